@@ -1,0 +1,155 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "engine/Routine.h"
+
+namespace engine {
+
+class RectTransform;
+class SceneObject;
+class Transform;
+struct PointerEvent;
+
+// A piece of behaviour on a scene object. The constructor must leave a usable object: operations may be
+// called before the create hook, which waits until the object is first active in its hierarchy.
+//
+//     class MenuButton : public Component {
+//         DESCRIBED_COMPONENT            // the class starts private again after it
+//     public:
+//         void OnClick();
+//         Ref<Text> label;
+//     };
+//     DESCRIBE_COMPONENT(MenuButton, Component, FIELDS(label), OPERATIONS(OnClick))      source file
+//
+// Described fields are what scene files set and copies take over; described operations (no argument or one)
+// are what scenes may bind to events.
+class Component : public Object {
+public:
+    const TypeInfo& GetType() const override { return StaticType(); }
+    static const TypeInfo& StaticType();
+
+    Ref<SceneObject> GetObject() const { return object; }
+    const std::string& GetName() const;  // of the scene object
+    Transform& GetTransform() const;
+    RectTransform& GetRect() const;      // throws when the object has no layout rectangle
+
+    template <class T> Ref<T> GetComponent() const;  // on the same object, by base class too
+
+    bool IsEnabled() const { return enabled; }
+    void SetEnabled(bool on);
+    bool IsActiveAndEnabled() const;
+
+    // Starts a routine: its first step runs inside the call. It ends with this component, and when the object
+    // or an ancestor is deactivated. On an inactive object it is refused with a log line and an ended handle.
+    RoutineHandle StartRoutine(Routine routine);
+    // The same; `handle` is already written when the first step runs.
+    void StartRoutine(RoutineHandle& handle, Routine routine);
+    void StopRoutine(const RoutineHandle& handle);  // ended and empty handles are ignored
+    void StopAllRoutines();
+
+protected:
+    Component() = default;
+
+    // Once, when the object is first active in its hierarchy.
+    virtual void OnCreate() {}
+    virtual void OnEnable() {}
+    // Once, in the next start phase in which the component is active; before any update.
+    virtual void OnStart() {}
+    virtual void OnFixedUpdate();
+    virtual void OnUpdate();
+    virtual void OnLateUpdate();
+    virtual void OnDisable() {}
+    // Only where the create hook ran.
+    virtual void OnDestroy() {}
+
+    virtual void OnApplicationPause(bool /*paused*/) {}
+    virtual void OnApplicationQuit() {}
+    virtual void OnRectChanged() {}
+
+private:
+    friend class SceneObject;
+    friend class World;
+
+    Ref<SceneObject> object;
+    bool enabled = true;
+    bool created = false;
+    bool enableHookRan = false;
+    bool started = false;
+    uint8_t updates = 0xff;  // which update hooks the class has; learnt at the first call of each
+};
+
+}  // namespace engine
+
+#define DESCRIBED_COMPONENT                                                        \
+public:                                                                            \
+    static const ::engine::TypeInfo& StaticType();                                 \
+    const ::engine::TypeInfo& GetType() const override { return StaticType(); }    \
+                                                                                   \
+private:
+
+#define FIELDS(...) (__VA_ARGS__)
+#define OPERATIONS(...) (__VA_ARGS__)
+
+// DESCRIBE_COMPONENT(Type, Base, FIELDS(...), OPERATIONS(...)); the last may be missing, and each may be empty.
+#define DESCRIBE_COMPONENT(Type, Base, Fields, ...)                                                          \
+    const ::engine::TypeInfo& Type::StaticType() {                                                           \
+        using Self [[maybe_unused]] = Type;                                                                  \
+        static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH_IN(ENGINE_FIELD, Fields)};          \
+        static const std::vector<::engine::OperationInfo> operations{                                        \
+            __VA_OPT__(ENGINE_EACH_IN(ENGINE_OPERATION, __VA_ARGS__))};                                      \
+        static const ::engine::TypeInfo info =                                                               \
+            ::engine::detail::ObjectType<Type>(#Type, &Base::StaticType(), fields, operations);              \
+        return info;                                                                                         \
+    }                                                                                                        \
+    static const ::engine::detail::TypeRegistration registered_##Type{#Type, &Type::StaticType};
+
+// Assets and other objects that are no components: the same without operations.
+#define DESCRIBED_OBJECT DESCRIBED_COMPONENT
+#define DESCRIBE_OBJECT(Type, Base, ...) DESCRIBE_COMPONENT(Type, Base, FIELDS(__VA_ARGS__))
+
+#define ENGINE_UNWRAP(...) __VA_ARGS__
+#define ENGINE_EACH_IN(macro, list) ENGINE_EACH_OF(macro, ENGINE_UNWRAP list)
+#define ENGINE_EACH_OF(macro, ...) ENGINE_EACH(macro, __VA_ARGS__)
+#define ENGINE_OPERATION(operation) ::engine::detail::OperationOf<&Self::operation>(#operation),
+
+namespace engine::detail {
+
+template <class T>
+TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
+                    std::span<const OperationInfo> operations) {
+    TypeInfo info;
+    info.name = name;
+    info.kind = TypeKind::Record;
+    info.size = sizeof(T);
+    info.cppType = &typeid(T);
+    info.base = base;
+    info.fields = fields;
+    info.operations = operations;
+    if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+        info.create = []() -> Object* { return new T(); };
+    return info;
+}
+
+template <auto Operation, class Class, class Result, class... Args>
+OperationInfo MakeOperation(std::string_view name, Result (Class::*)(Args...)) {
+    static_assert(sizeof...(Args) <= 1, "scenes can pass one argument at most");
+    OperationInfo info{name, nullptr, nullptr, &operationIdentity<Operation>};
+    if constexpr (sizeof...(Args) == 0) {
+        info.call = [](Object& target, const void*) { (static_cast<Class&>(target).*Operation)(); };
+    } else {
+        using Argument = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<Args...>>>;
+        info.argument = &TypeOf<Argument>;
+        info.call = [](Object& target, const void* argument) {
+            (static_cast<Class&>(target).*Operation)(*static_cast<const Argument*>(argument));
+        };
+    }
+    return info;
+}
+
+template <auto Operation> OperationInfo OperationOf(std::string_view name) {
+    return MakeOperation<Operation>(name, Operation);
+}
+
+}  // namespace engine::detail
+
+#include "engine/SceneObject.h"
