@@ -66,6 +66,13 @@ protected:
     virtual void OnApplicationQuit() {}
     virtual void OnRectChanged() {}
 
+    // For components that keep track of the tree. These run for inactive objects too, before the hooks above,
+    // and may neither change the tree nor throw.
+    virtual void OnAttached() {}         // inside AddComponent, loading and copying; fields are not yet set
+    // Only the transform of the object hears these two.
+    virtual void OnParentChanged() {}
+    virtual void OnChildrenChanged() {}  // one came, left, moved in the order, or its own active flag changed
+
 private:
     friend class SceneObject;
     friend class World;
