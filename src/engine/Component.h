@@ -76,8 +76,11 @@ protected:
 private:
     friend class SceneObject;
     friend class World;
+    friend class RoutineFrame;
+    friend class RoutineScheduler;
 
     Ref<SceneObject> object;
+    RoutineFrame* routines = nullptr;  // the first of those that run on this component
     bool enabled = true;
     bool created = false;
     bool enableHookRan = false;

@@ -30,6 +30,12 @@ public:
         return *reinterpret_cast<const uint64_t*>(reinterpret_cast<const char*>(object) - headerSize);
     }
 
+    // How many routines are inside one of this object's operations. Its memory, and the object in it, must
+    // stay while there are any, destroyed or not. Lies in the header behind the identity; 0 in a new object.
+    static uint32_t& PinsOf(const Object* object) {
+        return *reinterpret_cast<uint32_t*>(reinterpret_cast<char*>(const_cast<Object*>(object)) - headerSize + 8);
+    }
+
     static void* operator new(size_t size);
     static void operator delete(void* memory);
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// The frame loop's side of the clocks; the game reads them through Time.h.
+//
+//     Clock::BeginFrame();
+//     ...
+//     while (Clock::BeginFixedStep()) {
+//         ...fixed updates; RoutineScheduler::ResumeFixedStep()...
+//         Clock::EndFixedStep();
+//     }
+class Clock {
+public:
+    // A new frame, as long as the real time since the last one began, or as long as is said.
+    static void BeginFrame();
+    static void BeginFrame(int64_t realTicks);
+
+    // Enters the next fixed step that this frame owes; false when there is none left.
+    static bool BeginFixedStep();
+    static void EndFixedStep();
+
+    // ---- For tests and the pilot ----
+
+    // From here on the monotonic and the device clock stand still but for Advance and the frames' given lengths.
+    static void DriveByHand();
+    static void Advance(int64_t ticks);
+    // Local time in 100 ns ticks since year 1, and how far it is ahead of UTC. Implies DriveByHand.
+    static void SetDevice(int64_t localTicks, int64_t ticksAheadOfUtc = 0);
+
+    // As at the program's start: frame 0, time scale 1, the machine's own clocks.
+    static void Reset();
+};
+
+}  // namespace engine
