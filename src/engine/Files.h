@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <cstdio>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Files that outlive the program, all below one data folder. Paths are relative to it or begin with it; one that
+// leads out of it is refused. Nothing here throws: an operation that fails logs the reason and answers so.
+class Files {
+public:
+    // Created when missing. By default the folder that the system gives applications for their data.
+    static void SetDataFolder(std::string folder);
+    static const std::string& DataFolder();  // no slash at the end
+
+    // The full path below the data folder; empty when it leads out of it.
+    static std::string Resolve(std::string_view path);
+
+    static bool Exists(std::string_view path);       // files only
+    static int64_t Size(std::string_view path);      // -1: no such file
+    static std::optional<std::string> Read(std::string_view path);  // nothing when it is missing or unreadable
+    // The file is replaced whole or, whatever happens, stays what it was. Folders on the way are made.
+    static bool Write(std::string_view path, std::string_view bytes);
+    static bool Delete(std::string_view path);       // a file or an empty folder; true when it is gone
+
+    static bool MakeFolder(std::string_view path);
+    static bool FolderExists(std::string_view path);
+    // Names directly below, sorted.
+    static std::vector<std::string> ListFiles(std::string_view folder);
+    static std::vector<std::string> ListFolders(std::string_view folder);
+};
+
+// Writes a file from its start as the bytes come, without cutting it short: a tail of a longer file stays.
+class FileStream {
+public:
+    FileStream() = default;
+    explicit FileStream(std::string_view path) { Open(path); }
+    ~FileStream() { Close(); }
+    FileStream(const FileStream&) = delete;
+
+    bool Open(std::string_view path);  // made when missing
+    bool IsOpen() const { return file != nullptr; }
+    bool Write(std::string_view bytes);
+    bool Close();                      // false when something could not be written
+
+private:
+    std::FILE* file = nullptr;
+    bool failed = false;
+};
+
+}  // namespace engine
