@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/math/Ray.h"
+
+namespace engine {
+
+// A box along the axes.
+struct Bounds {
+    DESCRIBED_RECORD
+    Vector3 center;
+    Vector3 extents;  // half the size
+
+    static Bounds FromSize(const Vector3& center, const Vector3& size) { return {center, size * 0.5f}; }
+    static Bounds FromMinMax(const Vector3& min, const Vector3& max) {
+        return {(min + max) * 0.5f, (max - min) * 0.5f};
+    }
+
+    constexpr Vector3 Size() const { return extents * 2; }
+    constexpr Vector3 Min() const { return center - extents; }
+    constexpr Vector3 Max() const { return center + extents; }
+
+    void Encapsulate(const Vector3& point);
+    void Encapsulate(const Bounds& other);
+    bool Contains(const Vector3& point) const;
+    bool Intersects(const Bounds& other) const;
+    Vector3 ClosestPoint(const Vector3& point) const;
+    // How far along the ray it enters the box; 0 from inside.
+    std::optional<float> Hit(const Ray& ray) const;
+
+    constexpr bool operator==(const Bounds&) const = default;
+};
+
+}  // namespace engine
