@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/Game.h"
+
+// The switch of all component managers. The root game manager opens it whenever it is enabled; a restart
+// closes it before it tears the managers down.
+struct AbleInstance {
+    inline static bool isAble = true;
+};
