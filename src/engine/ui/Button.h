@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class Button : public Selectable, public PointerClickHandler {
+    DESCRIBED_COMPONENT
+public:
+    SceneEvent<> clicked;
+
+    // Raises the event if it can interact.
+    void OnPointerClick(const PointerEvent& event) override;
+};
+
+}  // namespace engine

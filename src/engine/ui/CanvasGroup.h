@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+
+// Fades and blocks everything below its object at once.
+class CanvasGroup : public Component {
+    DESCRIBED_COMPONENT
+public:
+    // Multiplies what lies below; an invisible group still takes hits.
+    float GetAlpha() const { return alpha; }
+    void SetAlpha(float value);
+    // Whether buttons, toggles and the like below react.
+    bool IsInteractive() const { return interactive; }
+    void SetInteractive(bool on) { interactive = on; }
+    // Otherwise touches go through to whatever lies behind.
+    bool TakesHits() const { return takesHits; }
+    void SetTakesHits(bool on) { takesHits = on; }
+    // Groups further up do not count for this one and what lies below.
+    bool IgnoresParentGroups() const { return ignoresParentGroups; }
+    void SetIgnoresParentGroups(bool on);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    float alpha = 1;
+    bool interactive = true;
+    bool takesHits = true;
+    bool ignoresParentGroups = false;
+};
+
+}  // namespace engine

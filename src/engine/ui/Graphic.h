@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
+
+namespace engine {
+
+class Canvas;
+class Material;
+class Mesh;
+class MeshBuilder;
+
+// Base of everything that is drawn in a canvas; by itself it shows a mesh, if it is given one. Colour, renderer
+// colour and the alpha of the groups above multiply, and none of them affects whether it can be hit.
+class Graphic : public Component {
+    DESCRIBED_COMPONENT
+public:
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& value);
+
+    // A second colour for effects that come and go, such as tweens and hiding the whole interface. Scenes do not
+    // set it.
+    const Color& GetRendererColor() const { return rendererColor; }
+    void SetRendererColor(const Color& value);
+    float GetRendererAlpha() const { return rendererColor.a; }
+    void SetRendererAlpha(float value);
+
+    // Whether touches stop at it.
+    bool IsHitTarget() const { return hitTarget; }
+    void SetHitTarget(bool on) { hitTarget = on; }
+
+    // None for the ordinary look.
+    Ref<Material> GetMaterial() const { return material; }
+    void SetMaterial(const Ref<Material>& value);
+
+    // Shown in place of what the widget itself draws, in units of the canvas; none to end that.
+    void SetMesh(const Ref<Mesh>& value);
+
+    // The size its content wants, for layouts and fitters.
+    virtual float GetPreferredWidth() const { return 0; }
+    virtual float GetPreferredHeight() const { return 0; }
+
+    Ref<Canvas> GetCanvas() const;  // the nearest above
+
+protected:
+    // Adds its triangles, in its own coordinates and without any colour but its own parts' ones.
+    virtual void Draw(MeshBuilder& into) const;
+    void MarkForDrawing();
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Color color = Color::white;
+    Color rendererColor = Color::white;
+    bool hitTarget = true;
+    Ref<Material> material;
+    Ref<Mesh> mesh;
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Event.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class Text;
+
+DESCRIBED_ENUM(InputKind, uint8_t, Standard, Autocorrected, Integer, Decimal, Alphanumeric, Name, Email, Password)
+
+// A text that the player types. One field at most is being edited; a tap elsewhere, the return key (unless the
+// field has several lines) and the escape key end that.
+class InputField : public Selectable, public PointerClickHandler {
+    DESCRIBED_COMPONENT
+public:
+    SceneEvent<std::string> changed;
+    SceneEvent<std::string> ended;  // editing ended, with the text then
+
+    const std::string& GetText() const { return value; }
+    void SetText(std::string newText);          // raises `changed` if the text changes
+    void SetTextSilently(std::string newText);
+
+    InputKind GetKind() const { return kind; }
+    void SetKind(InputKind value);
+    bool HasSeveralLines() const { return severalLines; }
+    bool HidesMobileInput() const { return hidesMobileInput; }
+    // In characters; 0 is no limit.
+    int32_t GetLimit() const { return limit; }
+    void SetLimit(int32_t characters);
+
+    bool IsEditing() const { return editing; }
+    void BeginEditing();
+    void EndEditing();
+    static Ref<InputField> Current();  // the one being edited
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    std::string value;
+    Ref<Text> textLabel;
+    Ref<Graphic> placeholder;  // shows while the text is empty
+    InputKind kind = InputKind::Standard;
+    int32_t limit = 0;
+    bool severalLines = false;
+    bool hidesMobileInput = false;
+    bool editing = false;
+};
+
+}  // namespace engine

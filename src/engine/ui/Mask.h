@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+
+// Everything below its object shows, and can be hit, only inside its rectangle.
+class Mask : public Component {
+    DESCRIBED_COMPONENT
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+}  // namespace engine

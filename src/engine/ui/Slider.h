@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class RectTransform;
+
+DESCRIBED_ENUM(SliderDirection, uint8_t, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
+
+// A value that the player drags between two bounds.
+class Slider : public Selectable, public DragHandler {
+    DESCRIBED_COMPONENT
+public:
+    SceneEvent<float> changed;
+
+    float GetValue() const;             // rounded if whole
+    void SetValue(float value);          // clamped; raises the event if the value changes
+    void SetValueSilently(float value);
+    float GetPart() const;               // 0..1 between the bounds
+    void SetPart(float part);
+
+    float GetMinimum() const { return minimum; }
+    float GetMaximum() const { return maximum; }
+    // A value that falls outside the new bounds moves in, and the event tells.
+    void SetMinimum(float value);
+    void SetMaximum(float value);
+    bool IsWhole() const { return whole; }
+    void SetWhole(bool on);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+
+private:
+    void Store(float newValue, bool raise);
+    void ShowValue();
+
+    float minimum = 0;
+    float maximum = 1;
+    float value = 0;
+    bool whole = false;
+    SliderDirection direction = SliderDirection::LeftToRight;
+    Ref<RectTransform> fillRect;    // its anchors reach up to the value
+    Ref<RectTransform> handleRect;  // its anchors follow the value
+};
+
+}  // namespace engine

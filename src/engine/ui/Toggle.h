@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class ToggleGroup;
+
+// A switch. In a group, switching one on switches the others off.
+class Toggle : public Selectable, public PointerClickHandler {
+    DESCRIBED_COMPONENT
+public:
+    SceneEvent<bool> changed;
+
+    bool IsOn() const { return on; }
+    void SetOn(bool value);          // raises the event if the state changes
+    void SetOnSilently(bool value);  // raises nothing here; toggles of its group that go off do raise
+
+    Ref<ToggleGroup> GetGroup() const;
+    void SetGroup(const Ref<ToggleGroup>& value);
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class ToggleGroup;
+    void Store(bool value, bool raise);
+    void ShowMark();
+
+    bool on = false;
+    Ref<Graphic> mark;  // shows only while on
+    Ref<ToggleGroup> group;
+};
+
+}  // namespace engine
