@@ -1,0 +1,80 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Asset.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Color32.h"
+
+namespace engine {
+
+struct MeshVertex {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+    Color32 color;
+    uint32_t bone = 0;  // index into the mesh's bones; position and normal are in that bone's space
+};
+
+// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre.
+DESCRIBED_ENUM(MeshForm, uint8_t, Box, Ball, Cylinder, Cone, Sheet)
+
+// A solid that a mesh is put together from: how people write meshes.
+struct MeshPart {
+    DESCRIBED_RECORD
+    MeshForm form = MeshForm::Box;
+    Vector3 position;
+    Vector3 angles;
+    Vector3 size = Vector3::one;
+    Color color = Color::white;
+    int32_t material = 0;  // slot of the renderer
+    std::string bone;      // moves with the bone of that name, and is placed in its space
+};
+
+// A shape of coloured triangles: parts written down, or triangles made by code, or both.
+class Mesh final : public Asset {
+    DESCRIBED_OBJECT
+public:
+    static Ref<Mesh> Create();
+    static Ref<Mesh> CreateBox(const Vector3& size = Vector3::one, const Color& color = Color::white);
+
+    std::vector<MeshPart> parts;  // whoever changes them calls MarkChanged
+
+    // Three indices a triangle, clockwise seen from outside. `slot` chooses the renderer's material.
+    void AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices,
+                      int32_t slot = 0);
+    void Clear();
+    void MarkChanged();
+
+    // What is drawn: the parts' triangles, then the added ones.
+    const std::vector<MeshVertex>& GetVertices() const;
+    const std::vector<uint32_t>& GetIndices(int32_t slot) const;  // empty for slots without triangles
+    int32_t GetSlotCount() const;
+    const std::vector<std::string>& GetBones() const;  // empty: all vertices are in the mesh's own space
+    const Bounds& GetBounds() const;                   // of a mesh without bones
+    // Grows with every change, so that a copy elsewhere knows when it is out of date.
+    uint32_t GetRevision() const { return revision; }
+
+private:
+    struct Geometry {
+        std::vector<MeshVertex> vertices;
+        std::vector<std::vector<uint32_t>> slots;
+        std::vector<std::string> bones;
+        Bounds bounds;
+
+        void Add(const std::vector<MeshVertex>& more, const std::vector<uint32_t>& indices, int32_t slot);
+        uint32_t BoneIndex(const std::string& bone);
+        void AddPart(const MeshPart& part);
+        void Measure();
+    };
+    const Geometry& Current() const;
+
+    Geometry added;
+    mutable Geometry whole;
+    mutable bool isCurrent = false;
+    uint32_t revision = 0;
+};
+
+}  // namespace engine
