@@ -22,9 +22,15 @@ public:
     static bool BeginFixedStep();
     static void EndFixedStep();
 
+    // When this frame began, also inside a fixed step.
+    static int64_t FrameGameTicks();
+    static int64_t FrameMonotonicTicks();
+    static int64_t TicksOf(float seconds);  // to the nearest
+
     // ---- For tests and the pilot ----
 
-    // From here on the monotonic and the device clock stand still but for Advance and the frames' given lengths.
+    // From here on the monotonic and the device clock move only by Advance and by the given lengths of frames.
+    // What Advance added since the last frame is part of the next one's length.
     static void DriveByHand();
     static void Advance(int64_t ticks);
     // Local time in 100 ns ticks since year 1, and how far it is ahead of UTC. Implies DriveByHand.

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <functional>
+#include <cstdint>
+#include <exception>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +18,8 @@ public:
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
     // An exception that ended a hook, a listener or a routine step; `where` names it.
     static void Exception(std::string_view where, const std::exception& error);
+    // The one that is being handled, of whatever type: for `catch (...)`.
+    static void CurrentException(std::string_view where);
 
     static void SetOutput(bool on);
     static bool HasOutput();
