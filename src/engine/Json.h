@@ -19,7 +19,13 @@ struct JsonError : std::runtime_error {
 class Json {
 public:
     // A derived record's own fields come before those of its base; a key that both declare is written twice.
-    template <class T> static std::string Write(const T& value) { return Write(TypeOf<T>(), &value); }
+    // Behind a reference to a base with virtual operations the whole derived record is written.
+    template <class T> static std::string Write(const T& value) {
+        if constexpr (std::is_polymorphic_v<T>) {
+            if (const TypeInfo* type = FindType(typeid(value))) return Write(*type, &value);
+        }
+        return Write(TypeOf<T>(), &value);
+    }
     static std::string Write(const TypeInfo& type, const void* value);
 
     // Keys without a field are skipped, fields without a key keep their value, and of a repeated key the last

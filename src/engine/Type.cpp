@@ -3,6 +3,7 @@
 #include <cstring>
 #include <cxxabi.h>
 #include <strings.h>
+#include <typeindex>
 #include <unordered_map>
 
 namespace engine {
@@ -123,6 +124,16 @@ void WriteInteger(const TypeInfo& type, void* to, int64_t value) {
 const TypeInfo* FindType(std::string_view name) {
     const auto found = Registry().find(name);
     return found == Registry().end() ? nullptr : &found->second();
+}
+
+const TypeInfo* FindType(const std::type_info& cppType) {
+    static const std::unordered_map<std::type_index, const TypeInfo*> byType = [] {
+        std::unordered_map<std::type_index, const TypeInfo*> result;
+        for (const TypeInfo* type : AllTypes()) result.emplace(*type->cppType, type);
+        return result;
+    }();
+    const auto found = byType.find(cppType);
+    return found == byType.end() ? nullptr : found->second;
 }
 
 std::vector<const TypeInfo*> AllTypes() {

@@ -129,6 +129,8 @@ void WriteInteger(const TypeInfo& type, void* to, int64_t value);
 
 // All described records, components and assets of the program, by name.
 const TypeInfo* FindType(std::string_view name);
+// By the C++ type, which finds the own type of an object behind a reference to its base.
+const TypeInfo* FindType(const std::type_info& cppType);
 std::vector<const TypeInfo*> AllTypes();
 
 template <class T> const TypeInfo& TypeOf();

@@ -1,37 +1,34 @@
 #pragma once
 
-#include <cstddef>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
-// Texts are UTF-8. Where the game counts, cuts or sorts characters it does so in UTF-16 units. Bytes that are no
-// UTF-8 count as one U+FFFD each.
+// Texts are UTF-8. Where the game counts, cuts or sorts out characters it does so in UTF-16 units. Each byte that
+// belongs to no UTF-8 character counts as U+FFFD.
 namespace engine {
 
-std::u16string ToUtf16(std::string_view text);
-std::string ToUtf8(std::u16string_view text);        // half of a pair becomes U+FFFD
-std::string ToUtf8(char32_t codePoint);
+// The code point at `at`, which moves behind it. `at` must lie inside the text.
+char32_t NextCodePoint(std::string_view text, size_t& at);
 bool IsUtf8(std::string_view text);
 
-// Reads the code point at `at` and moves behind it.
-char32_t NextCodePoint(std::string_view text, size_t& at);
+std::u16string ToUtf16(std::string_view text);
+std::string ToUtf8(std::u16string_view text);  // half a pair becomes U+FFFD
+std::string ToUtf8(char32_t codePoint);        // and so does what is no code point
 
 size_t Utf16Length(std::string_view text);
-// From unit `start`, at most `count` units; beyond the end: what there is.
+// `count` units from `start`; beyond the end: what there is.
 std::string Utf16Substring(std::string_view text, size_t start, size_t count = std::string_view::npos);
-// The unit at `index`; 0 beyond the end.
-char16_t Utf16At(std::string_view text, size_t index);
 
-// Classes of single units, over all scripts.
-bool IsLetter(char16_t unit);
-bool IsDigit(char16_t unit);                         // decimal digits of any script
-bool IsLetterOrDigit(char16_t unit);
-bool IsWhiteSpace(char16_t unit);
-bool IsUpper(char16_t unit);
-bool IsLower(char16_t unit);
-bool IsControl(char16_t unit);
+// A class of characters is a list of ranges of units, both ends included.
+struct UnitRange {
+    char16_t first;
+    char16_t last;
+};
+bool ContainsUnitOf(std::string_view text, std::initializer_list<UnitRange> characterClass);
 
-std::string ToUpper(std::string_view text);
+// Character by character, the same in every language.
 std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
 
 }  // namespace engine
