@@ -43,7 +43,8 @@ std::vector<EnumMember> ParseEnumMembers(std::string_view members) {
         members = comma == std::string_view::npos ? std::string_view() : members.substr(comma + 1);
         if (entry.empty()) continue;
         const size_t equals = entry.find('=');
-        const std::string_view name = Trimmed(entry.substr(0, equals));
+        std::string_view name = Trimmed(entry.substr(0, equals));
+        if (name.ends_with('_')) name.remove_suffix(1);
         if (equals != std::string_view::npos) {
             const std::string valueText(Trimmed(entry.substr(equals + 1)));
             char* end = nullptr;

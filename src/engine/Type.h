@@ -301,10 +301,16 @@ template <class T> const TypeInfo& TypeOf() {
 #define ENGINE_FIELD(field) \
     ::engine::FieldInfo{#field, offsetof(Self, field), &::engine::TypeOf<decltype(Self::field)>},
 
-// Declares a scoped enum together with its description. Members may have integer values.
+// Declares a scoped enum together with its description. Members may have integer values. A member named like
+// a C++ keyword is written with an underscore at its end (`friend_`), which its name leaves out.
 #define DESCRIBED_ENUM(Name, Underlying, ...)                          \
     enum class Name : Underlying { __VA_ARGS__ };                      \
     [[maybe_unused]] inline ::engine::detail::EnumSource DescribeEnum(Name) { return {#Name, #__VA_ARGS__}; }
+
+// The same inside a class.
+#define DESCRIBED_NESTED_ENUM(Name, Underlying, ...)                   \
+    enum class Name : Underlying { __VA_ARGS__ };                      \
+    friend ::engine::detail::EnumSource DescribeEnum(Name) { return {#Name, #__VA_ARGS__}; }
 
 // First line of a described struct.
 #define DESCRIBED_RECORD static const ::engine::TypeInfo& StaticType();

@@ -6,6 +6,10 @@ using namespace engine;
 
 DESCRIBED_ENUM(Grade, int16_t, None = -1, Normal, Elite = 5, Boss, Last = Boss)
 
+struct Window {
+    DESCRIBED_NESTED_ENUM(Kind, int32_t, shop, friend_)
+};
+
 struct Header {
     DESCRIBED_RECORD
     std::string cmd;
@@ -27,6 +31,7 @@ TEST(Type, EnumMembersKeepTheirValuesAndNames) {
     EXPECT_EQ(EnumText(static_cast<Grade>(77)), "77");
     EXPECT_EQ(TypeOf<Grade>().FindMember("elite", true)->value, 5);
     EXPECT_EQ(TypeOf<Grade>().FindMember("elite"), nullptr);
+    EXPECT_EQ(EnumText(Window::Kind::friend_), "friend");
 }
 
 TEST(Type, FieldsOfABaseComeFirstAndReachTheirValues) {
