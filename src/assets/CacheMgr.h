@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "assets/AssetBundleType.h"
+#include "battle/states/MacroTypes.h"
+#include "core/SingletonData.h"
+#include "data/DataRef.h"
+#include "engine/Routine.h"
+
+class ActorData;
+class ActorSkillData;
+class ProgramSkillScript;
+struct AffectDescriptor;
+struct GDS_Actor;
+
+// How many units of one kind a battle field needs at the same time.
+struct CacheData_Actor {
+    int32_t actor_id = 0;
+    int32_t cache_count = 0;
+};
+
+// Gets ready, and keeps through the sectors of a battle, all that its units will need: models, effects,
+// projectiles, icons, sounds. `isDontDestroy` keeps, `remove` undoes.
+class CacheMgr : public SingletonData<CacheMgr> {
+public:
+    bool IsCachedActor(const DataRef<GDS_Actor>& row);
+    // Makes the kept units equal to the hero team and the enemies.
+    Routine IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType teamType, int32_t teamIndex,
+                                                DataRows<GDS_Actor> enemies, bool dontRemove);
+    Routine IEnum_ApplyDontDestoryCache_ActorList(DataRows<GDS_Actor> wanted, bool dontRemove);
+    void AppendTeamMembersToCacheList(int32_t teamIndex, DataRows<GDS_Actor>& destination);
+    void ClearAllDontDestroyCache(bool apply);
+    void SetCache_Actor(const DataRef<GDS_Actor>& row, int32_t count, bool isDontDestroy, bool remove);
+    void CacheSync(const DataRef<GDS_Actor>& row, int32_t count,
+                   const std::vector<Shared<ActorSkillData>>& ownedSkills,
+                   const DataRows<ProgramSkillScript>& skills = {});
+
+    void OnCache_ActorModel(const DataRef<GDS_Actor>& row, int32_t count, bool isDontDestroy, bool remove);
+    void OnCache_Effect(const std::string& name, int32_t count, bool isDontDestroy, bool remove);
+    void OnCache_AffectEffect(const std::string& name, int32_t count, bool isDontDestroy, bool remove);
+    void OnCache_Projectile(const std::string& name, int32_t count, bool isDontDestroy, bool remove);
+    void SetCacheEffect(const std::string& name, int32_t count, bool isDontDestroy, bool remove);
+    void OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, int32_t count, bool isDontDestroy,
+                                bool remove);
+    void OnCache_SkillResources(const Shared<ActorSkillData>& skill, int32_t count, bool isDontDestroy,
+                                bool remove);
+    void OnCache_Icon_Actor(const DataRef<GDS_Actor>& row, bool isDontDestroy, bool remove);
+    void OnCache_Icon_Skill(const DataRef<ProgramSkillScript>& skill, bool isDontDestroy, bool remove);
+    void OnCache_Icon_BadCondition(const std::string& iconPath, bool isDontDestroy, bool remove);
+    void OnCache_EffectSound(AssetBundleType soundBundleType, const std::string& soundName,
+                             const std::string& actorBundle, bool isDontDestroy, bool remove);
+    void OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>& heroes,
+                                            const std::string& bgmName);
+    bool CacheActorItem(const Shared<ActorData>& hero);
+    bool CacheActorItem(const std::string& bundle, const std::string& file);
+    void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);
+
+    void ClearActorItemCacheCount();
+    void ClearActorSyncCache();
+    void ClearEffectAudioCacheCount();
+    void ClearEffectAudioClip();
+    void ClearUIAudioClip();
+    void ClearUnusedInstance();
+
+    void InitDefaultCache();  // at start-up: what every battle shows
+    void OnChangeScene();
+
+protected:
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+};

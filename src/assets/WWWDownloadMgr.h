@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "assets/DownloadTypes.h"
+#include "core/SingletonComponent.h"
+#include "engine/Callback.h"
+#include "engine/Event.h"
+#include "engine/Routine.h"
+
+class WWWDownloadData;
+
+// Leads the downloads of a start: configuration, patch list, the question, the bundles. Its routines are stepped
+// once per frame by the start-up task, and wait for the answer wherever a listener was handed one to give.
+class WWWDownloadMgr : public SingletonComponent<WWWDownloadMgr> {
+    DESCRIBED_COMPONENT
+public:
+    using Answer = Callback<void(bool)>;
+
+    Event<std::string> notifyDownloadErrorGameRestart;                   // the start cannot go on
+    Event<Answer, FailDownload, std::string> notifyDownloadErrorRetry;
+    inline static Event<Answer, std::string> notifyConfigErrorContinue;  // the configuration cannot be read
+    inline static Event<std::string> notifyDownloadFileName;             // the bundle whose turn it is
+    inline static Event<int32_t, int32_t> notifyTotalProgress;           // bundles: current, total
+    inline static Event<float, std::string> notifyCurrentProgress;       // of the current file, with a text
+
+    Routine Init_Config();
+    Routine Init_PatchList();
+    // Asks before a download; `_funcAskDownload` gets the answer callback and the size in megabytes.
+    Routine AskBundleDownloadMsgBox(Callback<void(Answer, float)> _funcAskDownload);
+    Routine DownloadBundles();
+
+    // Reports of the downloader.
+    void OnDownloadProgress(const Shared<WWWDownloadData>& data);
+    void OnDownloadErr(const Answer& answer, FailDownload kind, const std::string& error);
+    void OnDownloadErrToGameRestart(const std::string& error);
+
+    std::string GetFileSizeString(int64_t bytes);
+    std::string GetDownloadPercentString(float progress);
+
+    inline static int32_t downloadFileTotalCount = 0;
+    inline static int32_t downloadFileTotalSize = 0;  // bytes
+    int32_t totalBundleDownloadSize = 0;              // bytes received since the count
+
+protected:
+    void AwakeInstance() override;
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+};
