@@ -28,7 +28,7 @@ public:
     const TypeInfo& GetType() const override { return StaticType(); }
     static const TypeInfo& StaticType();
 
-    Ref<SceneObject> GetObject() const { return object; }
+    Ref<SceneObject> GetObject() const;
     const std::string& GetName() const;  // of the scene object
     Transform& GetTransform() const;
     RectTransform& GetRect() const;      // throws when the object has no layout rectangle
@@ -55,9 +55,10 @@ protected:
     virtual void OnEnable() {}
     // Once, in the next start phase in which the component is active; before any update.
     virtual void OnStart() {}
-    virtual void OnFixedUpdate();
-    virtual void OnUpdate();
-    virtual void OnLateUpdate();
+    // Only classes that override these are called.
+    virtual void OnFixedUpdate() {}
+    virtual void OnUpdate() {}
+    virtual void OnLateUpdate() {}
     virtual void OnDisable() {}
     // Only where the create hook ran.
     virtual void OnDestroy() {}
@@ -69,23 +70,29 @@ protected:
     // For components that keep track of the tree. These run for inactive objects too, before the hooks above,
     // and may neither change the tree nor throw.
     virtual void OnAttached() {}         // inside AddComponent, loading and copying; fields are not yet set
-    // Only the transform of the object hears these two.
+    // Only the transform of the object hears these two. New objects stand in their place from the start: only
+    // the parent above hears of them.
     virtual void OnParentChanged() {}
     virtual void OnChildrenChanged() {}  // one came, left, moved in the order, or its own active flag changed
 
 private:
+    friend class ObjectCopier;
     friend class SceneObject;
     friend class World;
     friend class RoutineFrame;
     friend class RoutineScheduler;
 
-    Ref<SceneObject> object;
+    SceneObject* object = nullptr;     // nullptr once destroyed
     RoutineFrame* routines = nullptr;  // the first of those that run on this component
     bool enabled = true;
     bool created = false;
-    bool enableHookRan = false;
+    bool enableHookRan = false;        // and the disable hook has not run since
     bool started = false;
-    uint8_t updates = 0xff;  // which update hooks the class has; learnt at the first call of each
+    bool awaitsStart = false;          // in the list of the next start phase
+    bool updating = false;             // started, enabled and active: what the update phases ask
+    bool ending = false;               // Destroy hooks run or have run; nothing brings it back to life
+    uint8_t updateHooks = 0;           // a bit for each update hook that the class overrides
+    uint8_t updateLists = 0;           // a bit for each list of updates that it stands in
 };
 
 }  // namespace engine

@@ -21,6 +21,7 @@ public:
     Object& operator=(const Object&) = delete;
 
     virtual const TypeInfo& GetType() const = 0;
+    static const TypeInfo& StaticType();
 
     // Never 0 and never used again for another object.
     uint64_t GetId() const { return IdOf(this); }
@@ -57,7 +58,7 @@ public:
     Ref(T* target) : target(target), id(target == nullptr ? 0 : Object::IdOf(target)) {}
     template <class U>
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    Ref(const Ref<U>& other) : target(other.target), id(other.id) {}
 
     T* Get() const { return IsAlive() ? static_cast<T*>(target) : nullptr; }
     explicit operator bool() const { return IsAlive(); }
@@ -70,9 +71,12 @@ public:
     template <class U> bool operator==(const Ref<U>& other) const {
         return IsAlive() ? id == other.GetId() : !other;
     }
+    bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !IsAlive(); }
 
 private:
+    template <class U> friend class Ref;
+
     bool IsAlive() const { return id != 0 && Object::IdOf(target) == id; }
     T* Checked() const {
         if (!IsAlive()) ThrowEmptyReference(typeid(T).name());
@@ -93,6 +97,13 @@ void DestroyNow(const Ref<Object>& target);
 
 }  // namespace engine
 
+// Maps and sets go by the identity, so that the keys of destroyed targets stay apart.
 template <class T> struct std::hash<engine::Ref<T>> {
     size_t operator()(const engine::Ref<T>& reference) const { return std::hash<uint64_t>()(reference.GetId()); }
+};
+template <class T> struct std::equal_to<engine::Ref<T>> {
+    bool operator()(const engine::Ref<T>& a, const engine::Ref<T>& b) const { return a.GetId() == b.GetId(); }
+};
+template <class T> struct std::less<engine::Ref<T>> {
+    bool operator()(const engine::Ref<T>& a, const engine::Ref<T>& b) const { return a.GetId() < b.GetId(); }
 };

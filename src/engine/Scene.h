@@ -8,16 +8,32 @@
 
 namespace engine {
 
-// A loaded scene: a name and its root objects.
+// A name and root objects. Loaded scenes are live; one that is still being built is not, and nothing in it is
+// active.
 class Scene {
 public:
     const std::string& GetName() const { return name; }
     std::vector<Ref<SceneObject>> GetRoots() const;
+    bool IsLive() const { return live; }
 
 private:
+    friend class SceneObject;
     friend class World;
+
     std::string name;
-    std::vector<SceneObject*> roots;
+    std::vector<SceneObject*> roots;  // owned
+    bool live = false;
+};
+
+// Where scenes come from: the resources, or an open archive. Register it with Scenes::AddSource.
+class SceneSource {
+public:
+    virtual ~SceneSource() = default;
+
+    virtual bool HasScene(std::string_view name) const = 0;
+    // Makes the scene's objects with SceneObject::CreateIn and CopyInto. Their hooks run afterwards, when all
+    // of them stand. What it throws is logged, and the scene then holds what was made so far.
+    virtual void BuildScene(std::string_view name, Scene& scene) = 0;
 };
 
 enum class SceneLoadMode : uint8_t { Single, Additive };
@@ -46,6 +62,15 @@ public:
     static int32_t ActiveSceneIndex();          // -1 for a scene from an archive
     static int32_t Count();                     // of the built-in list
     static std::vector<Scene*> Loaded();        // the survivors' own scene comes last
+
+    // The built-in list, in the order of its indices. Its scenes are built by the sources like all others.
+    static void SetBuiltIn(std::vector<std::string> names);
+    // The source added last is asked first. Remove one before it ends; removing an unknown one does nothing.
+    static void AddSource(SceneSource& source);
+    static void RemoveSource(SceneSource& source);
+
+    // Keeps templates: never live, and never searched.
+    static Scene& Shelf();
 
     // Active objects only, over all loaded scenes.
     static Ref<SceneObject> FindObject(std::string_view exactName);

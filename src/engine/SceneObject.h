@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Component.h"
@@ -18,28 +19,33 @@ public:
     // a plain transform, as everything inside a canvas needs.
     static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
     static Ref<SceneObject> CreateRectangle(std::string name, const Ref<SceneObject>& parent = nullptr);
+    // A root in a given scene: for what builds scenes and templates. As long as the scene is not live, nothing
+    // in it is active and no hook runs.
+    static Ref<SceneObject> CreateIn(Scene& scene, std::string name, bool rectangle = false);
 
     // Copies the subtree with its described fields and scene bindings, not its run-time state. References
     // inside the subtree point into the copy. The copy is called source + "(Clone)" and is active if the
     // source is. It keeps the source's local placement under the new parent.
     static Ref<SceneObject> Copy(const Ref<SceneObject>& source, const Ref<SceneObject>& parent = nullptr);
+    static Ref<SceneObject> CopyInto(Scene& scene, const Ref<SceneObject>& source);
 
     std::string name;
     std::string tag;
     int32_t layer = 0;
 
-    // Runs the hooks of the whole subtree inside the call; an equal write does nothing.
+    // Runs the hooks of the whole subtree inside the call; an equal write does nothing. An object cannot
+    // activate itself inside the disable hooks of its own deactivation.
     void SetActive(bool active);
     bool IsActiveSelf() const { return activeSelf; }
     bool IsActive() const { return activeInHierarchy; }
 
     Transform& GetTransform() const;
     RectTransform& GetRect() const;  // throws when there is none
-    bool HasRect() const;
+    bool HasRect() const { return hasRect; }
 
     // ---- Hierarchy ----
 
-    Ref<SceneObject> GetParent() const { return parent; }
+    Ref<SceneObject> GetParent() const { return Ref<SceneObject>(parent); }
     // nullptr makes it a root. Keeps the world placement, or the local values.
     void SetParent(const Ref<SceneObject>& newParent, bool keepWorldPlacement = true);
     size_t GetChildCount() const { return children.size(); }
@@ -54,7 +60,7 @@ public:
     Ref<SceneObject> FindChild(std::string_view path) const;
 
     // The scene of the root. Survivors have one of their own, which counts as loaded in every search.
-    Scene* GetScene() const;
+    Scene* GetScene() const;  // nullptr once destroyed
     // Keeps the object's root, with all below it, through scene loads.
     void SurviveSceneLoads();
 
@@ -73,17 +79,26 @@ public:
     template <class T> std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
 
 private:
+    friend class Component;
+    friend class ObjectCopier;
     friend class World;
 
-    Component* Attach(Component* component);
+    SceneObject() = default;
+    Component* Attach(Component* component);  // nullptr when it cannot be attached; it is then deleted
+    std::vector<SceneObject*>& Siblings() const;
     template <class Visit> bool VisitSubtree(bool includeInactive, const Visit& visit) const;
 
-    Ref<SceneObject> parent;
+    SceneObject* parent = nullptr;
+    Scene* scene = nullptr;                 // of roots only
+    Transform* transform = nullptr;
     std::vector<SceneObject*> children;     // owned
     std::vector<Component*> components;     // owned; the transform comes first
-    Scene* scene = nullptr;                 // of roots
+    bool hasRect = false;                   // the transform is a layout rectangle
     bool activeSelf = true;
     bool activeInHierarchy = false;
+    bool switchingOff = false;              // inside SetActive(false) of this object
+    bool ending = false;                    // being destroyed: inactive for good
+    bool closed = false;                    // its destroy hooks have begun: nothing comes or goes any more
 };
 
 template <class T> Ref<T> SceneObject::GetComponent() const {
@@ -100,14 +115,14 @@ template <class T> std::vector<Ref<T>> SceneObject::GetComponents() const {
 }
 
 template <class T> Ref<T> SceneObject::GetComponentInParents() const {
-    for (const SceneObject* at = this; at != nullptr; at = at->parent.Get())
+    for (const SceneObject* at = this; at != nullptr; at = at->parent)
         if (Ref<T> found = at->GetComponent<T>()) return found;
     return nullptr;
 }
 
 template <class T> Ref<T> SceneObject::GetOutermostComponentInParents() const {
     Ref<T> result;
-    for (const SceneObject* at = this; at != nullptr; at = at->parent.Get())
+    for (const SceneObject* at = this; at != nullptr; at = at->parent)
         if (Ref<T> found = at->GetComponent<T>()) result = found;
     return result;
 }
@@ -139,6 +154,8 @@ template <class T> std::vector<Ref<T>> SceneObject::GetComponentsInChildren(bool
     return result;
 }
 
-template <class T> Ref<T> Component::GetComponent() const { return object->GetComponent<T>(); }
+inline Ref<SceneObject> Component::GetObject() const { return Ref<SceneObject>(object); }
+
+template <class T> Ref<T> Component::GetComponent() const { return GetObject()->GetComponent<T>(); }
 
 }  // namespace engine
