@@ -1,8 +1,11 @@
 #pragma once
 
 #include <coroutine>
+#include <cstddef>
 #include <cstdint>
-#include <exception>
+#include <memory>
+#include <type_traits>
+#include <utility>
 
 #include "engine/Object.h"
 
@@ -16,9 +19,17 @@
 //     StartRoutine(_curProcess, OnProcess_Open());
 //
 // Calling the operation starts nothing: it answers a routine that a component can start, another routine can
-// await, or a caller can step by hand. Parameters are taken by value, scene objects as Ref. In a co_await
-// statement build non-trivial temporaries (capturing lambdas, braced values, ?: on classes) in a local on the
-// line before: g++ 12 copies them wrongly.
+// await, or a caller can step by hand. It keeps what it is an operation of: a plain object (SharedSelf) alive,
+// a scene object's memory in place. Parameters are taken by value, scene objects as Ref; the compiler refuses
+// others. In a co_await statement build non-trivial temporaries (capturing lambdas, braced values, ?: on
+// classes) in a local on the line before: g++ 12 copies them wrongly.
+//
+// co_await takes
+// - a wait: NextFrame(), WaitSeconds(...) and so on, see below;
+// - a Routine, which then lives and dies with the owner of this one (std::move one that was kept);
+// - a RoutineHandle: until that routine has ended. A refused or empty one takes one frame.
+// A routine that ends lets whoever awaits it go on in the same frame. One that is stopped, or throws, takes
+// them with it: they never go on.
 namespace engine {
 
 class RoutineFrame;  // what is kept of a running routine
@@ -33,50 +44,167 @@ public:
     void Stop() const;       // a routine may stop itself, and then carries on to the end of its current step
 
     explicit operator bool() const { return id != 0; }  // it was ever given a routine
-    bool operator==(const RoutineHandle& other) const { return id == other.id; }
+    bool operator==(const RoutineHandle& other) const = default;
 
 private:
     friend class RoutineFrame;
+    RoutineHandle(RoutineFrame* frame, uint64_t id) : frame(frame), id(id) {}
+
     RoutineFrame* frame = nullptr;
     uint64_t id = 0;
 };
 
 class Routine {
 public:
-    class promise_type;
-
     Routine() = default;
-    Routine(Routine&& other) noexcept;
-    Routine& operator=(Routine&& other) noexcept;
-    ~Routine();  // a routine that nobody started is dropped
+    Routine(Routine&& other) noexcept : frame(std::exchange(other.frame, nullptr)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(frame, other.frame);
+        return *this;
+    }
+    ~Routine() {
+        if (frame != nullptr) Drop();
+    }
 
-    // By hand: runs to the next wait. False once it has ended. Waits for time or frames count as one step each
-    // unless they are over; nested routines are stepped through.
+    // By hand, as a rule once a frame: runs to the next wait. False once it has ended. A wait for seconds or
+    // for a handle holds it until it is over; any other is over at the next step.
     bool Step();
     bool IsDone() const;
 
 private:
     friend class RoutineFrame;
     explicit Routine(RoutineFrame* frame) : frame(frame) {}
+    void Drop();
+
     RoutineFrame* frame = nullptr;
 };
 
 namespace detail {
-enum class WaitKind : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame };
-struct Wait {
-    WaitKind kind;
+
+struct RoutineWait {
+    enum class Kind : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame, Handle };
+    Kind kind;
     float seconds = 0;
 };
+
 }  // namespace detail
 
-inline detail::Wait NextFrame() { return {detail::WaitKind::Frame}; }
+inline detail::RoutineWait NextFrame() { return {detail::RoutineWait::Kind::Frame}; }
 // Game time: ends in the first frame at or after it; zero or less waits one frame.
-inline detail::Wait WaitSeconds(float seconds) { return {detail::WaitKind::Seconds, seconds}; }
-inline detail::Wait WaitRealSeconds(float seconds) { return {detail::WaitKind::RealSeconds, seconds}; }
-inline detail::Wait NextFixedStep() { return {detail::WaitKind::FixedStep}; }
-inline detail::Wait EndOfFrame() { return {detail::WaitKind::EndOfFrame}; }  // after drawing, also without a screen
+inline detail::RoutineWait WaitSeconds(float seconds) { return {detail::RoutineWait::Kind::Seconds, seconds}; }
+inline detail::RoutineWait WaitRealSeconds(float seconds) { return {detail::RoutineWait::Kind::RealSeconds, seconds}; }
+inline detail::RoutineWait NextFixedStep() { return {detail::RoutineWait::Kind::FixedStep}; }
+// After drawing, also without a screen.
+inline detail::RoutineWait EndOfFrame() { return {detail::RoutineWait::Kind::EndOfFrame}; }
 
-// co_await also takes a Routine (it then lives and dies with this one's owner) and a RoutineHandle (until that
-// routine has ended; one that was stopped or threw never lets its waiter go on).
+// ---- What the compiler needs to make an operation a routine ----
+
+namespace detail {
+
+struct RoutineAwaiter {
+    bool isReady = false;
+    bool await_ready() const noexcept { return isReady; }
+    void await_resume() const noexcept {}
+};
+struct WaitAwaiter : RoutineAwaiter {
+    RoutineWait wait;
+    void await_suspend(std::coroutine_handle<> self) const noexcept;
+};
+struct NestedAwaiter : RoutineAwaiter {
+    RoutineFrame* nested;
+    void await_suspend(std::coroutine_handle<> self) const noexcept;
+};
+struct HandleAwaiter : RoutineAwaiter {
+    RoutineHandle handle;
+    void await_suspend(std::coroutine_handle<> self) const noexcept;
+};
+struct EndAwaiter : RoutineAwaiter {
+    void await_suspend(std::coroutine_handle<> self) const noexcept;
+};
+
+struct RoutinePromiseBase {
+    static void* operator new(size_t size);
+    static void operator delete(void* memory);
+
+    std::suspend_always initial_suspend() const noexcept { return {}; }
+    EndAwaiter final_suspend() const noexcept { return {}; }
+    void return_void() const {}
+
+    WaitAwaiter await_transform(RoutineWait wait) const { return {{}, wait}; }
+    NestedAwaiter await_transform(Routine&& nested) const;
+    HandleAwaiter await_transform(const RoutineHandle& handle) const;
+
+protected:
+    static Routine MakeRoutine(std::coroutine_handle<> self);
+    static void OnException(std::coroutine_handle<> self);
+};
+
+// What a routine keeps of the object whose operation it is.
+struct KeepNothing {
+    KeepNothing(const auto&...) {}
+};
+struct KeepMemory {
+    KeepMemory(const Object& self, const auto&...) : self(&self) { ++Object::PinsOf(&self); }
+    KeepMemory(const KeepMemory&) = delete;
+    ~KeepMemory() { --Object::PinsOf(self); }
+    const Object* self;
+};
+struct KeepAlive {
+    KeepAlive(const auto& self, const auto&...) : self(self.shared_from_this()) {}
+    std::shared_ptr<const void> self;
+};
+
+// A lambda, whose type is still incomplete within its own body: the check comes at the end of the file.
+template <class Lambda> struct KeepNoCaptures {
+    KeepNoCaptures(const auto&...) {
+        static_assert(std::is_empty_v<Lambda>, "the captures of a lambda are gone after its first wait: use parameters");
+    }
+};
+
+template <class Self> constexpr auto* ChooseKeep() {
+    if constexpr (!requires { sizeof(Self); }) {
+        return static_cast<KeepNoCaptures<Self>*>(nullptr);
+    } else if constexpr (std::is_base_of_v<Object, Self>) {
+        return static_cast<KeepMemory*>(nullptr);
+    } else {
+        static_assert(requires(Self& self) { self.shared_from_this(); },
+                      "routines are operations of scene objects, components and SharedSelf classes, or free "
+                      "functions that take their parameters by value");
+        return static_cast<KeepAlive*>(nullptr);
+    }
+}
+template <class Self> using KeepFor = std::remove_pointer_t<decltype(ChooseKeep<Self>())>;
+
+template <class Keep> struct RoutinePromise final : RoutinePromiseBase {
+    template <class... Args> explicit RoutinePromise(const Args&... args) : keep(args...) {}
+
+    Routine get_return_object() { return MakeRoutine(Self()); }
+    void unhandled_exception() { OnException(Self()); }
+
+private:
+    std::coroutine_handle<> Self() { return std::coroutine_handle<RoutinePromise>::from_promise(*this); }
+    [[no_unique_address]] Keep keep;
+};
+
+template <class... Args> constexpr bool CheckRoutineParameters() {
+    static_assert(((!std::is_reference_v<Args> && !std::is_convertible_v<Args, const volatile Object*>)&&...),
+                  "a routine takes its parameters by value, scene objects as Ref");
+    return true;
+}
+
+template <class... Args> struct RoutineTraits {
+    static_assert(CheckRoutineParameters<Args...>());
+    using promise_type = RoutinePromise<KeepNothing>;
+};
+// A reference comes first where the operation's own object does.
+template <class Self, class... Args> struct RoutineTraits<Self&, Args...> {
+    static_assert(CheckRoutineParameters<Args...>());
+    using promise_type = RoutinePromise<KeepFor<Self>>;
+};
+
+}  // namespace detail
 
 }  // namespace engine
+
+template <class... Args>
+struct std::coroutine_traits<engine::Routine, Args...> : engine::detail::RoutineTraits<Args...> {};

@@ -1,0 +1,30 @@
+#include "engine/Component.h"
+#include "engine/Log.h"
+#include "engine/RoutineFrame.h"
+#include "engine/RoutineScheduler.h"
+
+namespace engine {
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+    RoutineHandle handle;
+    StartRoutine(handle, std::move(routine));
+    return handle;
+}
+
+void Component::StartRoutine(RoutineHandle& handle, Routine routine) {
+    const bool isActive = object && object->IsActive();
+    if (isActive && !routine.IsDone()) {
+        RoutineFrame::Take(routine)->Start(*this, handle);
+        return;
+    }
+    if (!isActive) {
+        const std::string name = object ? "\"" + object->name + "\"" : "a destroyed object";
+        Log::Warning(std::string(GetType().name) + " starts no routine: " + name + " is not active");
+    }
+    handle = RoutineFrame::MakeRefusedHandle();
+}
+
+void Component::StopRoutine(const RoutineHandle& handle) { handle.Stop(); }
+void Component::StopAllRoutines() { RoutineScheduler::EndRoutinesOf(*this); }
+
+}  // namespace engine
