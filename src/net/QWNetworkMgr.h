@@ -1,0 +1,216 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "core/SingletonComponent.h"
+#include "data/DesignEnums.h"
+#include "engine/Event.h"
+#include "net/NetTypes.h"
+#include "net/QWtpCallback.h"
+#include "net/ServerList.h"
+
+class QWNetworkRequest;
+struct CS_Base;
+struct SC_AccountLogin;
+struct SC_DevRefresh;
+struct ServerDefKillMission;
+struct ServerDefTrophyAchieve;
+
+// Speaks with the game server: strictly one request at a time, in the order they were sent. Each send operation
+// fills its request and queues it with the handler of its reply; in client mode it does nothing.
+class QWNetworkMgr : public SingletonComponent<QWNetworkMgr> {
+    DESCRIBED_COMPONENT
+public:
+    static constexpr QWDeviceType deviceType = QWDeviceType::Android;
+
+    // After each completed reply: its status and reason, the reply text, the transport code. Does not tell
+    // which request it belongs to.
+    Event<int32_t, std::string, std::string, int32_t> eventRecvPacket;
+
+    // Set in the scene: nothing is sent. Copied into the client mode at initialisation.
+    bool _LocalMode = true;
+    static bool IsClientMode() { return _isClientMode; }
+
+    void SendRequest(const Shared<CS_Base>& param, const QWtpCallback& callback);
+    static bool IsWaitingRecv() { return _waitingRecv != 0; }
+    static int32_t requestTimeout() { return 20000; }  // milliseconds
+    std::string GetRequestUrl() const { return _curServerAddress; }
+    void ResetServerAddress();  // and forgets the session
+    void ShowProgress();
+    void HideProgress();
+    bool IsValidSession() { return false; }
+
+    std::string sessionKey;  // empty: none. Never logged.
+    int32_t m_LoginStatus = 2;  // 0 no session, 1 renewing it, 2 ready
+
+    void OnEventRecvPacket(int32_t errorCode, const std::string& resultValue);
+    void OnLoginCompleted(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+
+    // ---- Login ----
+
+    void SendVersionCheck(const std::string& version);
+    bool SendAccountConnect(const std::string& accesstoken, int32_t iPlatformLogin, const std::string& fbsource,
+                            const std::string& adflag);
+    void SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest);
+    void SendAccountNickName(const std::string& nickname);
+    void SendAccountLogout(bool force);
+    // Fills every store from a login reply.
+    void ProcessLogin(const Shared<SC_AccountLogin>& res);
+    bool LoadServerData(const Shared<SC_AccountLogin>& res, std::string& errRegion);
+
+    // ---- Heroes ----
+
+    void SendHeroTalentLearn(int32_t heroidx, int32_t talent_id, int32_t talent_type);
+    void SendHeroTalentChange(int32_t heroidx, int32_t talent_type);
+    void SendHeroTalentReset(int32_t heroidx, int32_t talent_type);
+    void SendHeroSkillDeck(int32_t heroidx, int32_t talent_type, int32_t skillslot, int32_t skillid);
+    void SendHeroEquipItem(int32_t heroidx, int32_t presetslot, int32_t itemslottype, uint64_t itemidx);
+    void SendHeroJewelEquip(uint64_t itemidx, int32_t jewelslot, uint64_t jewelidx);
+    void SendHeroRuneEquip(int32_t heroidx, int32_t talent_type, int32_t runeslot, uint64_t runeidx);
+    void SendHeroHelmetOff(int32_t heroidx, int32_t presetslot, bool show);
+    void SendHeroTeam(GDE_MapType mapType, int32_t slot, int32_t heroidx1, int32_t heroidx2, int32_t heroidx3);
+    void SendTeamLeaderUpdate(int32_t presetslot, int32_t leaderslot);
+
+    // ---- Items and smithy ----
+
+    void SendHeroItemDisaaemble(const std::vector<uint64_t>& itemidxlist);
+    void SendHeroEquipItemLock(uint64_t itemidx, bool lock);
+    void SendEquipItemReinforce(uint64_t itemidx);
+    void SendItemSocketing(uint64_t itemidx);
+    void SenditemEnchantStart(uint64_t itemidx, int32_t enchanttype);
+    void SenditemEnchantFinish(uint64_t itemidx, int32_t enchantindex);
+    void SendItemCraftStart(int32_t slot, int32_t craftid, int32_t main_per1, int32_t main_per2, int32_t main_per3);
+    void SendItemCraftFinish(int32_t slot, int32_t craftid, int32_t mode);
+    void SendItemCraftMaterialStart(int32_t craftid, int32_t multicraft);
+    void SendCraftSlotUnlock();
+    void SendRuneUpgrade(uint64_t runeidx);
+    void SendItemUse(uint64_t idx, int32_t usecount, int32_t heroidx);
+    void SendEquipInventoryExtend();
+
+    // ---- Expeditions, stamina, the new day ----
+
+    void SendExploreStart(int32_t id, int32_t npcid);
+    void SendExploreFinish(int32_t id, int32_t cancel, int32_t mode);
+    void SendExploreExtend();
+    void SendFatigueRefresh();
+    void SendDailyDungeonTicketRefresh();
+    void SendBuyDailyTicket();
+    void SendDailyRefresh();
+    void SendDevRefresh(int32_t category);
+
+    // ---- Missions and mail ----
+
+    void SendMissionDailyRequest();
+    void SendMissionDailyChange(int32_t missionId);
+    void SendMissionDailyReward(int32_t missionId);
+    void SendMissionDailyRewardAll(const std::vector<int32_t>& missionIds);
+    void SendMissionWeeklyReward(int32_t missionId);
+    void SendMissionWeeklyRewardAll(const std::vector<int32_t>& missionIds);
+    void SendMissionPersonalReward(int32_t missionId);
+    void SendGuideMissionReward(int32_t missionid);
+    void SendAchieveReward(int32_t achieveId);
+    void SendAchieveRewardAll(const std::vector<int32_t>& achieveIds);
+    void SendMailList(uint64_t lastidx);
+    void SendMailRecv(uint64_t mailidx);
+    void SendMailRecvAll(const std::vector<uint64_t>& mailidxlist);
+    void SendMailDelete(uint64_t mailidx);
+
+    // ---- Battles ----
+
+    // What a request tells of one hero. Cool-downs belong to the slot, not to the hero.
+    struct HeroState {
+        int32_t heroidx = 0;
+        int32_t hp = 0;
+        int32_t mp = 0;
+        int32_t cool = 0;
+    };
+    using HeroStates = std::array<HeroState, 3>;
+
+    void Send_MapPlayStart(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, int32_t teamIdx,
+                           const HeroStates& heroes, int32_t npchp, int32_t npcmp);
+    void SendMapPlayContinue(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, const HeroStates& heroes);
+    void Send_MapPlayFinish(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, QWPlayResult playResult,
+                            int32_t playTime, int32_t clearLevel, const HeroStates& heroes,
+                            const ServerList<ServerDefKillMission>& killlist, int32_t npchp, int32_t npcmp,
+                            int32_t remainedHPRatio, const ServerList<ServerDefTrophyAchieve>& trophies);
+
+    // ---- Shop and tutorial ----
+
+    void SendBuyShopGambleItem(int32_t id);
+    void SendBuyProduct(const std::string& productid, const std::string& paymentid, const std::string& requestid,
+                        const std::string& signedrequest, int32_t isretry);
+    void SendTutorialUpdate(int32_t id);
+    void SendTutorialUpdate(const std::vector<int32_t>& idlist);
+
+    // ---- Handlers of the replies ----
+
+    void OnRecvAccountNickName(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvBuyDailyTicket(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvBuyShopGambleItem(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvVersionCheck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvConnect(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvCraftSlotUnlock(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvDevRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroItemDisasemble(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroEquipItemLock(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvEquipItemReinforce(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroHelmetOff(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroEquipItem(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroRuneEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroJewelEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroSkillDeck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroTalentChange(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroTalentLearn(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroTalentReset(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroTeam(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvEquipInventoryExtend(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemCraftFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemCraftStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemEnchantFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemEnchantStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemCraftMaterialStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemSocketing(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemUse(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAccountLogin(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAccountLogout(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMailDelete(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMailList(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMailRecv(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMailRecvAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMapPlayContinue(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void Recv_MapPlayFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void Recv_MapPalyStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAchieveReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAchieveRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDailyChange(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDaily(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDailyReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDailyRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvGuideMissionReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionPersonReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDWeeklyReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionWeeklyRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvBuyProduct(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvRuneUpgrade(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvTeamLeaderUpdate(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvTutorialUpdate(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvDailyRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvDailyDungeonTicketRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvExploreExtend(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvExploreFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvExploreStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvFatigueRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+
+protected:
+    void AwakeInstance() override;
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+    void OnUpdate() override;
+
+private:
+    inline static bool _isClientMode = true;
+    inline static int32_t _waitingRecv = 0;
+    std::string _curServerAddress;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/Shared.h"
+
+// A list of records in a reply. No list differs from an empty one, and the records live on in the stores that
+// take them over.
+template <class T> using ServerList = Shared<std::vector<Shared<T>>>;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SingletonData.h"
+#include "data/DesignEnums.h"
+#include "engine/Event.h"
+
+// Which features the server has opened for the player.
+class ContentsUnlockChecker : public SingletonData<ContentsUnlockChecker> {
+public:
+    inline static Event<bool> eventChangedUnlockContent;
+
+    // Empties the set again; every login reply begins with it.
+    bool Initialize() override;
+
+    bool AddContentUnlock(int32_t contentID);
+    bool AddContentUnlock(GDE_ContentsType contentType, int32_t param);
+    // Adds a newly granted one and tells which feature it opened.
+    bool TryContentUnlock(int32_t contentID, GDE_ContentsType& contentType);
+    bool IsContentUnlock(GDE_ContentsType contentType, int32_t param = 0);
+    bool IsContentUnlock(int32_t id);
+
+    bool isAllUnlockContent() const { return _isAllUnlockContent; }
+    void SetIsAllUnlockContent(bool value);
+
+protected:
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    std::vector<int32_t> _unlockedContents;
+    bool _isAllUnlockContent = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "core/SingletonData.h"
+#include "data/DesignEnums.h"
+#include "engine/Event.h"
+#include "net/ServerList.h"
+
+struct ServerDefCurrency;
+
+// The player's currencies as the server last told them.
+class CurrencyMgr : public SingletonData<CurrencyMgr> {
+public:
+    // Type and new amount, after every single change.
+    inline static Event<GDE_PriceType, int32_t> eventChangedCurrency;
+
+    int32_t GetCurrency(GDE_PriceType price_type);  // 0 for a type that is none
+    bool IsValidCurrencyType(GDE_PriceType price_type);
+    bool HasCurrency(GDE_PriceType price_type, int32_t cost);
+
+    void Increase(GDE_PriceType price_type, int32_t value);  // missions hear of it; a negative value subtracts
+    void Decrease(GDE_PriceType price_type, int32_t value);
+    void SetFinalCurrency(GDE_PriceType price_type, int32_t final);
+    void LoadCurrency(const ServerList<ServerDefCurrency>& currencies);  // all at once, without events
+    void ClearCurrency();
+    void Send_ChangeCurrencyEvent(GDE_PriceType price_type, int32_t value);
+
+    std::string GetFormattedCurrencyString(const std::string& currencyCode, double dAmount);
+    std::string GetCurrencyCode(const std::string& isoCode);  // "USD" for an unknown region
+    std::string Get2LetterISOCodeFromSystemLanguage();
+
+protected:
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    std::array<int32_t, 6> _currencies{};  // by type
+};
