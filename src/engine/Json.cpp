@@ -37,10 +37,8 @@ struct Shape {
     std::vector<ShapeField> fields; // own ones first, then the base's
     std::vector<int16_t> slots;     // hash table of field indices; -1 is free
 
-    // The field of that key, where `expected` is the likeliest; -1 when there is none.
-    int FindField(std::string_view key, size_t expected) const {
-        if (expected < fields.size() && fields[expected].name == key && !fields[expected].isHidden)
-            return static_cast<int>(expected);
+    // The field that a key belongs to; -1 when there is none.
+    int FindField(std::string_view key) const {
         for (size_t slot = Hash(key);; ++slot) {
             const int index = slots[slot & (slots.size() - 1)];
             if (index < 0 || fields[static_cast<size_t>(index)].name == key) return index;
@@ -134,11 +132,11 @@ public:
 
     // The next character that is no blank; 0 at the end.
     char Peek() {
-        while (at != end && (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t')) ++at;
+        while (at != end && *at <= ' ' && (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t')) ++at;
         return at == end ? '\0' : *at;
     }
     bool Take(char wanted) {
-        if (Peek() != wanted || at == end) return false;
+        if (Peek() != wanted) return false;
         ++at;
         return true;
     }
@@ -198,11 +196,14 @@ public:
         }
         const char* const digits = at;
         uint64_t magnitude = 0;
-        while (at != end && IsDigitByte(*at)) magnitude = magnitude * 10 + static_cast<uint64_t>(*at++ - '0');
+        const char* const safeEnd = end - at > 19 ? at + 19 : end;  // so many digits always fit
+        while (at != safeEnd && IsDigitByte(*at)) magnitude = magnitude * 10 + static_cast<uint64_t>(*at++ - '0');
         if (at == digits) Fail("expected a value" + Found());
-        if (at - digits > 19) {  // it may have wrapped
-            const auto result = std::from_chars(digits, at, magnitude);
-            number.isWhole = result.ec == std::errc();
+        while (at != end && IsDigitByte(*at)) {
+            const uint64_t digit = static_cast<uint64_t>(*at++ - '0');
+            if (__builtin_mul_overflow(magnitude, uint64_t{10}, &magnitude) ||
+                __builtin_add_overflow(magnitude, digit, &magnitude))
+                number.isWhole = false;
         }
         number.magnitude = magnitude;
         if (at != end && (*at == '.' || *at == 'e' || *at == 'E')) {
@@ -221,20 +222,25 @@ public:
         return number;
     }
 
-    // Calls `member(key)` in front of each value of a record.
+    // Calls `member()` in front of each key of a record.
     template <class Member> void Record(const Member& member) {
         Enter();
         Expect('{');
         if (!Take('}')) {
             do {
-                if (Peek() != '"') Fail("expected a key in quotes" + Found());
-                const std::string_view key = Text();
-                Expect(':');
-                member(key);
+                Peek();
+                member();
             } while (Take(','));
             if (!Take('}')) Fail("expected ',' or '}'" + Found());
         }
         --depth;
+    }
+    // With the colon behind it. Valid until the next text is read.
+    std::string_view Key() {
+        if (Peek() != '"') Fail("expected a key in quotes" + Found());
+        const std::string_view key = Text();
+        Expect(':');
+        return key;
     }
     // Calls `element()` in front of each value of a list.
     template <class Element> void List(const Element& element) {
@@ -250,7 +256,11 @@ public:
 
     void Skip() {
         switch (Peek()) {
-            case '{': return Record([this](std::string_view) { Skip(); });
+            case '{': 
+                return Record([this] {
+                    Key();
+                    Skip();
+                });
             case '[': return List([this] { Skip(); });
             case '"': Text(); return;
             default:
@@ -361,12 +371,16 @@ private:
 
     void ReadRecord(const Shape& shape, void* into) {
         size_t expected = 0;
-        scanner.Record([&](std::string_view key) {
-            const int index = shape.FindField(key, expected);
-            if (index < 0) return scanner.Skip();
-            const ShapeField& field = shape.fields[static_cast<size_t>(index)];
+        scanner.Record([&] {
+            // As a rule the keys come in the order of the fields, and without blanks.
+            if (expected >= shape.fields.size() || shape.fields[expected].isHidden ||
+                !scanner.TakeWord(shape.fields[expected].quotedName)) {
+                const int index = shape.FindField(scanner.Key());
+                if (index < 0) return scanner.Skip();
+                expected = static_cast<size_t>(index);
+            }
+            const ShapeField& field = shape.fields[expected++];
             ReadValue(*field.shape, static_cast<char*>(into) + field.offset);
-            expected = static_cast<size_t>(index) + 1;
         });
     }
 
@@ -578,9 +592,9 @@ JsonNode ParseNode(Scanner& scanner) {
     const char next = scanner.Peek();
     if (next == '{') {
         JsonNode node(JsonNode::Kind::Record);
-        scanner.Record([&](std::string_view key) {
-            std::string ownKey(key);
-            node.Append(std::move(ownKey), ParseNode(scanner));
+        scanner.Record([&] {
+            std::string key(scanner.Key());
+            node.Append(std::move(key), ParseNode(scanner));
         });
         return node;
     }
