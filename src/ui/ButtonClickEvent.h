@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/SingletonData.h"
+#include "engine/Event.h"
+#include "engine/Object.h"
+#include "engine/Routine.h"
+
+namespace engine {
+class SceneObject;
+}
+
+// Announces clicks on any button.
+class ButtonClickEvent : public SingletonData<ButtonClickEvent> {
+public:
+    inline static Event<Ref<SceneObject>> eventButtonClick;
+
+    void SetButtonClick(const Ref<SceneObject>& button);
+    void Clear();
+    Routine OnProcess_Delay();
+
+private:
+    inline static bool _isTouch = true;
+};

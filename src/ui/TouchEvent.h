@@ -1,0 +1,49 @@
+#pragma once
+
+#include <array>
+
+#include "core/SingletonComponent.h"
+#include "engine/Event.h"
+#include "engine/Input.h"
+#include "engine/math/Vector2.h"
+
+// Hands the touches of up to five fingers to whoever listens, whatever the interface does with them.
+class TouchEvent : public SingletonComponent<TouchEvent> {
+    DESCRIBED_COMPONENT
+public:
+    static constexpr int32_t MAX_TOUCH_COUNT = 5;
+    static constexpr float BASE_CLICK_COORD_RANGE = 5;  // pixels at 1280×720
+    static constexpr float BASE_CLICK_COORD_MIN = 3;
+
+    // Phase, finger, position in screen pixels, and the way since the touch began.
+    using TouchEventDelegate = Event<TouchPhase, int32_t, float, float, float, float>;
+    using ClickEventDelegate = Event<int32_t, float, float>;  // finger, position
+
+    // By finger.
+    inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventBegin;
+    inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventMove;
+    inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventStationary;
+    inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventEnd;
+    inline static ClickEventDelegate eventClick;
+    inline static ClickEventDelegate eventLobbyActorClick;
+
+    static bool IsPointerOverUI();
+    static bool IsTouch(int32_t id);
+    static int32_t GetCurTouchCount();
+    static void ResetTouchFlag();
+
+    void Active_TouchEvent();
+    void Deactive_TouchEvent();
+    bool isTouchEvent() const { return _isTouchEvent; }
+
+protected:
+    void AwakeInstance() override;
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    inline static std::array<bool, MAX_TOUCH_COUNT> _arrTouchFlag{};
+    bool _isTouchEvent = true;
+    std::array<Vector2, MAX_TOUCH_COUNT> _beginCoord;
+    float _clickCoordRange = BASE_CLICK_COORD_RANGE;
+};
