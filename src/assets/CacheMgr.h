@@ -11,7 +11,7 @@
 
 class ActorData;
 class ActorSkillData;
-class ProgramSkillScript;
+struct ProgramSkillScript;
 struct AffectDescriptor;
 struct GDS_Actor;
 

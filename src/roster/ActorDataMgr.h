@@ -1,0 +1,190 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "core/SingletonData.h"
+#include "data/DataRef.h"
+#include "data/DesignEnums.h"
+#include "engine/Event.h"
+#include "engine/Object.h"
+#include "net/ServerList.h"
+#include "roster/ActorListTypes.h"
+
+class ActorData;
+class ActorDataList;
+class HeroInfoWindow;
+struct GDS_Actor;
+struct ServerDefHero;
+struct ServerDefHeroPreset;
+struct ServerDefHeroTalentPreset;
+
+// Every hero the player owns, by server serial, in the order in which they came; the sorted lists of the screens;
+// and what the hero screens share: the selected hero, their modes, the heroes chosen as material.
+class ActorDataMgr : public SingletonData<ActorDataMgr> {
+public:
+    using Hero = Shared<ActorData>;
+
+    inline static uint64_t EmptyActorSerial = 0;
+
+    // A hero's level and combat power before it grew.
+    struct HeroBeforInfo {
+        int32_t beforLevel = 0;
+        int32_t beforCombat = 0;
+    };
+
+    // ---- Heroes come and go ----
+
+    uint64_t NewSerialID_ForClientOnly();
+    Hero GenerateActor(uint64_t serial, int32_t actorId, int32_t exp, const std::vector<uint64_t>& itemSerials,
+                       bool isLock, int32_t leaderSkill);
+    void AddActor(const Shared<ServerDefHero>& hero, const ServerList<ServerDefHeroPreset>& presets,
+                  const ServerList<ServerDefHeroTalentPreset>& talentPresets);
+    void AddActor(uint64_t serial, int32_t actorId, int32_t exp, int32_t leaderSkill);
+    Hero AddClientActor(int32_t actorId, int32_t level);
+    void AddActor_ClientOnly(int32_t actorId);
+    void DoRemoveActor(uint64_t serial);
+    void DoRemoveActorAll();  // without any event
+
+    // ---- Finding them. Server hero indexes are sign-extended to serials. ----
+
+    Hero FindActor(uint64_t serial);
+    Hero FindActorDataByActorID(int32_t actorId);  // the one that came first
+    bool GetActorList(std::vector<Hero>& result);  // appends all
+    Shared<ActorDataList> GetActorList(ActorDataAlignType order);
+    int32_t actorListCount();
+    void DumpActorList(ActorDataList& list);
+    void ClearActorAlignList();
+    Hero GetActorHasItem(uint64_t itemSerial);
+    void GetActorList_ForTeamRegist(std::vector<Hero>& result, GDE_ActorClassType excluded);
+    Hero FindActorForPromoteConsume(int32_t actorId, const Hero& excluded);
+    bool IsNewActorBattleTeam(uint64_t serial);
+    bool CheckActorState(const Hero& hero);
+    int32_t GetSelectedActorIndex(ActorDataList* list);
+
+    // ---- Selection and profile ----
+
+    const Hero& SelectedActorData() const { return selected_actor_data; }
+    void SetSelectedActorData(const Hero& hero);
+    const DataRef<GDS_Actor>& SelectedActorScript() const { return _selectedActorScript; }
+    void SetSelectedActorScript(const DataRef<GDS_Actor>& row);
+    int32_t scriptLevel = 0;
+    void TryEventChangedActorScriptLevel(int32_t level);
+    Ref<HeroInfoWindow> actorInfoWindow;  // while it is open
+    const Hero& ProfileActorData() const { return _profileActorData; }
+    void SetProfileActorData(const Hero& hero);
+    void SetProfileActor(uint64_t serial);
+    Hero grownUpItemActor;  // for whom the last badge query found a better new item
+
+    void OnChangeAccountLevel(int32_t before, int32_t level);
+
+    // ---- Badges and bundles ----
+
+    bool CheckHeroNotice();
+    bool isHeroNotice();
+    int32_t GetBundleID(int32_t actorId);
+    void AddOwnsBundle(int32_t actorId);
+    void InitOwnsBundleList(const std::vector<int32_t>& bundleIds);
+    bool IsSameBundle(int32_t actorId);
+    int32_t GetOwnsHeroCount();
+    void InitBundleActorData();
+    DataRows<GDS_Actor> GetBundleActorList(int32_t actorId);
+    DataRef<GDS_Actor> GetMaxGradeActorScript(int32_t actorId);
+    bool IsGradeMaxLevel(const Hero& hero);
+    bool IsFirstMaxLevel(int32_t level, int32_t bundleId);
+    bool IsFirstMaxLevel(int32_t bundleId);
+    void AddAutoPopup_FirstMaxLevel() {}
+
+    // ---- Modes of the hero screens; a change is announced ----
+
+    bool isSellHeroMode() const { return _isSellHeroMode; }
+    void SetIsSellHeroMode(bool value);
+    bool isGrowupMode() const { return _isGrowupMode; }
+    void SetIsGrowupMode(bool value);
+    bool isPromotionMode() const { return _isPromotionMode; }
+    void SetIsPromotionMode(bool value);
+    bool isWideActorListMode() const { return _isWideActorListMode; }
+    void SetIsWideActorListMode(bool value);
+    bool isOpenRuneInven() const { return _isOpenRuneInven; }
+    void SetIsOpenRuneInven(bool value);
+    bool isIngredientMaxLevel = false;
+    std::vector<GDE_ActorClass> alignClassList;
+    std::vector<GDE_ActorElement> alignElementList;
+    void SetEventChangedClassAlignType();
+    void SetEventChangedElementAlignType();
+    void SetEventChangedScrollSize();
+
+    // ---- Material, sale, promotion, growth ----
+
+    bool IsIngredient(const Hero& hero);
+    void AddIngredient(const Hero& hero);
+    void RemoveIngredientActorData(const Hero& hero);
+    void AddIngredientActorData(const Hero& hero);
+    void MsgNotify_IngredientMaxLevel(bool answer);
+    bool FindIngredientSerialList(std::vector<uint64_t>& serials);
+    int32_t GetIngredientCount();
+    const std::vector<Hero>& GetIngredientDataList() const { return _ingredientDataList; }
+    void ClearIngredientDataList();
+    void SetEventAniStartIngredient(float length);
+    void SetEventAniEndIngredient();
+    bool FindHeroSellCheckData(Hero& hero, int32_t& price);
+    void DoHeroSell(int32_t goldGained, const std::vector<uint64_t>& removed);
+    void TryCombineActor(const Hero& hero, int32_t addExp, int32_t useGold);
+    void TryPromoteActor(const Hero& hero);
+    void DoPromoteActor(uint64_t serial, int32_t actorId, int32_t goldUsed, const std::vector<uint64_t>& used,
+                        int32_t leaderSkill);
+    void SetHeroBeforInfo(const Hero& hero);
+    HeroBeforInfo GetHeroBerforInfo() const { return _heroBeforInfo; }
+    void ClearHeroBeforInfo() { _heroBeforInfo = {}; }
+    void SetGrowupState(const Hero& hero, int32_t exp, int32_t awakeLevel);
+    void OnGoldBuyShop(bool answer);
+    void MessageBox_Default(const std::string& titleKey, const std::string& textKey);
+    int32_t GetNextUpgradeGrade(int32_t grade);
+    std::vector<uint64_t> sellSerialIDList;
+
+    // ---- Events ----
+
+    inline static Event<Hero> eventAddedActorData;
+    inline static Event<Hero> eventRemoveActorData;     // before it goes
+    inline static Event<int32_t> eventRemovedActorData; // after; the id of its row
+    inline static Event<Hero> eventSelectedActorData;
+    inline static Event<DataRef<GDS_Actor>> eventChangedActorScript;
+    inline static Event<DataRef<GDS_Actor>, int32_t> eventChangedActorScriptLevel;
+    inline static Event<Hero> eventGrowupActorData;
+    inline static Event<Hero> eventPromoteActorData;
+    inline static Event<Hero> eventProfileActorData;
+    inline static Event<Hero> eventChangedProfileActor;
+    inline static Event<bool, Hero> eventHerolock;
+    inline static Event<> eventChangedClassAlignType;
+    inline static Event<> eventChangedElementAlignType;
+    inline static Event<> eventChangedScrollSize;
+    inline static Event<std::vector<uint64_t>> eventSellHero;
+    inline static Event<bool> eventChangedSellMode;
+    inline static Event<bool> eventChangedGrowupMode;
+    inline static Event<bool> eventChangedPromotionMode;
+    inline static Event<bool> eventChangedWideActorListMode;
+    inline static Event<> eventChangedIngredientList;
+    inline static Event<int32_t, float> eventAniStartIngredient;  // index and length of the animation
+    inline static Event<> eventAniAllEndIngredient;
+    inline static Event<bool> eventOpenRuneInven;
+
+protected:
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    inline static uint64_t serial_id_for_client_only = 2'100'000'000;
+
+    Hero selected_actor_data;
+    DataRef<GDS_Actor> _selectedActorScript;
+    Hero _profileActorData;
+    std::vector<Hero> _ingredientDataList;
+    HeroBeforInfo _heroBeforInfo;
+    bool _isSellHeroMode = false;
+    bool _isGrowupMode = false;
+    bool _isPromotionMode = false;
+    bool _isWideActorListMode = false;
+    bool _isOpenRuneInven = false;
+};

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SingletonData.h"
+#include "data/DesignEnums.h"
+#include "engine/Event.h"
+#include "engine/Object.h"
+#include "net/ServerList.h"
+
+class ActorData;
+class EquipItem;
+class UIItemDetail;
+struct ServerDefHeroPreset;
+struct ServerDefItem;
+
+// The player's equipment by server serial. What a hero wears stands in its presets; the items mirror the current
+// one.
+class EquipItemMgr : public SingletonData<EquipItemMgr> {
+public:
+    using Item = Shared<EquipItem>;
+
+    inline static Event<uint64_t, int32_t> eventChangeItemCount;  // count 0: it is gone
+    inline static Event<uint64_t> eventChangeItemData;
+
+    // ---- Items come and go ----
+
+    void LoadEquipItem(const ServerList<ServerDefItem>& items);
+    Item AddItem(int32_t scriptID, uint64_t itemSerialID, uint64_t ownerActor, GDE_ItemSlotType slot,
+                 const Shared<ServerDefItem>& info);
+    bool DeleteItem(uint64_t serialID);
+    bool DeleteItem(const std::vector<uint64_t>& itemidxlist);
+    void RemoveAllItems();
+
+    // ---- Finding them ----
+
+    Item GetEquipItem(uint64_t itemSerialID);
+    Item GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype);
+    Item GetEquipItem(uint64_t actorID, int32_t presetSlot, GDE_ItemSlotType slottype);
+    Item GetEquipItem(const Shared<ActorData>& actor, GDE_ItemSlotType slottype);
+    Item GetEquipDefaultItem(uint64_t actorID, GDE_ItemSlotType slottype);
+    std::vector<Item> GetSlotEquipItems(uint64_t actorID, int32_t presetSlot);
+    std::vector<Item> GetEquipSetItemList(uint64_t actorID, int32_t presetSlot);
+    int32_t SetItemCount(uint64_t actorID, int32_t presetSlot);  // of items that belong to a set
+    std::vector<Item> GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy,
+                                            GDE_ActorClassType classType, uint64_t actorSerial, bool isOwnerFilter,
+                                            bool isNew);
+    int32_t GetItemCount();
+
+    // ---- Wearing ----
+
+    bool Equip(uint64_t actorSerialID, uint64_t itemSerialID, GDE_ItemSlotType slot);
+    bool Equip(uint64_t actorSerialID, const Item& item, GDE_ItemSlotType slot);
+    Item EquipDefaultItem(uint64_t actorid, GDE_ItemSlotType slot);
+    bool UnEquip(const Item& item, GDE_ItemSlotType slotType);
+    void UnEquipAll(uint64_t actorID);
+    void ResetActorEquipItems(uint64_t actorSerialID, const Shared<ServerDefHeroPreset>& preset);
+    void UnEquipPresetItems(const std::vector<uint64_t>& itemidxlist);
+    void EquipJewel(uint64_t itemidx, int32_t jewelSlot, int32_t jewelid);
+
+    // ---- For the item screens ----
+
+    void SetIsNew(GDE_ActorClassType classType);
+    std::vector<Item> GetNewItemList();
+    void OnChangeItemData(uint64_t itemidx);
+    void SocketingEquipItem(const Item& item);
+    void ReinforceEquipitem(const Item& item);
+    void SetDisassembList(const std::vector<uint64_t>& list);
+    const std::vector<uint64_t>& GetDisassembleList() const { return _disassemblItemlist; }
+    bool SelectDiassembleItem(uint64_t idx);
+    void SetDetailItem(const Ref<UIItemDetail>& panel);
+    void UnloadDetail();
+    bool IsHaveMaxLevelItem();
+
+    Item _compareItem;
+    Item _rewarditem;
+    bool _isCompare = false;
+    Shared<ActorData> _compareActor;
+    Item _socketItem;
+    Item _reinForceItem;
+    int32_t _compareCombatDmg = 0;
+    int32_t _compareCombatArmor = 0;
+
+protected:
+    bool InitInstance() override;
+
+private:
+    std::vector<Item> _items;
+    std::vector<uint64_t> _disassemblItemlist;
+    Ref<UIItemDetail> _disassembleDetail;
+};
