@@ -13,18 +13,20 @@ namespace engine {
 // leads out of it is refused. Nothing here throws: an operation that fails logs the reason and answers so.
 class Files {
 public:
-    // Created when missing. By default the folder that the system gives applications for their data.
+    enum class Access : uint8_t { Everybody, UserOnly };  // who may read a new file
+
+    // Made when it is missing. Empty, or never called: the folder that the system gives this program for its data.
     static void SetDataFolder(std::string folder);
     static const std::string& DataFolder();  // no slash at the end
 
-    // The full path below the data folder; empty when it leads out of it.
+    // The full path; empty when it leads out of the data folder.
     static std::string Resolve(std::string_view path);
 
     static bool Exists(std::string_view path);       // files only
     static int64_t Size(std::string_view path);      // -1: no such file
     static std::optional<std::string> Read(std::string_view path);  // nothing when it is missing or unreadable
     // The file is replaced whole or, whatever happens, stays what it was. Folders on the way are made.
-    static bool Write(std::string_view path, std::string_view bytes);
+    static bool Write(std::string_view path, std::string_view bytes, Access access = Access::Everybody);
     static bool Delete(std::string_view path);       // a file or an empty folder; true when it is gone
 
     static bool MakeFolder(std::string_view path);
@@ -32,6 +34,10 @@ public:
     // Names directly below, sorted.
     static std::vector<std::string> ListFiles(std::string_view folder);
     static std::vector<std::string> ListFolders(std::string_view folder);
+
+    // For tools and for files that come with the program: any path at all.
+    static std::optional<std::string> ReadAnywhere(const std::string& path);
+    static bool WriteAnywhere(const std::string& path, std::string_view bytes, Access access = Access::Everybody);
 };
 
 // Writes a file from its start as the bytes come, without cutting it short: a tail of a longer file stays.

@@ -29,9 +29,7 @@ public:
     static std::string GetSecret(std::string_view key, std::string_view otherwise = {});
     static void SetSecret(std::string_view key, std::string_view value);
 
-    // Called by the engine each frame: saves changes that have waited long enough.
-    static void Update();
-    // Forgets what is in memory without saving, so that the next access reads the files of the data folder.
+    // Forgets what is in memory, changes included; the next access reads the files of the data folder.
     static void Reload();
 };
 
