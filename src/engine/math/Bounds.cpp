@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/math/Matrix4.h"
 #include "engine/math/Plane.h"
 #include "engine/math/Rect.h"
 
@@ -47,24 +48,40 @@ Vector3 Bounds::ClosestPoint(const Vector3& point) const {
     return Vector3::Max(Min(), Vector3::Min(Max(), point));
 }
 
-std::optional<float> Bounds::Hit(const Ray& ray) const {
+std::optional<float> Bounds::Hit(const Vector3& origin, const Vector3& direction, Vector3* normal) const {
     const Vector3 min = Min(), max = Max();
     float enter = 0;
     float leave = std::numeric_limits<float>::infinity();
+    Vector3 side;
     for (float Vector3::*axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
-        const float from = ray.origin.*axis;
-        const float direction = ray.direction.*axis;
-        if (direction == 0) {
+        const float from = origin.*axis;
+        const float way = direction.*axis;
+        if (way == 0) {
             if (from < min.*axis || from > max.*axis) return std::nullopt;
             continue;
         }
-        float near = (min.*axis - from) / direction;
-        float far = (max.*axis - from) / direction;
-        if (near > far) std::swap(near, far);
-        enter = std::fmax(enter, near);
-        leave = std::fmin(leave, far);
+        const float toMin = (min.*axis - from) / way;
+        const float toMax = (max.*axis - from) / way;
+        const float near = std::fmin(toMin, toMax);
+        if (near > enter) {
+            enter = near;
+            side = Vector3::zero;
+            side.*axis = way > 0 ? -1.0f : 1.0f;
+        }
+        leave = std::fmin(leave, std::fmax(toMin, toMax));
     }
+    if (normal != nullptr) *normal = side;
     return enter <= leave ? std::optional(enter) : std::nullopt;
+}
+
+Bounds Bounds::Transformed(const Matrix4& matrix) const {
+    Vector3 reach;
+    for (int i = 0; i < 3; ++i) {
+        const Vector3 column = matrix.Column(i);
+        const float extent = i == 0 ? extents.x : i == 1 ? extents.y : extents.z;
+        reach += Vector3(std::fabs(column.x), std::fabs(column.y), std::fabs(column.z)) * std::fabs(extent);
+    }
+    return {matrix.MultiplyPoint(center), reach};
 }
 
 }  // namespace engine

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct Matrix4;
+
 // A box along the axes.
 struct Bounds {
     DESCRIBED_RECORD
@@ -27,7 +29,11 @@ struct Bounds {
     bool Intersects(const Bounds& other) const;
     Vector3 ClosestPoint(const Vector3& point) const;
     // How far along the ray it enters the box; 0 from inside.
-    std::optional<float> Hit(const Ray& ray) const;
+    std::optional<float> Hit(const Ray& ray) const { return Hit(ray.origin, ray.direction); }
+    // The same in multiples of a direction of any length. `normal`: of the side it enters by, zero from inside.
+    std::optional<float> Hit(const Vector3& origin, const Vector3& direction, Vector3* normal = nullptr) const;
+    // The smallest box along the axes that holds this one after `matrix` moved it.
+    Bounds Transformed(const Matrix4& matrix) const;
 
     constexpr bool operator==(const Bounds&) const = default;
 };

@@ -6,6 +6,7 @@
 
 #include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/math/Quaternion.h"
 #include "engine/space/AnimationClip.h"
 
 namespace engine {
@@ -26,8 +27,12 @@ struct AnimationState {
 
 private:
     friend class AnimationPlayer;
-    float fadeTarget = 0;
-    float fadeSpeed = 0;   // weight per second; 0: no fade
+    void Fade(float to, float seconds);
+    void Rewind();
+
+    float fadeTarget = 1;
+    float fadeSpeed = 0;           // weight per second; 0: no fade
+    std::vector<size_t> poses;     // what each track moves, in the player's list
 };
 
 // Plays clips on the objects below its own, by the names of states. A state that ends leaves its last pose.
@@ -37,7 +42,7 @@ public:
     // Each is a state of its own name; `clip` is the default one.
     std::vector<Ref<AnimationClip>> clips;
     Ref<AnimationClip> clip;
-    bool playAutomatically = true;  // the default clip, whenever the player is first enabled
+    bool playAutomatically = true;  // the default clip, when the player is enabled and nothing plays
 
     // Replaces a state of that name.
     Shared<AnimationState> AddClip(const Ref<AnimationClip>& added, const std::string& name);
@@ -45,7 +50,7 @@ public:
     void RemoveClip(const Ref<AnimationClip>& removed);
     // Empty when there is none of that name.
     Shared<AnimationState> GetState(std::string_view name) const;
-    const std::vector<Shared<AnimationState>>& GetStates() const;
+    const std::vector<Shared<AnimationState>>& GetStates() const { return AllStates(); }
 
     // Play ends all others; a state that plays already goes on. False when there is no such state.
     bool Play();  // the default clip
@@ -66,10 +71,34 @@ protected:
     void OnDisable() override;
 
 private:
-    struct Pose;
-    void EnsureStates() const;
+    // An object that clips move, and the mixture of what they want this frame.
+    struct Pose {
+        Ref<Transform> target;
+        Vector3 position, scale;
+        Quaternion rotation;
+        float positionWeight = 0, rotationWeight = 0, scaleWeight = 0;
 
-    mutable std::vector<Shared<AnimationState>> states;
+        void Add(AnimatedValue value, const Vector3& wanted, float weight);
+        void Apply();
+    };
+    struct DueEvent {
+        float time;
+        std::string operation;
+    };
+    using States = std::vector<Shared<AnimationState>>;
+
+    States& AllStates() const;
+    // The clip's events with from <= time < to; the one at its very end too, if it ends there.
+    static void CollectEvents(const AnimationState& state, float from, float to, std::vector<DueEvent>& due);
+    void MoveOn(AnimationState& state, float seconds, std::vector<DueEvent>& due);
+    void TakePose();
+    void FindTargets(AnimationState& state);
+    size_t PoseOf(const std::string& path);
+    void CallOperation(const std::string& operation);
+
+    mutable States states;
+    mutable bool hasStates = false;
+    std::vector<Pose> poses;
 };
 
 }  // namespace engine

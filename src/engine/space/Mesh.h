@@ -18,7 +18,8 @@ struct MeshVertex {
     uint32_t bone = 0;  // index into the mesh's bones; position and normal are in that bone's space
 };
 
-// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre.
+// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre; a sheet is flat and seen
+// from above only.
 DESCRIBED_ENUM(MeshForm, uint8_t, Box, Ball, Cylinder, Cone, Sheet)
 
 // A solid that a mesh is put together from: how people write meshes.
@@ -42,6 +43,8 @@ public:
 
     std::vector<MeshPart> parts;  // whoever changes them calls MarkChanged
 
+    // The index of the bone of that name, for vertices.
+    uint32_t AddBone(const std::string& bone);
     // Three indices a triangle, clockwise seen from outside. `slot` chooses the renderer's material.
     void AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices,
                       int32_t slot = 0);
@@ -52,8 +55,10 @@ public:
     const std::vector<MeshVertex>& GetVertices() const;
     const std::vector<uint32_t>& GetIndices(int32_t slot) const;  // empty for slots without triangles
     int32_t GetSlotCount() const;
-    const std::vector<std::string>& GetBones() const;  // empty: all vertices are in the mesh's own space
-    const Bounds& GetBounds() const;                   // of a mesh without bones
+    // Empty: all vertices are in the mesh's own space. So are those of a bone without a name.
+    const std::vector<std::string>& GetBones() const;
+    // One for each bone and in its space; a single one without bones.
+    const std::vector<Bounds>& GetBounds() const;
     // Grows with every change, so that a copy elsewhere knows when it is out of date.
     uint32_t GetRevision() const { return revision; }
 
@@ -62,17 +67,12 @@ private:
         std::vector<MeshVertex> vertices;
         std::vector<std::vector<uint32_t>> slots;
         std::vector<std::string> bones;
-        Bounds bounds;
-
-        void Add(const std::vector<MeshVertex>& more, const std::vector<uint32_t>& indices, int32_t slot);
-        uint32_t BoneIndex(const std::string& bone);
-        void AddPart(const MeshPart& part);
-        void Measure();
     };
-    const Geometry& Current() const;
+    const Geometry& GetGeometry() const;
 
     Geometry added;
     mutable Geometry whole;
+    mutable std::vector<Bounds> bounds;
     mutable bool isCurrent = false;
     uint32_t revision = 0;
 };

@@ -12,15 +12,18 @@ class SkinnedMeshRenderer final : public Renderer {
 public:
     Ref<Transform> root;  // empty: the parent of the renderer's own object
 
-    // One for each bone of the mesh, in its order; the renderer's own transform for those that are missing.
-    const std::vector<Ref<Transform>>& GetBones();
-    // For bones that came or went since.
-    void FindBonesAnew() { bones.clear(); }
+    // One for each bone of the mesh, in its order; the renderer's own transform for those that are missing. Found
+    // once, and again when the mesh changes or a bone is destroyed.
+    const std::vector<Ref<Transform>>& GetBones() const;
 
     Bounds GetWorldBounds() const override;
 
 private:
-    std::vector<Ref<Transform>> bones;
+    bool AreBonesCurrent() const;
+
+    mutable std::vector<Ref<Transform>> bones;
+    mutable Ref<Mesh> bonesOf;
+    mutable uint32_t bonesRevision = 0;
 };
 
 }  // namespace engine

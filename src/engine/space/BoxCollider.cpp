@@ -1,0 +1,32 @@
+#include "engine/space/BoxCollider.h"
+
+#include "engine/Transform.h"
+#include "engine/space/ActiveList.h"
+
+namespace engine {
+
+DESCRIBE_COMPONENT(BoxCollider, Component, FIELDS(center, size, isTrigger))
+
+static ActiveList<BoxCollider> active;
+
+const std::vector<Ref<BoxCollider>>& BoxCollider::AllActive() { return active.All(); }
+void BoxCollider::OnEnable() { active.Add(this); }
+void BoxCollider::OnDisable() { active.Remove(this); }
+
+Bounds BoxCollider::GetWorldBounds() const {
+    return Bounds::FromSize(center, size).Transformed(GetTransform().GetLocalToWorld());
+}
+
+std::optional<BoxCollider::Hit> BoxCollider::HitBy(const Ray& ray) const {
+    // In the box's own space the direction is no longer of length 1, so that distances stay those of the world.
+    const Transform& place = GetTransform();
+    const Matrix4 toLocal = place.GetWorldToLocal();
+    Vector3 normal;
+    const std::optional<float> distance =
+        Bounds::FromSize(center, Vector3::Max(size, -size))
+            .Hit(toLocal.MultiplyPoint(ray.origin), toLocal.MultiplyVector(ray.direction), &normal);
+    if (!distance || normal == Vector3::zero) return std::nullopt;
+    return Hit{*distance, place.TransformVector(normal).Normalized()};
+}
+
+}  // namespace engine
