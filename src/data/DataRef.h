@@ -3,6 +3,7 @@
 #include "core/Game.h"
 
 #include <cstddef>
+#include <deque>
 #include <functional>
 #include <typeinfo>
 #include <utility>
@@ -37,6 +38,12 @@ private:
 };
 
 template <class T> using DataRows = std::vector<DataRef<T>>;
+
+// A new object for DataRefs to point at: nothing ever destroys it.
+template <class T, class... Args> T& MakePermanent(Args&&... args) {
+    static std::deque<T>& all = *new std::deque<T>;
+    return all.emplace_back(std::forward<Args>(args)...);
+}
 
 template <class T> struct std::hash<DataRef<T>> {
     size_t operator()(const DataRef<T>& value) const { return std::hash<const T*>()(value.Get()); }

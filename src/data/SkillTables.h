@@ -38,7 +38,8 @@ struct GDS_Skill {
     // the required affect is looked for on the current first target instead of the user
     bool IsTargetAffect = false;
     int32_t MaxMultiTarget = 0;           // most targets hit at once
-    int32_t MultiFireCount = 0;           // number of shots; the final damage of a hit is divided by it
+    // number of shots; the final damage of a hit is divided by it. The battle sets it anew for a ProgramSkillScript.
+    mutable int32_t MultiFireCount = 0;
     // extra result of a hit (heal, dispel, summon, knock-back, teleport and the like)
     GDE_SkillResultType SkillResultType{};
     GDE_SkillResultProcType SkillResultProcType{};  // when the result is applied
