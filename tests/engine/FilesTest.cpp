@@ -46,6 +46,7 @@ TEST_F(FilesTest, PathsOutsideTheDataFolderAreRefused) {
     EXPECT_EQ(Files::Resolve(Files::DataFolder() + "x/y"), "");  // a folder beside it with a longer name
     EXPECT_EQ(Files::Resolve("a/../b/"), folder / "b");
     EXPECT_FALSE(Files::Delete(""));
+    Log::SetOutput(true);
 }
 
 TEST_F(FilesTest, AStreamWritesFromTheStartAndLeavesTheTail) {
