@@ -149,7 +149,7 @@ public:
     Ref<TutorialWindow> tutorialWindow();
     void ActivePostProcessing(bool isOn);
     void SetDefaultUIVignette();
-    std::string& GetStringBuilder();  // shared: emptied, filled and read at once
+    std::string& GetStringBuilder() { return _strBuilder; }  // shared: emptied, filled and read at once
     void SetLatestActorInHeroWindow(int32_t actorid);
     int32_t GetLatestActorInHeroWindow();
     void ClearLatestActorInHeroWindow();

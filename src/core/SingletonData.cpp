@@ -1,0 +1,57 @@
+#include "core/SingletonData.h"
+
+#include "core/TypeName.h"
+#include "engine/Log.h"
+
+void SingletonData<>::PushSingleton(const Shared<SingletonData<>>& manager) {
+    if (!manager) return;
+    singletonList.push_back(manager);
+    manager->initInstanceError.clear();
+    manager->Initialize();
+}
+
+bool SingletonData<>::InitSingletons() {
+    // By index: an initialisation may register further managers.
+    for (size_t i = 0; i < singletonList.size(); ++i) {
+        const Shared<SingletonData<>> manager = singletonList[i];
+        if (!manager->Initialize()) return false;
+    }
+    return true;
+}
+
+void SingletonData<>::ReleaseSingletons() {
+    // A release may use a manager that is gone already, which makes that one anew. Two managers that do this to
+    // each other would never come to an end, so what is left after a few rounds is dropped without its hook.
+    constexpr int rounds = 3;
+    for (int round = 0; round < rounds && !singletonList.empty(); ++round) {
+        const std::vector<Shared<SingletonData<>>> managers = std::exchange(singletonList, {});
+        for (const Shared<SingletonData<>>& manager : managers) manager->ReleaseSingleton();
+    }
+    for (const Shared<SingletonData<>>& manager : std::exchange(singletonList, {})) {
+        Log::Error("released again and again: " + TypeName(typeid(*manager)));
+        manager->_initialized = false;
+        manager->ReleaseSingleton();
+    }
+}
+
+bool SingletonData<>::Initialize() {
+    if (!initInstanceError.empty()) return false;
+    if (_initialized) return true;
+    _initialized = true;  // before the hook, which so runs only once even if it fails or uses its own manager
+    try {
+        if (InitInstance()) return true;
+    } catch (const std::exception& error) {
+        initInstanceError = error.what();
+    }
+    // Without a text the failure would go unnoticed, and with it every manager that comes after this one.
+    if (initInstanceError.empty()) initInstanceError = TypeName(typeid(*this));
+    return false;
+}
+
+void SingletonData<>::CallReleaseInstance() {
+    try {
+        ReleaseInstance();
+    } catch (const std::exception& error) {
+        Log::Exception(TypeName(typeid(*this)) + "::ReleaseInstance", error);
+    }
+}

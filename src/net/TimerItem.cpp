@@ -1,0 +1,8 @@
+#include "net/TimerItem.h"
+
+#include "core/NotBuilt.h"
+
+bool TimerItem::Update(int32_t) {
+    NotBuilt();
+    return false;
+}
