@@ -1,6 +1,6 @@
 // Takes the place of bodies that are still being written; the linker prefers theirs. To be removed with them.
 #include "engine/Device.h"
-#include "engine/RoutineScheduler.h"
+#include "engine/Event.h"
 
 #define STAND_IN __attribute__((weak))
 
@@ -11,10 +11,9 @@ STAND_IN Device::Properties& Device::Get() {
     return properties;
 }
 
-STAND_IN void RoutineScheduler::ResumeFixedStep() {}
-STAND_IN void RoutineScheduler::ResumeFrame() {}
-STAND_IN void RoutineScheduler::ResumeEndOfFrame() {}
-STAND_IN void RoutineScheduler::EndRoutinesOf(Component&) {}
-STAND_IN void RoutineScheduler::EndAll() {}
+STAND_IN void SceneEventBase::CallBindings(const void* value) const {
+    for (const SceneBinding& at : std::vector<SceneBinding>(bindings))
+        if (at.target) at.operation->call(*at.target, at.fixed != nullptr ? at.fixed.get() : value);
+}
 
 }  // namespace engine

@@ -15,8 +15,7 @@ namespace engine {
 // joins its list, so that it is enabled when all create hooks have run.
 struct World::Activation {
     std::vector<Component*>& components;
-    const SceneObject* root;  // or
-    const Scene* scene;
+    const std::vector<SceneObject*>& roots;
     Activation* outer;
 };
 
@@ -89,6 +88,14 @@ template <class Call> void CallHook(int& depth, Component& component, const char
 
 }  // namespace
 
+bool World::IsAwake(const Component& component) {
+    return component.object != nullptr && component.object->activeInHierarchy && !component.ending;
+}
+
+bool World::CanBeEnabled(const Component& component) {
+    return component.enabled && component.created && !component.enableHookRan && IsAwake(component);
+}
+
 // ---- Life of a component ------------------------------------------------------------------------------------
 
 void World::CreateHook(Component& component) {
@@ -155,30 +162,23 @@ void World::UpdateActivity(SceneObject& object) {
     Walk walk;
     if (active) {
         CollectActivated(object, walk.components);
-        BringToLife(walk.components, &object, nullptr);
+        BringToLife(walk.components, {&object});
     } else {
         CollectDeactivated(object, walk.components);
         DisableAll(walk.components);
     }
 }
 
-void World::BringToLife(Component& component) {
-    Walk walk;
-    walk.components.push_back(&component);
-    BringToLife(walk.components, component.object, nullptr);
-}
-
-void World::BringToLife(std::vector<Component*>& components, const SceneObject* root, const Scene* scene) {
+void World::BringToLife(std::vector<Component*>& components, const std::vector<SceneObject*>& roots) {
     State& state = Get();
-    Activation* const around = root != nullptr ? FindActivationAround(*root) : nullptr;
-    Activation own{components, root, scene, state.activation};
+    Activation* const around = FindActivationAround(*roots.front());
+    Activation own{components, roots, state.activation};
     if (around == nullptr) state.activation = &own;
 
     // By index: the list grows when something is activated inside this hierarchy.
     for (size_t i = 0; i < components.size(); ++i) {
         Component& component = *components[i];
-        if (component.created || component.ending || component.object == nullptr) continue;
-        if (component.object->activeInHierarchy) CreateHook(component);
+        if (!component.created && IsAwake(component)) CreateHook(component);
     }
 
     if (around != nullptr) {
@@ -186,20 +186,24 @@ void World::BringToLife(std::vector<Component*>& components, const SceneObject* 
         return;
     }
     state.activation = own.outer;
-    for (size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.enableHookRan || !component.enabled || !component.created || component.ending) continue;
-        if (component.object != nullptr && component.object->activeInHierarchy) Enable(component);
-    }
+    for (Component* component : components)
+        if (CanBeEnabled(*component)) Enable(*component);
+}
+
+void World::BringToLife(Component& component) {
+    CreateHook(component);
+    if (!CanBeEnabled(component)) return;
+    if (Activation* around = FindActivationAround(*component.object))
+        around->components.push_back(&component);
+    else
+        Enable(component);
 }
 
 World::Activation* World::FindActivationAround(const SceneObject& object) {
-    for (Activation* activation = Get().activation; activation != nullptr; activation = activation->outer) {
-        const SceneObject* at = &object;
-        while (at != activation->root && at->parent != nullptr) at = at->parent;
-        if (at == activation->root || (activation->scene != nullptr && at->scene == activation->scene))
-            return activation;
-    }
+    for (Activation* activation = Get().activation; activation != nullptr; activation = activation->outer)
+        for (const SceneObject* at = &object; at != nullptr; at = at->parent)
+            if (std::find(activation->roots.begin(), activation->roots.end(), at) != activation->roots.end())
+                return activation;
     return nullptr;
 }
 
@@ -222,9 +226,7 @@ void World::SetEnabled(Component& component, bool enabled) {
         if (component.enableHookRan) Disable(component);
         return;
     }
-    // Where the create hook is still to come, enabling follows it.
-    if (!component.object->activeInHierarchy || !component.created || component.ending || component.enableHookRan)
-        return;
+    if (!CanBeEnabled(component)) return;  // also where the create hook is still to come: enabling follows it
     if (Activation* activation = FindActivationAround(*component.object))
         activation->components.push_back(&component);
     else
@@ -332,43 +334,65 @@ void World::CollectAll(SceneObject& object, std::vector<SceneObject*>& objects, 
 
 void World::EndObjects(const std::vector<SceneObject*>& all) {
     std::vector<SceneObject*> roots;
-    std::vector<SceneObject*> objects;
-    Walk walk;
     for (SceneObject* object : all) {
         if (object->ending || Object::IdOf(object) == 0) continue;
         object->ending = true;
         roots.push_back(object);
-        CollectAll(*object, objects, walk.components);
     }
-    // Those that wait for the disable hook of an outer call get it here.
-    for (SceneObject* object : objects) object->activeInHierarchy = false;
-    DisableAll(walk.components);
 
-    // What the disable hooks moved out survives; from now on nothing comes or goes.
-    objects.clear();
-    walk.components.clear();
-    for (SceneObject* root : roots)
-        if (Object::IdOf(root) != 0) CollectAll(*root, objects, walk.components);
-    for (SceneObject* object : objects) object->closed = true;
-    for (Component* component : walk.components) component->ending = true;
-    for (Component* component : walk.components) {
-        if (component->object == nullptr || !component->created) continue;
+    std::vector<SceneObject*> objects;
+    Walk walk;
+    std::vector<Component*>& components = walk.components;
+    const auto collect = [&] {
+        objects.clear();
+        components.clear();
+        for (SceneObject* root : roots)
+            if (Object::IdOf(root) != 0) CollectAll(*root, objects, components);
+    };
+    // Disable hooks may move objects out, which then survive, and others in. Among these are some whose own
+    // disable hook is still to be called by an outer walk.
+    const auto isSwitchedOn = [](const Component* component) {
+        return component->enableHookRan || component->routines != nullptr;
+    };
+    for (collect(); std::any_of(components.begin(), components.end(), isSwitchedOn); collect()) {
+        for (SceneObject* object : objects) object->activeInHierarchy = false;
+        DisableAll(components);
+    }
+
+    // From here on nothing comes or goes.
+    for (SceneObject* object : objects) {
+        object->activeInHierarchy = false;
+        object->closed = true;
+    }
+    for (Component* component : components) component->ending = true;
+    for (Component* component : components) {
+        if (!component->created) continue;
         component->created = false;
         CallHook(Get().hookDepth, *component, "OnDestroy", [&] { component->OnDestroy(); });
     }
 
     for (SceneObject* root : roots) {
-        if (Object::IdOf(root) == 0) continue;
+        if (Object::IdOf(root) == 0) continue;  // one of the hooks destroyed it together with an ancestor
         TakeOut(*root);
         if (root->parent != nullptr) TellChildrenChanged(*root->parent);
     }
-    for (Component* component : walk.components) {
-        if (component->object == nullptr) continue;
-        component->object = nullptr;
-        ObjectMemory::Bury(component);
-    }
+    for (Component* component : components)
+        if (component->object != nullptr) Bury(*component);
     for (SceneObject* object : objects)
-        if (Object::IdOf(object) != 0) ObjectMemory::Bury(object);
+        if (Object::IdOf(object) != 0) Bury(*object);
+}
+
+void World::Bury(Component& component) {
+    component.object = nullptr;
+    ObjectMemory::Bury(&component);
+}
+
+void World::Bury(SceneObject& object) {
+    object.parent = nullptr;
+    object.scene = nullptr;
+    object.children.clear();
+    object.components.clear();
+    ObjectMemory::Bury(&object);
 }
 
 void World::EndComponent(Component& component) {
@@ -385,9 +409,9 @@ void World::EndComponent(Component& component) {
         CallHook(Get().hookDepth, component, "OnDestroy", [&] { component.OnDestroy(); });
     }
     if (component.object == nullptr) return;  // its hooks destroyed the whole object
+    if (component.routines != nullptr) RoutineScheduler::EndRoutinesOf(component);
     std::erase(component.object->components, &component);
-    component.object = nullptr;
-    ObjectMemory::Bury(&component);
+    Bury(component);
 }
 
 void World::Destroy(Object& object) {
@@ -446,10 +470,12 @@ Scene* World::AddScene(std::string name, bool asMain) {
 
 void World::BringToLife(Scene& scene) {
     scene.live = true;
+    if (scene.roots.empty()) return;
     Walk walk;
-    for (SceneObject* root : scene.roots)
+    const std::vector<SceneObject*> roots = scene.roots;
+    for (SceneObject* root : roots)
         if (root->activeSelf && !root->ending) CollectActivated(*root, walk.components);
-    BringToLife(walk.components, nullptr, &scene);
+    BringToLife(walk.components, roots);
 }
 
 void World::EndScenes(const std::vector<Scene*>& scenes) {

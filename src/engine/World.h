@@ -79,9 +79,11 @@ private:
     static void CollectActivated(SceneObject& object, std::vector<Component*>& components);
     static void CollectDeactivated(SceneObject& object, std::vector<Component*>& components);
     static void CollectAll(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& components);
-    static void BringToLife(std::vector<Component*>& components, const SceneObject* root, const Scene* scene);
+    static void BringToLife(std::vector<Component*>& components, const std::vector<SceneObject*>& roots);
     static Activation* FindActivationAround(const SceneObject& object);
 
+    static bool IsAwake(const Component& component);
+    static bool CanBeEnabled(const Component& component);
     static void CreateHook(Component& component);
     static void Enable(Component& component);
     static void Disable(Component& component);
@@ -91,6 +93,8 @@ private:
     template <auto Hook> static void RunUpdateHooks(std::vector<Component*>& components, const char* hookName);
 
     static void EndObjects(const std::vector<SceneObject*>& roots);
+    static void Bury(SceneObject& object);
+    static void Bury(Component& component);
     static void EndComponent(Component& component);
     template <class Call> static void TellAll(const char* hookName, const Call& call);
 };
