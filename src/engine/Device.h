@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The machine as the game sees it. Everything is found out at the first call and can be replaced, which is how
-// tests and scripted runs put the game on another machine.
+// The machine as the game sees it. It is found out at the first call and can be replaced, which is how tests and
+// scripted runs put the game on another machine.
 class Device {
 public:
     struct Properties {
@@ -16,36 +16,30 @@ public:
         int32_t screenHeight = 720;
         bool isFullScreen = false;
         std::string model;
-        std::string id;                // of this installation; the same at every start
-        std::string language;          // its English name: "English", "Korean", "ChineseSimplified", "Unknown"
+        std::string language;  // its English name: "English", "Korean", "ChineseSimplified"; or "Unknown"
         int32_t memoryMegabytes = 0;
-        int32_t graphicsMemoryMegabytes = 0;
-        std::vector<std::string> arguments;  // of the command line, with the program's name
+        int32_t graphicsMemoryMegabytes = 0;  // 0 where nobody can tell
+        std::vector<std::string> arguments;   // of the command line; the first is the program
     };
     // May be written to. The window follows the screen size.
     static Properties& Get();
 
-    // Whether any network can be reached.
+    // Belongs to this installation and is the same at every start.
+    static std::string GetId();
+    static void SetId(std::string id);  // until the program ends
+
+    // Whether there is any network beyond this machine. What is set here holds until the program ends.
     static bool HasNetwork();
     static void SetNetwork(bool reachable);
 
-    // The back key: went down since the last frame. The window and scripts press it.
+    // The back key went down in this frame. The window and scripts press it.
     static bool IsBackPressed();
     static void PressBack();
 
-    // Ends the program after this frame.
-    static void Quit();
-    static bool IsQuitting();
-
-    // Opens a web page outside the game; false for anything but http and https. Pages are always recorded, and
-    // shown when there is a display.
+    // Opens a web page outside the game; false for anything but http and https. Every page is recorded, and shown
+    // when the game itself is on a display.
     static bool OpenPage(std::string_view address);
     static const std::vector<std::string>& OpenedPages();
-
-    // Called by the engine at the start of each frame.
-    static void Update();
-    // As at the start of the program.
-    static void Reset();
 };
 
 }  // namespace engine
