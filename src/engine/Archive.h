@@ -9,31 +9,30 @@
 
 namespace engine {
 
-// One file that holds many: the assets and scenes of one part of a game. What it contains is checked when it is
-// opened, and each file again when it is read, so that a damaged archive is an error and nothing worse.
+// One file that holds many: the assets and scenes of one part of a game. Its table is checked when it is opened
+// and each file when it is read, so that a damaged archive is an error and nothing worse.
 class Archive final : public AssetSource {
 public:
-    // A path of its own, not one of the data folder. Empty when it is missing or damaged, with the reason in
-    // `error` or else in the log.
-    static Shared<Archive> Open(const std::string& path, std::string* error = nullptr);
+    // From any path. Empty when the archive is missing or damaged; the reason is logged.
+    static Shared<Archive> Open(const std::string& path);
+    // Like Close.
     ~Archive() override;
 
-    // Destroys everything that was loaded from it; nothing more can be loaded. The last owner's end does so too.
+    // Destroys everything that was loaded from it; nothing more can be loaded.
     void Close();
-    bool IsOpen() const { return isOpen; }
+    bool IsOpen() const { return file >= 0; }
 
-    const std::string& GetName() const { return name; }  // the name it was packed under
+    const std::string& GetName() const { return name; }  // under which it was packed
     const std::string& GetPath() const { return path; }
 
     std::vector<std::string> GetNames() const override;
     bool Contains(std::string_view fileName) const override;
-    bool Read(std::string_view fileName, std::string& bytes) const override;
+    std::string Read(std::string_view fileName) const override;
 
-    // All open ones, the one opened last first.
+    // The one opened last comes first.
     static std::vector<Archive*> AllOpen();
 
 private:
-    friend class ArchiveReader;
     struct Entry {
         uint64_t offset = 0;
         uint64_t size = 0;
@@ -41,11 +40,13 @@ private:
     };
 
     Archive() = default;
+    void ReadTable();
+    std::string ReadPart(uint64_t offset, uint64_t size) const;
 
     std::string name;
     std::string path;
     std::map<std::string, Entry, std::less<>> entries;
-    bool isOpen = true;
+    int file = -1;
 };
 
 // Packs files into an archive. The same files give the same bytes.
@@ -54,10 +55,10 @@ public:
     explicit ArchiveWriter(std::string archiveName) : archiveName(std::move(archiveName)) {}
 
     // Replaces a file of the same name.
-    void Add(std::string fileName, std::string bytes);
-    // The whole archive, as it lies on disk.
+    void Add(std::string fileName, std::string bytes) { files[std::move(fileName)] = std::move(bytes); }
+    // The archive as it lies on disk.
     std::string Build() const;
-    // Whole or not at all; false when it cannot be written.
+    // To any path, whole or not at all. False when it cannot be written.
     bool Save(const std::string& path) const;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <memory>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,17 +18,18 @@ struct AssetLoad {
 };
 
 // A place that assets are loaded from: an open archive or the built-in resources. It hands out the same object
-// for the same name as long as that object lives, and destroys what it loaded when it closes.
+// for the same name as long as that object lives, and destroys what it loaded when it ends.
 class AssetSource {
 public:
     virtual ~AssetSource();
     AssetSource(const AssetSource&) = delete;
+    AssetSource& operator=(const AssetSource&) = delete;
 
-    // Names of files in it: "icons/rune.png". Upper and lower case differ.
+    // Of the files in it, sorted: "icons/rune.png". Upper and lower case differ.
     virtual std::vector<std::string> GetNames() const = 0;
     virtual bool Contains(std::string_view name) const = 0;
-    // The file's bytes; false when it is missing or damaged, with the reason in the log.
-    virtual bool Read(std::string_view name, std::string& bytes) const = 0;
+    // Throws a std::exception that says why the file cannot be read.
+    virtual std::string Read(std::string_view name) const = 0;
 
     // An asset by name and type: one picture can be had as a texture and as a sprite. Empty when the file is
     // missing, damaged or of another kind; the reason is logged.
@@ -40,23 +41,16 @@ public:
     }
     Shared<AssetLoad> LoadInBackground(std::string_view name, const TypeInfo& type);
 
-    // Destroys one asset that came from here; loading it again reads it anew.
+    // Destroys an asset that came from here; loading it again reads it anew.
     void Unload(const Ref<Asset>& asset);
     // Destroys all that came from here. Background loads under way end empty.
     void UnloadAll();
-
-    // Reports the background loads that are due. The engine calls it once a frame.
-    static void Update();
 
 protected:
     AssetSource() = default;
 
 private:
-    struct Loaded {
-        std::string name;
-        Ref<Asset> asset;
-    };
-    std::vector<Loaded> loaded;
+    std::multimap<std::string, Ref<Asset>, std::less<>> loaded;  // by name; one for each type
 };
 
 }  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/Resources.h"
+
+#include <filesystem>
+#include <sstream>
+
+#include "engine/Archive.h"
+#include "engine/AssetLoaders.h"
+#include "engine/Files.h"
+#include "engine/Lasting.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The root as a folder; without a path it is empty.
+class Folder final : public AssetSource {
+public:
+    Folder() = default;
+    explicit Folder(std::string path) : path(std::move(path)) {}
+
+    std::vector<std::string> GetNames() const override {
+        std::vector<std::string> names;
+        std::error_code error;
+        for (fs::recursive_directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error))
+            if (entry->is_regular_file(error)) names.push_back(entry->path().lexically_relative(path));
+        std::sort(names.begin(), names.end());
+        return names;
+    }
+
+    bool Contains(std::string_view name) const override {
+        std::error_code error;
+        return IsInside(name) && fs::is_regular_file(path / name, error);
+    }
+
+    std::string Read(std::string_view name) const override {
+        std::optional<std::string> bytes;
+        if (Contains(name)) bytes = Files::ReadAnywhere(path / name);
+        if (!bytes) throw std::runtime_error("there is no such file in " + path.native());
+        return std::move(*bytes);
+    }
+
+private:
+    bool IsInside(std::string_view name) const {
+        const std::string plain = fs::path(name).lexically_normal();
+        return !path.empty() && !plain.empty() && plain == name && plain[0] != '/' && !plain.starts_with("..");
+    }
+
+    const fs::path path;
+};
+
+Shared<AssetSource>& Root() {
+    static auto* const root = new Shared<AssetSource>(MakeShared<Folder>());  // never ends: assets need the engine
+    return *root;
+}
+
+const LastingReset reset([] { Root() = MakeShared<Folder>(); });
+
+// The name of the file behind a path that may lack its extension; empty when there is none.
+std::string FileNameOf(std::string_view path, const TypeInfo& type) {
+    if (AssetLoaders::Find(path, type) != nullptr && Root()->Contains(path)) return std::string(path);
+    for (const std::string& extension : AssetLoaders::ExtensionsOf(type))
+        if (std::string name = std::string(path) + extension; Root()->Contains(name)) return name;
+    return "";
+}
+
+void ReadSceneList() {
+    if (!Root()->Contains("scenes.txt")) return;
+    std::vector<std::string> names;
+    std::istringstream lines(Root()->Read("scenes.txt"));
+    for (std::string line; std::getline(lines, line);)
+        if (!line.empty()) names.push_back(line);
+    Scenes::SetBuiltIn(std::move(names));
+}
+
+}  // namespace
+
+bool Resources::SetRoot(const std::string& folderOrArchive) {
+    std::error_code error;
+    Shared<AssetSource> root;
+    if (fs::is_directory(folderOrArchive, error))
+        root = MakeShared<Folder>(folderOrArchive);
+    else
+        root = Archive::Open(folderOrArchive);
+    if (!root) return false;
+    Root() = root;
+    ReadSceneList();
+    return true;
+}
+
+Ref<Asset> Resources::Load(std::string_view path, const TypeInfo& type) {
+    const std::string name = FileNameOf(path, type);
+    return name.empty() ? nullptr : Root()->Load(name, type);
+}
+
+Shared<AssetLoad> Resources::LoadInBackground(std::string_view path, const TypeInfo& type) {
+    const std::string name = FileNameOf(path, type);
+    return Root()->LoadInBackground(name.empty() ? path : std::string_view(name), type);
+}
+
+void Resources::Unload(const Ref<Asset>& asset) { Root()->Unload(asset); }
+bool Resources::Contains(std::string_view path, const TypeInfo& type) { return !FileNameOf(path, type).empty(); }
+AssetSource& Resources::Source() { return *Root(); }
+
+}  // namespace engine
