@@ -29,6 +29,13 @@ public:
     GameDB();
     ~GameDB() override;
 
+    // All tables by the names of their files, in the order in which they load.
+    struct TableInfo {
+        std::string_view name;
+        const TypeInfo& record;
+    };
+    static std::vector<TableInfo> Tables();
+
     // ---- Heroes, monsters and classes ----
     DataRef<GDS_Actor> FindActor(int32_t actorID) const;
     // The rows of one hero: those whose ID is ten times the bundle id and a digit. False when there is none.

@@ -37,8 +37,9 @@ public:
     // there already; the records before the failure stay.
     void LoadDataFromMemory(std::string_view bytes);
 
-protected:
     virtual const TypeInfo& RecordType() const = 0;
+
+protected:
     virtual void* NewRecord() = 0;             // lives as long as the process
     virtual void AddRecord(void* record) = 0;  // throws DuplicateKeyException
 };
@@ -56,8 +57,9 @@ public:
         return found == DataList.end() ? nullptr : found->second;
     }
 
-private:
     const TypeInfo& RecordType() const override { return TypeOf<Record>(); }
+
+private:
     void* NewRecord() override { return &MakePermanent<Record>(); }
     void AddRecord(void* record) override;
 };
