@@ -2,7 +2,7 @@
 
 #include "core/NotBuilt.h"
 
-DESCRIBE_COMPONENT(QWNetworkMgr, SingletonComponent<QWNetworkMgr>, FIELDS())
+DESCRIBE_COMPONENT(QWNetworkMgr, SingletonComponent<QWNetworkMgr>, FIELDS(_LocalMode))
 
 void QWNetworkMgr::SendRequest(const Shared<CS_Base>&, const QWtpCallback&) { NotBuilt(); }
 

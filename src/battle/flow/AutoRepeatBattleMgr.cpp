@@ -1,0 +1,12 @@
+#include "battle/flow/AutoRepeatBattleMgr.h"
+
+#include "core/NotBuilt.h"
+
+void AutoRepeatBattleMgr::SetUseAutoRepeat(bool) { NotBuilt(); }
+
+bool AutoRepeatBattleMgr::isAbleAutoRepeat() {
+    NotBuilt();
+    return false;
+}
+
+void AutoRepeatBattleMgr::DecreaseRepeatCount() { NotBuilt(); }

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/SingletonData.h"
+#include "data/DataRef.h"
+#include "data/DesignEnums.h"
+#include "engine/Object.h"
+#include "lobby/BattleSelectTypes.h"
+#include "net/ServerList.h"
+
+class BattleData_Control;
+class BattleData_Reward;
+class BattleData_Score;
+class BattleHandle;
+class BattleStage;
+class MissionData;
+struct BattleActorData;
+struct GDS_BattleMap;
+struct ServerDefKillMission;
+
+// The chosen battle and the running one: a battle handle for each map type, the selected one, the stage of the
+// loaded map, score, rewards, and what the server told of a battle left unfinished.
+class BattleDataMgr : public SingletonData<BattleDataMgr> {
+public:
+    Ref<BattleStage> curBattleStage;  // empty outside battles
+    const Shared<BattleHandle>& selectedBattleHandle() const { return _selectedBattleHandle; }
+    GDE_MapType selectedMapType();    // None without a map
+
+    // ---- Choosing ----
+
+    void SetBattleHandle(GDE_MapType map_type);
+    void SetBattleHandle(GDE_MapType map_type, int32_t map_id, int32_t chapter_id);
+    void SetBattleHandle(const DataRef<GDS_BattleMap>& map, int32_t chapter_id);
+    void SetBattleTowerHandle(int32_t towerID, int32_t mapID, const std::vector<int32_t>& sectors, int32_t sectorIndex);
+    void SetChapterMap(int32_t _chapter_id, int32_t _map_id);
+    void SetMap(int32_t mapId);
+    void SetStartSectorWithID(int32_t sectorID);
+    void ResetChapterMapID();
+    void ClearBattleHandle();
+    bool SelectTower(int32_t towerLevel);
+    void InitTowerLevel();
+    int32_t GetMaxTowerLevel();
+
+    // ---- The kind of the selected map ----
+
+    bool isChapterMap();
+    bool isChapterHardMap();
+    bool isDailyBattleMap();
+    bool isArenaMap();
+    bool IsNoxMap();
+    bool IsKingsTreasureMap();
+    std::string GetDailyBattleTitleLocalKey(GDE_MapType type);
+    std::string GetBGMNameOfCurrentMap();
+    std::vector<Shared<BattleActorData>> FindFildeEneymy(int32_t map_id);
+    std::vector<Shared<BattleActorData>> FindFieldMapBossEneymy(int32_t map_id);
+
+    // ---- The running battle ----
+
+    bool IsBattleStagePlaying();
+    bool IsPause();
+    bool isPlayingCine();
+    void AddKilledEnemy(int32_t enemyID, int32_t attackerID, int32_t attackSkill);
+    void SetKillInfos(const ServerList<ServerDefKillMission>& kills, bool reset);
+    void ProcessKillMissions();
+    std::vector<Shared<MissionData>> GetTotalKillMissionDatas();
+    void SetTrophyMission(int32_t achieveID, int32_t param);
+    Shared<BattleData_Control> control;
+    Shared<BattleData_Score> score;
+    Shared<BattleData_Reward> reward;
+    BattleScenarioReplayStepEnum ReplayStepWithSmartCaching = BattleScenarioReplayStepEnum::NONE;
+
+    // ---- A battle left unfinished, as the login reply told it ----
+
+    bool _hasCurServerBattleInfo = false;
+    bool _TryCancelPreviousBattle = false;
+    int32_t _curBattleStatus = 0;
+
+    bool isGotoAdventure = false;
+
+protected:
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    Shared<BattleHandle> _selectedBattleHandle;
+};

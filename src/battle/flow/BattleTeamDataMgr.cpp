@@ -1,0 +1,3 @@
+#include "battle/flow/BattleTeamDataMgr.h"
+
+DESCRIBE_COMPONENT(BattleTeamDataMgr, SingletonComponent<BattleTeamDataMgr>, FIELDS())

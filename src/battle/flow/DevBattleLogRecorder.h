@@ -1,0 +1,7 @@
+#pragma once
+
+#include "core/SingletonData.h"
+
+// A developer's log of a battle. Nothing asks it for anything yet; it stands in line with the others, to be
+// initialised and released with them.
+class DevBattleLogRecorder : public SingletonData<DevBattleLogRecorder> {};

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <string>
+
+#include "core/SingletonComponent.h"
+#include "engine/Callback.h"
+#include "engine/Event.h"
+#include "store/PlatformTypes.h"
+#include "store/PushType.h"
+
+namespace engine {
+class Texture;
+}
+
+class InappDescriptionData;
+class PlatformInappResult;
+class PushOption;
+struct LocalPush;
+
+// The answer to a login request.
+struct PlatformLoginCallBack {
+    int32_t _iret = -1;   // 0 success, -2 cancelled, -3 failed
+    std::string _result;  // the error text, or empty
+    LoginType _logintType = LoginType::None;
+};
+
+// Sign-in, store billing, notifications and analytics events of the phone's platform.
+class PlatformSDKMgr : public SingletonComponent<PlatformSDKMgr> {
+    DESCRIBED_COMPONENT
+public:
+    using LoginAnswer = Callback<void(Shared<PlatformLoginCallBack>)>;
+
+    inline static bool usePlatform = true;
+
+    inline static Event<> eventChangedPlatformState;
+    inline static Event<bool> eventChangedFacebookLogin;
+    inline static Event<bool> eventChangedGooglePlusLogin;
+    inline static Event<> eventChangedPushOption;
+
+    // ---- Sign-in ----
+
+    void ClearPlatformInfo();
+    void Call_InitializePlatformSDK();
+    bool IsPlatformInitialized();
+    PlatformState curState() const { return _curState; }
+    void SetCurState(PlatformState state);
+    void Call_NormalLogin(LoginType logintype, const LoginAnswer& callback);
+    std::string GetServerAuthToken();
+    void Call_Logout();
+    bool IsAblePlatformLogout();
+    LoginType platform_loginType = LoginType::None;
+    bool isFacebookLogin() const { return _isFacebookLogin; }
+    void SetIsFacebookLogin(bool value);
+    bool isGooglePlusLogin() const { return _isGooglePlusLogin; }
+    void SetIsGooglePlusLogin(bool value);
+    void FireFBLoginEvent();
+    std::string GetFBAccountID();
+    Ref<Texture> GetFBUserPic(const std::string& id);
+    bool AddFBUserPics(const std::string& id, const Ref<Texture>& picture);
+    bool IsGameroom() { return false; }
+    bool IsAndroidOrIOS() { return true; }
+    bool useStore() { return usePlatform; }
+    std::string platform_vid;
+    std::string platform_uid;
+    std::string platform_did;
+    std::string platform_sessionToken;
+    std::string platform_nickName;
+    std::string _fbFirstName;
+
+    // ---- Store billing ----
+
+    void InitInAppProducts();
+    std::string GetInappPID(const std::string& billing_code);
+    Shared<InappDescriptionData> FindInApp(const std::string& billing_code);
+    void AddPlatformProduct(const Shared<InappDescriptionData>& data);
+    std::string GetAmount(const std::string& billing_code, const std::string& defaultAmount);
+    // False when no purchase was started.
+    bool Call_InappPurchase(int32_t script_product_id, const std::string& billing_code,
+                            const Callback<void(Shared<PlatformInappResult>)>& callback, int32_t count);
+    std::string GetUniqueKeyForInapp();
+    Shared<PlatformInappResult> GetCurInAppCallback();
+    void Back_InappPurchase();
+    void Call_InappFinish(int32_t scriptID);
+    void Back_Inappfinish();
+    bool Call_InappRestore();
+    bool RestoreInappProducts();
+
+    // ---- Notifications ----
+
+    void Call_LocalPushRegister(const LocalPush& pushInfo);
+    void Call_LocalPushUnregister(int32_t pushId, PushType type);
+    bool IsValidPushTime(int64_t pushTime);
+    void Call_SetPushDescription(bool use_alram);
+    Shared<PushOption> pushOption;
+
+    // ---- Analytics events ----
+
+    void LogCompletedTutorial(int32_t id);
+    void LogLevel(int32_t newlevel);
+    void LogAchieve(int32_t id);
+    void LogPlayMap(int32_t grade, const std::string& mapType, const std::string& isFinishMap,
+                    const std::string& finishType);
+    void LogSpentGem(int32_t num, const std::string& item);
+
+    // The publisher's own pages are no part of the game.
+    void Show_Brisken() {}
+    void ShowSocial_MoreGame() {}
+    void Call_RequestCoupon();
+    std::string GetServerID_string() { return {}; }
+
+protected:
+    void AwakeInstance() override;
+    bool InitInstance() override;
+    void ReleaseInstance() override;
+
+private:
+    PlatformState _curState = PlatformState::Start;
+    bool _isFacebookLogin = false;
+    bool _isGooglePlusLogin = false;
+};
