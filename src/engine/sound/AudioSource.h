@@ -5,46 +5,35 @@
 
 namespace engine {
 
-// Plays one clip at a time. It goes by real time, whatever the time scale, and stops when its object is
-// deactivated. All of this holds without a sound device too.
+// Plays one clip at a time, by real time whatever the time scale, until it ends, is stopped, or the source is
+// switched off. All of this holds without a sound device too.
 class AudioSource final : public Component {
     DESCRIBED_COMPONENT
 public:
-    void Play();  // from the beginning; nothing without a clip
+    void Play();  // from the beginning; nothing without a clip or on a source that is switched off
     void Stop();
     bool IsPlaying() const;
 
-    Ref<AudioClip> GetClip() const { return clip; }
-    void SetClip(const Ref<AudioClip>& newClip);  // another clip stops the old one
-    float GetVolume() const { return volume; }
-    void SetVolume(float newVolume);              // 0 to 1
-    bool IsMuted() const { return mute; }
-    void SetMuted(bool on);                       // goes on playing, unheard
-    bool IsLooping() const { return loop; }
-    void SetLooping(bool on);
+    Ref<AudioClip> clip;       // another one ends the one that plays
+    float volume = 1;          // 0 to 1
+    bool mute = false;         // goes on playing, unheard
+    bool loop = false;         // holds from the next Play on
+    bool playOnStart = true;   // plays its clip whenever it is switched on
+    // For long pieces: read while they play, not unpacked first. Only the one that began last is heard.
+    bool isMusic = false;
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { Stop(); }
 
 private:
     friend class SoundDevice;
 
-    Ref<AudioClip> clip;
-    float volume = 1;
-    bool mute = false;
-    bool loop = false;
-    bool playOnStart = true;  // with its clip, whenever it is enabled
-    // Long pieces: read while they play, not unpacked first. Only one of them sounds at a time.
-    bool isMusic = false;
-
-    float startedAt = -1;     // real time; below 0 while silent
-    int channel = -1;         // of the device
-};
-
-// Marks where the scene is heard from. All sound is flat, so it only has to exist.
-class AudioListener final : public Component {
-    DESCRIBED_COMPONENT
+    Ref<AudioClip> playing;
+    bool isLooping = false;
+    int64_t startedAt = 0;     // real time in ticks
+    bool isNew = false;        // the device has not begun with it yet
+    int channel = -1;          // of the device
 };
 
 }  // namespace engine

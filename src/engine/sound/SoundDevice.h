@@ -1,32 +1,43 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Object.h"
 
 namespace engine {
 
+class AudioClip;
 class AudioSource;
 
-// What makes the sources heard. Without sound hardware, or when it is told to be silent, everything runs on
-// just the same, and tests ask here what would be heard.
+// What makes the sources heard. Until it is opened, and on machines without sound, everything runs on just the
+// same; what would be heard can always be asked here.
 class SoundDevice {
 public:
-    struct Sound {
-        std::string clip;
-        float volume;  // 0 when muted
-        bool loop;
-    };
-
-    // Opens the machine's device; false when there is none.
+    // False when the machine has none; the log says why.
     static bool Open();
     static void Close();
-    static bool IsSilent();
 
-    // All sources that play now, in the order in which they began.
+    struct Sound {
+        std::string clip;  // its name
+        float volume;      // 0 while muted
+        bool loop;
+    };
+    // All that play now, in the order in which they began.
     static std::vector<Sound> Playing();
     static bool IsPlaying(std::string_view clip);
+
+private:
+    friend class AudioClip;
+    friend class AudioSource;
+
+    static void Add(AudioSource& source);
+    static void Silence(AudioSource& source);
+    static void Forget(AudioClip& clip);
+    static void Update();
+    static void Begin(AudioSource& source);
+    static bool isInFrame;
 };
 
 }  // namespace engine

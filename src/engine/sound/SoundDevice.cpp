@@ -1,0 +1,136 @@
+#include "engine/sound/SoundDevice.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <SDL_mixer.h>
+
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/sound/AudioSource.h"
+
+namespace engine {
+namespace {
+
+constexpr int channelCount = 32;
+constexpr int everAgain = -1;
+constexpr int noChannel = -1;
+
+bool isOpen = false;
+
+// The one long piece that is heard.
+Mix_Music* music = nullptr;
+const AudioClip* musicClip = nullptr;  // whose bytes it reads
+Ref<AudioSource> musicSource;
+
+// Those that were started and not stopped, in that order; some may have come to their end.
+std::vector<Ref<AudioSource>>& Started() {
+    static auto* const started = new std::vector<Ref<AudioSource>>;  // never ends: sources may end last of all
+    return *started;
+}
+
+float Loudness(const AudioSource& source) { return source.mute ? 0 : std::clamp(source.volume, 0.0f, 1.0f); }
+
+void EndMusic() {
+    if (music != nullptr) Mix_FreeMusic(music);  // which stops it
+    music = nullptr;
+    musicClip = nullptr;
+    musicSource = nullptr;
+}
+
+}  // namespace
+
+bool SoundDevice::isInFrame = Engine::OnPhase(Phase::EndOfFrame, &SoundDevice::Update);
+
+bool SoundDevice::Open() {
+    if (isOpen) return true;
+    if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+        Log::Warning(std::string("there will be no sound: ") + Mix_GetError());
+        return false;
+    }
+    Mix_AllocateChannels(channelCount);
+    isOpen = true;
+    return true;
+}
+
+void SoundDevice::Close() {
+    if (!isOpen) return;
+    EndMusic();
+    Mix_CloseAudio();
+    for (const Ref<AudioSource>& source : Started())
+        if (source) source->channel = noChannel;
+    isOpen = false;
+}
+
+std::vector<SoundDevice::Sound> SoundDevice::Playing() {
+    std::vector<Sound> result;
+    for (const Ref<AudioSource>& source : Started())
+        if (source && source->IsPlaying()) result.push_back({source->playing->name, Loudness(*source), source->isLooping});
+    return result;
+}
+
+bool SoundDevice::IsPlaying(std::string_view clip) {
+    const std::vector<Sound> playing = Playing();
+    return std::any_of(playing.begin(), playing.end(), [clip](const Sound& sound) { return sound.clip == clip; });
+}
+
+void SoundDevice::Add(AudioSource& source) { Started().emplace_back(&source); }
+
+void SoundDevice::Silence(AudioSource& source) {
+    std::erase_if(Started(), [&](const Ref<AudioSource>& other) { return !other || other.Get() == &source; });
+    if (musicSource.Get() == &source) EndMusic();
+    if (source.channel >= 0) Mix_HaltChannel(source.channel);
+    source.channel = noChannel;
+}
+
+void SoundDevice::Forget(AudioClip& clip) {
+    if (musicClip == &clip) EndMusic();
+    Mix_FreeChunk(static_cast<Mix_Chunk*>(clip.unpacked));  // which stops it
+    clip.unpacked = nullptr;
+}
+
+// Once a frame the device is brought in line with the sources.
+void SoundDevice::Update() {
+    const std::vector<Ref<AudioSource>> started = Started();
+    for (const Ref<AudioSource>& source : started) {
+        if (!source) continue;
+        if (!source->IsPlaying()) {
+            // At its natural end the device is a little behind and may finish by itself.
+            if (source->playing && source->playing == source->clip) source->channel = noChannel;
+            source->Stop();
+            continue;
+        }
+        if (!isOpen) continue;
+        if (source->isNew) Begin(*source);
+        const int volume = static_cast<int>(std::lround(Loudness(*source) * MIX_MAX_VOLUME));
+        if (source->channel >= 0) Mix_Volume(source->channel, volume);
+        if (musicSource == source) Mix_VolumeMusic(volume);
+    }
+}
+
+void SoundDevice::Begin(AudioSource& source) {
+    source.isNew = false;
+    AudioClip& clip = *source.playing;
+    const auto open = [&clip] { return SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size())); };
+    if (source.isMusic) {
+        EndMusic();
+        music = clip.bytes.empty() ? nullptr : Mix_LoadMUS_RW(open(), 1);
+        if (music != nullptr && Mix_PlayMusic(music, source.isLooping ? everAgain : 1) == 0) {
+            musicClip = &clip;
+            musicSource = Ref<AudioSource>(&source);
+            return;
+        }
+    } else {
+        if (clip.unpacked == nullptr && !clip.bytes.empty()) clip.unpacked = Mix_LoadWAV_RW(open(), 1);
+        if (clip.unpacked != nullptr) {
+            const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip.unpacked), source.isLooping ? everAgain : 0);
+            for (const Ref<AudioSource>& other : Started())  // one that has just ended there
+                if (other && other->channel == channel) other->channel = noChannel;
+            source.channel = channel;  // none when all are taken: then it is not heard
+            return;
+        }
+    }
+    Log::Warning("the sound \"" + clip.name + "\" cannot be played: " + Mix_GetError());
+}
+
+}  // namespace engine
