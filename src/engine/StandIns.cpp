@@ -1,15 +1,9 @@
 // Takes the place of bodies that are still being written; the linker prefers theirs. To be removed with them.
-#include "engine/Device.h"
 #include "engine/Event.h"
 
 #define STAND_IN __attribute__((weak))
 
 namespace engine {
-
-STAND_IN Device::Properties& Device::Get() {
-    static Properties properties;
-    return properties;
-}
 
 STAND_IN void SceneEventBase::CallBindings(const void* value) const {
     for (const SceneBinding& at : std::vector<SceneBinding>(bindings))
