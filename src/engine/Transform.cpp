@@ -49,11 +49,14 @@ void Transform::StoreLocalPosition(const Vector3& value) {
 void Transform::SetLocalRotation(const Quaternion& value) {
     rotation = value.Normalized();
     MarkMoved();
+    OnMoved();
 }
 
 void Transform::SetLocalScale(const Vector3& value) {
+    if (scale == value) return;
     scale = value;
     MarkMoved();
+    OnMoved();
 }
 
 void Transform::SetPosition(const Vector3& world) {

@@ -72,6 +72,8 @@ protected:
     // A layout rectangle computes its position from its parent's size.
     virtual Vector3 CurrentLocalPosition() const { return position; }
     virtual void StoreLocalPosition(const Vector3& value);
+    // Its own rotation or scale was written.
+    virtual void OnMoved() {}
 
     void OnParentChanged() override { MarkMoved(); }
 

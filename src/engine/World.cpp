@@ -324,6 +324,11 @@ void World::TellChildrenChanged(SceneObject& object) {
     if (!object.closed) static_cast<Component&>(*object.transform).OnChildrenChanged();
 }
 
+void World::TellRectChanged(Component& component) {
+    if (!component.IsActiveAndEnabled() || !component.created) return;
+    CallHook(Get().hookDepth, component, "OnRectChanged", [&] { component.OnRectChanged(); });
+}
+
 // ---- Ends ---------------------------------------------------------------------------------------------------
 
 void World::CollectAll(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& components) {

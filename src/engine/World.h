@@ -34,6 +34,7 @@ public:
     static void SetParent(SceneObject& object, SceneObject* parent, bool keepWorldPlacement);
     static void Place(SceneObject& object, SceneObject* parent, Scene* scene);
     static void TellChildrenChanged(SceneObject& object);
+    static void TellRectChanged(Component& component);
 
     static void Destroy(Object& object);
     static void DestroyLater(const Ref<Object>& object);
