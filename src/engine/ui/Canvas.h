@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/Component.h"
@@ -8,6 +9,7 @@
 namespace engine {
 
 class Camera;
+class RectTransform;
 struct DrawList;
 
 DESCRIBED_ENUM(CanvasMode, uint8_t,
@@ -15,18 +17,21 @@ DESCRIBED_ENUM(CanvasMode, uint8_t,
                Camera,  // fills the picture of its camera, at the plane distance
                World)   // stands in the world where its transform is
 
-// The sheet on which widgets are drawn. The outermost canvas sets the size of its rectangle and the unit;
-// canvases inside it only draw and take hits by an order of their own.
+// The sheet on which widgets are drawn. The outermost canvas sets the size of its rectangle and the unit. A canvas
+// inside another one is a part of it; with an order other than 0 it is drawn and touched before or after the rest.
 class Canvas : public Component {
     DESCRIBED_COMPONENT
 public:
+    Canvas();
+    ~Canvas() override;
+
     CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
-    Ref<Camera> GetCamera() const { return camera; }
+    Ref<Camera> GetCamera() const;
     void SetCamera(const Ref<Camera>& value);
     float GetPlaneDistance() const { return planeDistance; }
     void SetPlaneDistance(float value);
-    // Canvases of one camera draw in this order, equal ones in the order of the tree.
+    // Of canvases that the same camera shows, those of a higher order lie on top.
     int32_t GetOrder() const { return order; }
     void SetOrder(int32_t value);
 
@@ -40,29 +45,51 @@ public:
     bool TakesHits() const { return takesHits; }
     void SetTakesHits(bool on);
 
-    bool IsOutermost() const;
-    // The camera that draws this canvas and through which it is touched; empty for one on the screen itself.
+    Ref<Canvas> GetOutermost() const;
+    // The camera that shows it and through which it is touched; empty for one on the screen itself.
     Ref<Camera> GetDrawingCamera() const;
 
-    // All canvases that show, in drawing order.
+    // All that show, in drawing order, without those that are drawn as a part of another one.
     static std::vector<Ref<Canvas>> Shown();
     // What to draw, brought up to date. Cheap when nothing changed.
     const DrawList& GetDrawList();
+    // Objects under a point of the screen, topmost first.
+    void AddHits(Vector2 screenPoint, std::vector<Ref<SceneObject>>& hits);
 
-    // The layout phase of a frame: everything that changed is arranged, and the hooks for changed rectangles run.
+    // ---- For the interface's own components ----
+
+    // Whether its rectangle follows the screen, and the size it then has.
+    bool FillsScreen() const;
+    Vector2 GetScreenSize() const;
+    void MarkChanged() { ++changes; }
+    // Follows screen and camera.
+    void PutInPlace();
+    // The layout phase of a frame: canvases take their places, and rectangles hear of their new sizes.
     static void ArrangeAll();
 
 protected:
+    void OnAttached() override;
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
+    struct Item;
+    struct Walk;
+    struct Content;
+
+    bool IsPartOfAnother() const;
+    Content& Collect();
+
     CanvasMode mode = CanvasMode::Screen;
     Ref<Camera> camera;
     float planeDistance = 100;
     int32_t order = 0;
     Vector2 referenceSize{1280, 720};
     bool takesHits = true;
+
+    uint64_t changes = 1;  // of an outermost canvas: everything inside it counts
+    std::unique_ptr<Content> content;
 };
 
 }  // namespace engine

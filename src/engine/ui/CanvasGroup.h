@@ -16,16 +16,19 @@ public:
     void SetInteractive(bool on) { interactive = on; }
     // Otherwise touches go through to whatever lies behind.
     bool TakesHits() const { return takesHits; }
-    void SetTakesHits(bool on) { takesHits = on; }
+    void SetTakesHits(bool on);
     // Groups further up do not count for this one and what lies below.
     bool IgnoresParentGroups() const { return ignoresParentGroups; }
     void SetIgnoresParentGroups(bool on);
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAttached() override;
+    void OnEnable() override { MarkChanged(); }
+    void OnDisable() override { MarkChanged(); }
 
 private:
+    void MarkChanged();
+
     float alpha = 1;
     bool interactive = true;
     bool takesHits = true;

@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <string>
+#include <unordered_map>
+#include <vector>
 
 #include "engine/Asset.h"
 
@@ -14,14 +16,34 @@ class FontFace;
 class Font : public Asset {
     DESCRIBED_OBJECT
 public:
+    ~Font() override;
+
     // The one that texts without a font use.
     static Ref<Font> Default();
     // From the bytes of a font file. Empty when they are no font.
     static Ref<Font> FromBytes(std::string name, std::string bytes);
-    // By the name of an installed typeface, such as "NotoSans-Bold"; the default's face when there is none.
-    static Ref<Font> FromSystem(std::string_view faceName);
+    // By the file name of an installed typeface, such as "NotoSans-Bold". One that is not installed looks like the
+    // default.
+    static Ref<Font> FromSystem(std::string face);
 
-    std::string face;  // of the installed typeface; described, so that a text asset can name one
+    struct Glyph {
+        const FontFace* face = nullptr;  // nullptr when no face has the character
+        uint32_t index = 0;
+        float advance = 0;               // part of the font size
+    };
+    const Glyph& FindGlyph(char32_t codePoint) const;
+
+    // Parts of the font size.
+    float GetAscent() const;
+    float GetLineHeight() const;
+
+private:
+    const std::vector<std::shared_ptr<FontFace>>& Faces() const;
+
+    std::string face;  // of an installed typeface; described, so that an asset can name one
+    std::shared_ptr<FontFace> ownFace;
+    mutable std::vector<std::shared_ptr<FontFace>> faces;  // in the order in which they are asked
+    mutable std::unordered_map<char32_t, Glyph> glyphs;
 };
 
 }  // namespace engine

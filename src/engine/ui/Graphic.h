@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/Component.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
@@ -16,6 +18,9 @@ class MeshBuilder;
 class Graphic : public Component {
     DESCRIBED_COMPONENT
 public:
+    Graphic();
+    ~Graphic() override;
+
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
 
@@ -24,30 +29,36 @@ public:
     const Color& GetRendererColor() const { return rendererColor; }
     void SetRendererColor(const Color& value);
     float GetRendererAlpha() const { return rendererColor.a; }
-    void SetRendererAlpha(float value);
+    void SetRendererAlpha(float value) { SetRendererColor(rendererColor.WithAlpha(value)); }
 
     // Whether touches stop at it.
     bool IsHitTarget() const { return hitTarget; }
     void SetHitTarget(bool on) { hitTarget = on; }
 
-    // None for the ordinary look.
-    Ref<Material> GetMaterial() const { return material; }
+    // None for the ordinary look. One whose shader has "Gray" in its name takes the colours away.
+    Ref<Material> GetMaterial() const;
     void SetMaterial(const Ref<Material>& value);
 
     // Shown in place of what the widget itself draws, in units of the canvas; none to end that.
     void SetMesh(const Ref<Mesh>& value);
 
-    // The size its content wants, for layouts and fitters.
-    virtual float GetPreferredWidth() const { return 0; }
-    virtual float GetPreferredHeight() const { return 0; }
+    // The size its content wants, for layouts and fitters; below 0 when it has no wish. The height may depend on
+    // the width it is given.
+    virtual float GetPreferredWidth() const { return -1; }
+    virtual float GetPreferredHeight(float /*width*/) const { return -1; }
 
     Ref<Canvas> GetCanvas() const;  // the nearest above
 
-protected:
-    // Adds its triangles, in its own coordinates and without any colour but its own parts' ones.
-    virtual void Draw(MeshBuilder& into) const;
-    void MarkForDrawing();
+    // Its triangles, made anew only when its looks or its rectangle changed.
+    const MeshBuilder& GetTriangles(float pixelsPerUnit);
 
+protected:
+    // Adds its triangles, in its own coordinates and its own colour.
+    virtual void Draw(MeshBuilder& into) const;
+    // Its looks changed; with `resized` also the size it wants.
+    void MarkChanged(bool resized = false);
+
+    void OnAttached() override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -57,6 +68,9 @@ private:
     bool hitTarget = true;
     Ref<Material> material;
     Ref<Mesh> mesh;
+
+    std::unique_ptr<MeshBuilder> triangles;
+    bool isCurrent = false;
 };
 
 }  // namespace engine

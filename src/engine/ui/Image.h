@@ -33,7 +33,7 @@ public:
     void SetNativeSize();
 
     float GetPreferredWidth() const override;
-    float GetPreferredHeight() const override;
+    float GetPreferredHeight(float width) const override;
 
 protected:
     void Draw(MeshBuilder& into) const override;

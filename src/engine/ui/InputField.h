@@ -20,38 +20,44 @@ public:
     SceneEvent<std::string> ended;  // editing ended, with the text then
 
     const std::string& GetText() const { return value; }
-    void SetText(std::string newText);          // raises `changed` if the text changes
-    void SetTextSilently(std::string newText);
+    void SetText(std::string newText) { Store(std::move(newText), true); }  // raises `changed` if the text changes
+    void SetTextSilently(std::string newText) { Store(std::move(newText), false); }
 
     InputKind GetKind() const { return kind; }
-    void SetKind(InputKind value);
+    void SetKind(InputKind newKind);
     bool HasSeveralLines() const { return severalLines; }
     bool HidesMobileInput() const { return hidesMobileInput; }
     // In characters; 0 is no limit.
     int32_t GetLimit() const { return limit; }
-    void SetLimit(int32_t characters);
+    void SetLimit(int32_t characters) { limit = characters; }
 
-    bool IsEditing() const { return editing; }
+    bool IsEditing() const { return isEditing; }
     void BeginEditing();
     void EndEditing();
     static Ref<InputField> Current();  // the one being edited
 
     void OnPointerClick(const PointerEvent& event) override;
 
+    // Once a frame: what was typed goes into the current field.
+    static void TypeAll();
+
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    void OnUpdate() override;
 
 private:
+    void Store(std::string newText, bool raises);
+    void Type(std::string_view typed);
+    void ShowText();
+
     std::string value;
-    Ref<Text> textLabel;
+    Ref<Text> label;
     Ref<Graphic> placeholder;  // shows while the text is empty
     InputKind kind = InputKind::Standard;
     int32_t limit = 0;
     bool severalLines = false;
     bool hidesMobileInput = false;
-    bool editing = false;
+    bool isEditing = false;
 };
 
 }  // namespace engine

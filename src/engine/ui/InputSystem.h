@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/Input.h"
 #include "engine/ui/PointerHandler.h"
 
 namespace engine {
@@ -18,9 +20,8 @@ public:
     int32_t GetDragThreshold() const { return dragThreshold; }
     void SetDragThreshold(int32_t pixels) { dragThreshold = pixels; }
 
-    // Whether anything in the interface lies under the pointer, or under that finger.
-    bool IsPointerOverInterface() const;
-    bool IsPointerOverInterface(int32_t fingerId) const;
+    // Whether anything in the interface lies under the pointer.
+    bool IsPointerOverInterface() const { return !HitAll(Input::PointerPosition()).empty(); }
     // Everything that can be hit at a point of the screen, topmost first.
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
@@ -31,8 +32,27 @@ public:
     // Once a frame, after the updates.
     static void DispatchAll();
 
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
+    struct Finger {
+        PointerEvent event;
+        bool isDown = false;
+        Ref<SceneObject> pressTarget;  // heard the press; hears the release
+        Ref<SceneObject> clickTarget;
+        Ref<SceneObject> dragTarget;
+    };
+
+    void Dispatch(const Touch& touch);
+    void Press(Finger& finger);
+    void Move(Finger& finger);
+    void Release(Finger& finger, bool clicks);
+    void Scroll();
+
     int32_t dragThreshold = 10;
+    std::array<Finger, Input::maxTouches> fingers;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Component.h"
 #include "engine/math/Vector2.h"
 #include "engine/ui/Text.h"
@@ -13,17 +15,29 @@ class RectTransform;
 class LayoutGroup : public Component {
     DESCRIBED_COMPONENT
 public:
+    // Call Refresh after writing these or those of the derived classes.
     float paddingLeft = 0;
     float paddingRight = 0;
     float paddingTop = 0;
     float paddingBottom = 0;
     TextAlignment alignment = TextAlignment::UpperLeft;
 
-    // Write the fields above and those of the derived classes, then call this.
     void Refresh();
 
     // What the children need, with the padding.
-    virtual Vector2 GetPreferredSize() const = 0;
+    virtual float GetPreferredWidth() const = 0;
+    virtual float GetPreferredHeight(float width) const = 0;
+
+    virtual void ArrangeChildren(RectTransform& own) = 0;
+
+protected:
+    std::vector<RectTransform*> Children() const;
+    // The corner at which something of that size begins, counted from the upper left.
+    Vector2 Align(Vector2 room, Vector2 size) const;
+
+    void OnAttached() override;
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 // Cells of equal size, line by line.
@@ -35,39 +49,69 @@ public:
     bool fillsColumnsFirst = false;
     int32_t lineLength = 0;  // cells in a line; 0: as many as fit
 
-    Vector2 GetPreferredSize() const override;
+    float GetPreferredWidth() const override;
+    float GetPreferredHeight(float width) const override;
+    void ArrangeChildren(RectTransform& own) override;
+
+private:
+    int32_t CountColumns(int32_t cells, Vector2 room) const;
+    float Length(int32_t cells, float cell, float gap) const;
 };
 
 // Base of rows and columns. Children keep their sizes unless the group controls them: it then gives each the size
-// its content wants, or an equal share of what is left.
+// its content wants, and what is left over or missing in equal shares.
 class LineLayout : public LayoutGroup {
     DESCRIBED_COMPONENT
 public:
     float spacing = 0;
     bool controlsWidth = false;
     bool controlsHeight = false;
-    bool expandsWidth = false;
+    bool expandsWidth = false;   // fills the whole width; only for a width that it controls
     bool expandsHeight = false;
 
-    Vector2 GetPreferredSize() const override;
+    float GetPreferredWidth() const override;
+    float GetPreferredHeight(float width) const override;
+    void ArrangeChildren(RectTransform& own) override;
+
+protected:
+    explicit LineLayout(bool isColumn) : isColumn(isColumn) {}
+
+private:
+    std::vector<float> Widths(const std::vector<RectTransform*>& children, float room) const;
+    std::vector<float> Heights(const std::vector<RectTransform*>& children, const std::vector<float>& widths,
+                               float room) const;
+    float Gaps(size_t children) const;
+
+    const bool isColumn;
 };
 
 class RowLayout : public LineLayout {
     DESCRIBED_COMPONENT
+public:
+    RowLayout() : LineLayout(false) {}
 };
 
 class ColumnLayout : public LineLayout {
     DESCRIBED_COMPONENT
+public:
+    ColumnLayout() : LineLayout(true) {}
 };
 
-// Gives its own rectangle the size that its content wants: a text, an image or a layout group.
+// Gives its own rectangle the size that its content wants: a layout group, a text or an image.
 class SizeFitter : public Component {
     DESCRIBED_COMPONENT
 public:
+    // Call Refresh after writing these.
     bool fitsWidth = false;
     bool fitsHeight = true;
 
-    void Refresh();  // after writing the fields
+    void Refresh();
+
+    void Fit(RectTransform& own);
+
+protected:
+    void OnAttached() override;
+    void OnEnable() override { Refresh(); }
 };
 
 }  // namespace engine

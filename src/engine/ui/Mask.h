@@ -8,6 +8,7 @@ namespace engine {
 class Mask : public Component {
     DESCRIBED_COMPONENT
 protected:
+    void OnAttached() override;
     void OnEnable() override;
     void OnDisable() override;
 };

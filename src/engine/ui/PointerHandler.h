@@ -29,14 +29,14 @@ public:
     virtual void OnPointerDown(const PointerEvent& event) = 0;
 };
 
-// Heard by the object that heard the press, and wherever the finger is lifted.
+// Heard by the object that heard the press, wherever the finger is lifted, or when another one begins a drag.
 class PointerUpHandler {
 public:
     virtual ~PointerUpHandler() = default;
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
 
-// The finger went down and was lifted over the same handling object, without a drag in between.
+// The finger went down and was lifted over the same handling object, and no other object began a drag meanwhile.
 class PointerClickHandler {
 public:
     virtual ~PointerClickHandler() = default;

@@ -11,13 +11,15 @@ namespace engine {
 
 class Camera;
 class Canvas;
+class CanvasGroup;
 class Graphic;
 class LayoutGroup;
+class Mask;
 class SizeFitter;
 
 // The placement of everything inside a canvas: a rectangle held by anchors in its parent's one. Anchors are
 // parts of the parent's width and height; where the two anchors of an axis differ, the rectangle stretches with
-// the parent. Values are computed when they are read, layouts included: what is read right after a write is
+// the parent. Sizes are computed when they are read, layouts included: what is read right after a write is
 // right, also in a create hook and while hidden.
 class RectTransform final : public Transform {
     DESCRIBED_COMPONENT
@@ -51,8 +53,8 @@ public:
     float GetHeight() const { return GetSize().y; }
     // Keep the anchors.
     void SetSize(Vector2 value);
-    void SetWidth(float value);
-    void SetHeight(float value);
+    void SetWidth(float value) { SetSize({value, GetSize().y}); }
+    void SetHeight(float value) { SetSize({GetSize().x, value}); }
 
     // Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> GetWorldCorners() const;
@@ -64,12 +66,64 @@ public:
 
     RectTransform* GetParentRect() const;  // nullptr for a root and below a plain transform
 
+    // ---- For the interface's own components ----
+
+    // Those on the same object; they make themselves known when they are attached.
+    struct Parts {
+        Ref<Canvas> canvas;
+        Ref<CanvasGroup> group;
+        Ref<Graphic> graphic;
+        Ref<Mask> mask;
+        Ref<LayoutGroup> layout;
+        Ref<SizeFitter> fitter;
+    };
+    Parts parts;
+    static RectTransform* Of(const Component& component);  // nullptr on a plain transform
+
+    // What this rectangle holds wants another size or place: layouts here and above work again.
+    void MarkForLayout();
+    // Something in the canvas looks different.
+    void MarkForDrawing();
+    // Where a layout puts it: the distance of its upper left corner from the parent's one.
+    void Place(Vector2 corner, Vector2 size);
+    // The size that its content asks for; its own where there is no content.
+    float GetWantedWidth() const;
+    float GetWantedHeight(float width) const;
+    // Brings up to date what layouts decide about this rectangle.
+    void Arrange() const;
+    // Calls the hooks of all rectangles whose size changed since the last time.
+    static void TellResized();
+
+protected:
+    void OnAttached() override;
+    void OnParentChanged() override;
+    void OnChildrenChanged() override;
+    void OnMoved() override;
+    Vector3 CurrentLocalPosition() const override;
+    void StoreLocalPosition(const Vector3& value) override;
+
 private:
+    Vector2 AnchorPoint() const;  // in the parent's coordinates
+    void Moved();
+    void Resized();
+    void RunLayouts();
+    void ArrangeFromTop();
+    void TellIfResized();
+
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
     Vector2 anchoredPosition;
     Vector2 sizeDelta{100, 100};
+
+    // Grows whenever any layout may have work; a rectangle that has seen the current value is settled.
+    static uint64_t layoutChanges;
+    uint64_t settledAt = 0;
+    Vector2 arrangedSize;         // with which the layouts here ran last
+    Vector2 toldSize{-1, -1};     // of which the components here heard last
+    bool needsLayout = true;
+    bool isArranging = false;
+    bool awaitsTelling = false;
 };
 
 }  // namespace engine

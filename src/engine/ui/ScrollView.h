@@ -1,19 +1,24 @@
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Event.h"
+#include "engine/math/Rect.h"
 #include "engine/ui/PointerHandler.h"
 
 namespace engine {
 
 class RectTransform;
 
-DESCRIBED_ENUM(ScrollBounds, uint8_t, Free, Elastic, Clamped)
+DESCRIBED_ENUM(ScrollBounds, uint8_t,
+               Free,     // the content goes anywhere
+               Elastic,  // it can be pulled beyond its ends and springs back
+               Clamped)
 
 // Moves its content behind a window by dragging, and lets it glide on.
-class ScrollView : public Component, public PointerDownHandler, public DragHandler {
+class ScrollView : public Component, public DragHandler, public PointerDownHandler {
     DESCRIBED_COMPONENT
 public:
-    SceneEvent<Vector2> moved;  // with the normalised position
+    SceneEvent<Vector2> moved;  // once a frame in which the content moved, with the normalised position
 
     Ref<RectTransform> GetContent() const;
     void SetContent(const Ref<RectTransform>& value);
@@ -23,32 +28,51 @@ public:
     bool ScrollsVertically() const { return vertical; }
     void SetScrolls(bool horizontally, bool vertically);
 
-    // 0..1 from the left and from the bottom; also outside while the content is pulled beyond its bounds.
+    // 0..1 from the left and from the bottom; outside of that while the content is pulled beyond its ends.
     Vector2 GetNormalizedPosition() const;
     void SetNormalizedPosition(Vector2 value);
-    Vector2 GetVelocity() const { return velocity; }
-    void SetVelocity(Vector2 unitsPerSecond) { velocity = unitsPerSecond; }
+    Vector2 GetVelocity() const { return velocity; }  // units a second
     void StopMovement() { velocity = {}; }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    void Scroll(float wheelSteps);
 
 protected:
+    void OnEnable() override;
     void OnDisable() override;
     void OnLateUpdate() override;
 
 private:
+    // Both in the viewport's coordinates. A content that is smaller than the view counts as large as it.
+    struct Bounds {
+        Rect view;
+        Rect content;
+    };
+    Bounds Measure() const;
+    // How far a content that is moved by `way` has to go back to fill the view again.
+    static Vector2 Excess(const Bounds& at, Vector2 way);
+    void Place(Vector2 position);
+    void Glide(float seconds);
+
     Ref<RectTransform> content;
     Ref<RectTransform> viewport;
     bool horizontal = false;
     bool vertical = true;
     ScrollBounds bounds = ScrollBounds::Elastic;
-    float elasticity = 0.1f;        // seconds to spring back
+    float springTime = 0.1f;      // seconds to come back from beyond an end
     bool glides = true;
-    float deceleration = 0.135f;    // part of the speed that is left after a second
+    float remainingSpeed = 0.135f;  // part of the speed that is left after a second of gliding
+    float wheelStep = 40;
+
     Vector2 velocity;
+    bool isDragging = false;
+    Vector2 dragStart;            // of the finger, in the viewport
+    Vector2 contentStart;
+    Vector2 lastPosition;         // of the content, when it was last looked at
+    Vector2 lastSize;
 };
 
 }  // namespace engine

@@ -18,6 +18,7 @@ public:
     // Also active, enabled, and allowed by the canvas groups above.
     bool CanInteract() const;
 
+    // What is tinted: the graphic on the same object if none is set.
     Ref<Graphic> GetTarget() const;
     void SetTarget(const Ref<Graphic>& value);
 
@@ -29,14 +30,14 @@ protected:
     void OnDisable() override;
 
 private:
-    void UpdateTint();
+    void ShowState();
 
     bool interactive = true;
-    Ref<Graphic> target;  // tinted; the graphic on the same object if none is set
+    Ref<Graphic> target;
     bool tints = true;
     Color normalColor = Color::white;
     Color pressedColor{0.78f, 0.78f, 0.78f, 1};
-    Color disabledColor{0.78f, 0.78f, 0.78f, 0.5f};
+    Color disabledColor{0.5f, 0.5f, 0.5f, 1};
     bool isPressed = false;
 };
 

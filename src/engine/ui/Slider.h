@@ -15,17 +15,18 @@ class Slider : public Selectable, public DragHandler {
 public:
     SceneEvent<float> changed;
 
-    float GetValue() const;             // rounded if whole
-    void SetValue(float value);          // clamped; raises the event if the value changes
-    void SetValueSilently(float value);
-    float GetPart() const;               // 0..1 between the bounds
+    float GetValue() const { return value; }
+    void SetValue(float newValue) { Store(newValue, true); }  // clamped; raises the event if the value changes
+    void SetValueSilently(float newValue) { Store(newValue, false); }
+    float GetPart() const;  // 0..1 between the bounds
     void SetPart(float part);
 
     float GetMinimum() const { return minimum; }
     float GetMaximum() const { return maximum; }
     // A value that falls outside the new bounds moves in, and the event tells.
-    void SetMinimum(float value);
-    void SetMaximum(float value);
+    void SetMinimum(float bound);
+    void SetMaximum(float bound);
+    // Only whole numbers, halves going to the even neighbour.
     bool IsWhole() const { return whole; }
     void SetWhole(bool on);
 
@@ -36,8 +37,11 @@ protected:
     void OnEnable() override;
 
 private:
-    void Store(float newValue, bool raise);
+    void Store(float newValue, bool raises);
     void ShowValue();
+    void Follow(const PointerEvent& event);
+    bool IsVertical() const;
+    bool IsReversed() const;
 
     float minimum = 0;
     float maximum = 1;
@@ -46,6 +50,7 @@ private:
     SliderDirection direction = SliderDirection::LeftToRight;
     Ref<RectTransform> fillRect;    // its anchors reach up to the value
     Ref<RectTransform> handleRect;  // its anchors follow the value
+    Vector2 grip;                   // from the handle's middle to the finger
 };
 
 }  // namespace engine

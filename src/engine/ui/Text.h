@@ -7,6 +7,7 @@
 namespace engine {
 
 class Font;
+class TextFlow;
 
 DESCRIBED_ENUM(TextAlignment, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight,
                LowerLeft, LowerCenter, LowerRight)
@@ -43,15 +44,15 @@ public:
 
     // Drawn behind the text; a width or an offset of 0 shows none.
     const Color& GetOutlineColor() const { return outlineColor; }
-    void SetOutline(const Color& color, float width = 1);
-    void SetShadow(const Color& color, Vector2 offset);
+    float GetOutlineWidth() const { return outlineWidth; }
+    void SetOutline(const Color& value, float width = 1);
+    void SetShadow(const Color& value, Vector2 offset);
 
     // At once, without a screen, and the same on every machine. The width is that of the longest line without
-    // wrapping; the height that of all lines as they wrap at the rectangle's width.
+    // wrapping; the height that of all lines, as they wrap at the rectangle's width or the given one.
     float GetPreferredWidth() const override;
-    float GetPreferredHeight() const override;
-    // The height the text would have in a rectangle of that width.
-    float GetPreferredHeight(float width) const;
+    float GetPreferredHeight() const;
+    float GetPreferredHeight(float width) const override;
     size_t GetLineCount() const;
 
     // The text as a player reads it, without tags.
@@ -61,6 +62,11 @@ protected:
     void Draw(MeshBuilder& into) const override;
 
 private:
+    template <class T> void Write(T& field, T value, bool resizes);
+    TextFlow Flow(float size) const;
+    float ChooseSize(Vector2 room) const;
+    void DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, const Color* single) const;
+
     std::string text;
     Ref<Font> font;
     int32_t fontSize = 24;
@@ -76,6 +82,11 @@ private:
     float outlineWidth = 0;
     Color shadowColor{0, 0, 0, 0.5f};
     Vector2 shadowOffset;
+
+    // What was measured last; below 0: nothing yet.
+    mutable float preferredWidth = -1;
+    mutable float preferredHeight = -1;
+    mutable float measuredWidth = -1;  // that the height is for
 };
 
 }  // namespace engine

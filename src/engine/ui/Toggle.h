@@ -14,8 +14,8 @@ public:
     SceneEvent<bool> changed;
 
     bool IsOn() const { return on; }
-    void SetOn(bool value);          // raises the event if the state changes
-    void SetOnSilently(bool value);  // raises nothing here; toggles of its group that go off do raise
+    void SetOn(bool value) { Store(value, true); }  // raises the event if the state changes
+    void SetOnSilently(bool value) { Store(value, false); }
 
     Ref<ToggleGroup> GetGroup() const;
     void SetGroup(const Ref<ToggleGroup>& value);
@@ -27,9 +27,7 @@ protected:
     void OnDisable() override;
 
 private:
-    friend class ToggleGroup;
-    void Store(bool value, bool raise);
-    void ShowMark();
+    void Store(bool value, bool raises);
 
     bool on = false;
     Ref<Graphic> mark;  // shows only while on

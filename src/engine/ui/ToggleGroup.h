@@ -12,19 +12,21 @@ class Toggle;
 class ToggleGroup : public Component {
     DESCRIBED_COMPONENT
 public:
-    // Whether a tap may switch the last one off.
+    // Whether the last one may be switched off.
     bool AllowsNone() const { return allowsNone; }
     void SetAllowsNone(bool on) { allowsNone = on; }
 
-    // Active toggles only.
+    // Of the active ones; empty when none is on.
     Ref<Toggle> GetOn() const;
-    bool IsAnyOn() const;
     void SetAllOff();
 
-private:
-    friend class Toggle;
-    void OnSwitchedOn(Toggle& toggle);
+    // ---- For the toggles ----
 
+    void Add(Toggle& toggle);
+    void Remove(Toggle& toggle);
+    void SwitchOthersOff(Toggle& toggle, bool raises);
+
+private:
     bool allowsNone = false;
     std::vector<Ref<Toggle>> toggles;  // the active ones
 };

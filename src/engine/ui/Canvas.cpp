@@ -1,0 +1,447 @@
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+#include <array>
+#include <limits>
+#include <tuple>
+
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/Lasting.h"
+#include "engine/SceneObject.h"
+#include "engine/math/Math.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Material.h"
+#include "engine/space/Shader.h"
+#include "engine/space/Texture.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/MeshBuilder.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+DESCRIBE_COMPONENT(Canvas, Component, FIELDS(mode, camera, planeDistance, order, referenceSize, takesHits))
+
+namespace {
+
+Lasting<std::vector<Ref<Canvas>>> enabledCanvases;  // in the order in which they were enabled
+
+const bool isInFrame = Engine::OnPhase(Phase::Input, &Canvas::ArrangeAll) && Engine::OnPhase(Phase::Layout, &Canvas::ArrangeAll);
+
+Vector2 ScreenPixels() {
+    const Device::Properties& device = Device::Get();
+    return {static_cast<float>(std::max(device.screenWidth, 1)), static_cast<float>(std::max(device.screenHeight, 1))};
+}
+
+// Where a rectangle's own coordinates lie in those of the outermost canvas.
+struct Place {
+    Vector3 right{1, 0, 0};
+    Vector3 up{0, 1, 0};
+    Vector3 forward{0, 0, 1};
+    Vector3 origin;
+
+    Vector3 At(const Vector3& point) const { return right * point.x + up * point.y + forward * point.z + origin; }
+
+    Place Below(const RectTransform& child) const {
+        const Vector3& scale = child.GetLocalScale();
+        const Quaternion& turn = child.GetLocalRotation();
+        Place result;
+        result.origin = At(child.GetLocalPosition());
+        if (turn.x == 0 && turn.y == 0 && turn.z == 0) {
+            result.right = right * scale.x;
+            result.up = up * scale.y;
+            result.forward = forward * scale.z;
+        } else {
+            result.right = At(turn * Vector3(scale.x, 0, 0)) - origin;
+            result.up = At(turn * Vector3(0, scale.y, 0)) - origin;
+            result.forward = At(turn * Vector3(0, 0, scale.z)) - origin;
+        }
+        return result;
+    }
+
+    // The smallest upright rectangle around an area.
+    Rect Around(const Rect& area) const {
+        Vector2 min{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
+        Vector2 max = -min;
+        for (const Vector2 corner : {area.Min(), area.Max(), Vector2{area.XMin(), area.YMax()}, {area.XMax(), area.YMin()}}) {
+            const Vector3 at = this->At(corner);
+            min = {std::min(min.x, at.x), std::min(min.y, at.y)};
+            max = {std::max(max.x, at.x), std::max(max.y, at.y)};
+        }
+        return Rect::FromMinMax(min, max);
+    }
+
+    // Whether a point of the canvas lies over an area; nothing lies over one that is seen from its edge.
+    bool IsOver(const Rect& area, Vector2 point) const {
+        const float determinant = right.x * up.y - right.y * up.x;
+        if (determinant == 0) return false;
+        const Vector2 way = point - static_cast<Vector2>(origin);
+        return area.Contains({(way.x * up.y - way.y * up.x) / determinant,
+                              (way.y * right.x - way.x * right.y) / determinant});
+    }
+};
+
+bool Encloses(const Rect& outer, const Rect& inner) {
+    return inner.XMin() >= outer.XMin() && inner.YMin() >= outer.YMin() && inner.XMax() <= outer.XMax() &&
+           inner.YMax() <= outer.YMax();
+}
+
+Rect Intersection(const Rect& a, const Rect& b) {
+    const Vector2 min{std::max(a.XMin(), b.XMin()), std::max(a.YMin(), b.YMin())};
+    const Vector2 max{std::min(a.XMax(), b.XMax()), std::min(a.YMax(), b.YMax())};
+    return Rect::FromMinMax(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
+}
+
+DrawVertex Between(const DrawVertex& a, const DrawVertex& b, float t) {
+    return {Vector3::LerpUnclamped(a.position, b.position, t), a.uv + (b.uv - a.uv) * t,
+            Color32(Color::Lerp(a.color, b.color, t))};
+}
+
+// Cuts a polygon at the four sides of a rectangle, one after the other.
+void Cut(std::vector<DrawVertex>& polygon, const Rect& clip) {
+    static std::vector<DrawVertex> rest;
+    const auto cutSide = [&](auto inside) {
+        rest.clear();
+        for (size_t i = 0; i < polygon.size(); ++i) {
+            const DrawVertex& from = polygon[i];
+            const DrawVertex& to = polygon[(i + 1) % polygon.size()];
+            const float fromInside = inside(from.position);
+            const float toInside = inside(to.position);
+            if (fromInside >= 0) rest.push_back(from);
+            if ((fromInside >= 0) != (toInside >= 0))
+                rest.push_back(Between(from, to, fromInside / (fromInside - toInside)));
+        }
+        polygon.swap(rest);
+    };
+    cutSide([&](const Vector3& at) { return at.x - clip.XMin(); });
+    cutSide([&](const Vector3& at) { return clip.XMax() - at.x; });
+    cutSide([&](const Vector3& at) { return at.y - clip.YMin(); });
+    cutSide([&](const Vector3& at) { return clip.YMax() - at.y; });
+}
+
+uint8_t Multiply(uint8_t part, uint32_t factor) { return static_cast<uint8_t>((part * factor + 127) / 255); }
+
+DrawEffect EffectOf(const Graphic& graphic) {
+    const Ref<Material> material = graphic.GetMaterial();
+    const bool isGray = material && material->shader && material->shader->name.find("Gray") != std::string::npos;
+    return isGray ? DrawEffect::Gray : DrawEffect::None;
+}
+
+}  // namespace
+
+struct Canvas::Item {
+    Ref<Graphic> graphic;
+    Place place;
+    Rect area;
+    Rect clip;
+    float alpha = 1;
+    bool takesHits = true;
+};
+
+// What one canvas shows, as found by the last walk over the tree.
+struct Canvas::Content {
+    std::vector<Item> items;
+    uint64_t collectedAt = 0;  // the outermost canvas's changes then
+    uint64_t drawnAt = 0;
+    DrawList list;
+
+    void Draw(float pixelsPerUnit);
+    void Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look);
+};
+
+// One walk over all that stands in an outermost canvas.
+struct Canvas::Walk {
+    struct Inherited {
+        Place place;
+        Rect clip;
+        float alpha = 1;
+        bool takesHits = true;       // as the groups say
+        bool canvasTakesHits = true;
+        Canvas* canvas = nullptr;
+    };
+    std::vector<Content*> separate;  // of the canvases inside that have an order of their own
+
+    void Visit(RectTransform& rect, Inherited state) {
+        const RectTransform::Parts& parts = rect.parts;
+        if (parts.canvas) {
+            if (!parts.canvas->IsEnabled()) return;
+            state.canvasTakesHits = state.canvasTakesHits && parts.canvas->takesHits;
+            if (parts.canvas->order != 0 && parts.canvas.Get() != state.canvas) {
+                state.canvas = parts.canvas.Get();
+                state.canvas->content->items.clear();
+                separate.push_back(state.canvas->content.get());
+            }
+        }
+        if (parts.group && parts.group->IsEnabled()) {
+            const CanvasGroup& group = *parts.group;
+            const bool isFree = group.IgnoresParentGroups();
+            state.alpha = group.GetAlpha() * (isFree ? 1 : state.alpha);
+            state.takesHits = group.TakesHits() && (isFree || state.takesHits);
+        }
+        const bool hasGraphic = parts.graphic && parts.graphic->IsEnabled();
+        const bool isMask = parts.mask && parts.mask->IsEnabled();
+        const Rect area = hasGraphic || isMask ? rect.GetRect() : Rect();
+        if (isMask) state.clip = Intersection(state.clip, state.place.Around(area));
+        if (hasGraphic)
+            state.canvas->content->items.push_back({parts.graphic, state.place, area, state.clip, state.alpha,
+                                                    state.takesHits && state.canvasTakesHits});
+        if (isMask && (state.clip.width <= 0 || state.clip.height <= 0)) return;
+
+        const SceneObject& object = *rect.GetObject();
+        const Place place = state.place;
+        for (size_t i = 0; i < object.GetChildCount(); ++i) {
+            const Ref<SceneObject> child = object.GetChild(i);
+            if (!child->IsActiveSelf() || !child->HasRect()) continue;
+            RectTransform& childRect = child->GetRect();
+            state.place = place.Below(childRect);
+            Visit(childRect, state);
+        }
+    }
+};
+
+Canvas::Canvas() : content(std::make_unique<Content>()) {}
+Canvas::~Canvas() = default;
+
+// ---- Settings ----
+
+Ref<Camera> Canvas::GetCamera() const { return camera; }
+
+void Canvas::SetMode(CanvasMode value) {
+    mode = value;
+    PutInPlace();
+}
+
+void Canvas::SetCamera(const Ref<Camera>& value) {
+    camera = value;
+    PutInPlace();
+}
+
+void Canvas::SetPlaneDistance(float value) {
+    planeDistance = value;
+    PutInPlace();
+}
+
+void Canvas::SetReferenceSize(Vector2 value) {
+    referenceSize = value;
+    PutInPlace();
+}
+
+void Canvas::SetOrder(int32_t value) {
+    order = value;
+    GetOutermost()->MarkChanged();
+}
+
+void Canvas::SetTakesHits(bool on) {
+    takesHits = on;
+    GetOutermost()->MarkChanged();
+}
+
+float Canvas::GetScaleFactor() const {
+    const Vector2 screen = ScreenPixels();
+    return std::min(screen.x / std::max(referenceSize.x, 1.0f), screen.y / std::max(referenceSize.y, 1.0f));
+}
+
+Ref<Canvas> Canvas::GetOutermost() const { return GetObject()->GetOutermostComponentInParents<Canvas>(); }
+
+Ref<Camera> Canvas::GetDrawingCamera() const {
+    const Ref<Canvas> outermost = GetOutermost();
+    if (outermost->mode == CanvasMode::World) return outermost->camera ? outermost->camera : Camera::GetMain();
+    return outermost->FillsScreen() && outermost->mode == CanvasMode::Camera ? outermost->camera : nullptr;
+}
+
+// ---- Size and place ----
+
+bool Canvas::FillsScreen() const {
+    if (mode == CanvasMode::World) return false;
+    const RectTransform* rect = RectTransform::Of(*this);
+    return rect != nullptr && rect->GetParentRect() == nullptr;
+}
+
+Vector2 Canvas::GetScreenSize() const { return ScreenPixels() / GetScaleFactor(); }
+
+void Canvas::PutInPlace() {
+    RectTransform* rect = RectTransform::Of(*this);
+    if (rect == nullptr || !FillsScreen()) return;
+    const Vector2 size = GetScreenSize();
+    Vector3 position = ScreenPixels() / 2;
+    Quaternion rotation;
+    float scale = GetScaleFactor();
+    if (mode == CanvasMode::Camera && camera) {
+        const Transform& eye = camera->GetTransform();
+        position = eye.GetPosition() + eye.GetForward() * planeDistance;
+        rotation = eye.GetRotation();
+        const float height = camera->orthographic
+                                 ? camera->orthographicSize * 2
+                                 : planeDistance * 2 * std::tan(camera->fieldOfView / 2 * Math::degreesToRadians);
+        scale = height / size.y;
+    }
+    constexpr float hairsbreadth = 1e-4f;
+    if (Vector3::Distance(rect->GetPosition(), position) > hairsbreadth) rect->SetPosition(position);
+    if (!(rect->GetRotation() == rotation)) rect->SetRotation(rotation);
+    if (rect->GetLocalScale() != Vector3::one * scale) rect->SetLocalScale(Vector3::one * scale);
+    rect->SetSizeDelta(size);  // what is read is computed anew each time; this tells the layouts below
+}
+
+void Canvas::OnAttached() {
+    if (RectTransform* rect = RectTransform::Of(*this)) rect->parts.canvas = Ref<Canvas>(this);
+}
+
+void Canvas::OnCreate() { PutInPlace(); }
+
+void Canvas::OnEnable() {
+    enabledCanvases->push_back(Ref<Canvas>(this));
+    PutInPlace();
+    GetOutermost()->MarkChanged();
+}
+
+void Canvas::OnDisable() {
+    std::erase(*enabledCanvases, Ref<Canvas>(this));
+    if (const Ref<Canvas> outermost = GetOutermost()) outermost->MarkChanged();
+}
+
+void Canvas::ArrangeAll() {
+    const std::vector<Ref<Canvas>> canvases = *enabledCanvases;
+    for (const Ref<Canvas>& canvas : canvases)
+        if (canvas) canvas->PutInPlace();
+    RectTransform::TellResized();
+}
+
+// ---- Drawing and hitting ----
+
+bool Canvas::IsPartOfAnother() const { return order == 0 && GetOutermost().Get() != this; }
+
+std::vector<Ref<Canvas>> Canvas::Shown() {
+    struct Entry {
+        Ref<Canvas> canvas;
+        bool isOnScreen;
+        float depth;
+    };
+    std::vector<Entry> entries;
+    for (const Ref<Canvas>& canvas : *enabledCanvases) {
+        if (!canvas || canvas->IsPartOfAnother() || !RectTransform::Of(*canvas)) continue;
+        const Ref<Canvas> outermost = canvas->GetOutermost();
+        if (!outermost->IsActiveAndEnabled()) continue;
+        const Ref<Camera> camera = canvas->GetDrawingCamera();
+        if (outermost->mode == CanvasMode::World && !camera) continue;
+        entries.push_back({canvas, !camera, camera ? camera->depth : 0});
+    }
+    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+        return std::tuple(a.isOnScreen, a.depth, a.canvas->order) < std::tuple(b.isOnScreen, b.depth, b.canvas->order);
+    });
+    std::vector<Ref<Canvas>> result;
+    for (const Entry& entry : entries) result.push_back(entry.canvas);
+    return result;
+}
+
+Canvas::Content& Canvas::Collect() {
+    Canvas& outermost = *GetOutermost();
+    if (content->collectedAt == outermost.changes) return *content;
+
+    RectTransform& rect = outermost.GetRect();
+    constexpr float endless = 1e9f;
+    Walk::Inherited start;
+    start.clip = {-endless, -endless, 2 * endless, 2 * endless};
+    start.canvas = &outermost;
+    content->items.clear();
+    outermost.content->items.clear();
+    Walk walk;
+    walk.Visit(rect, start);
+    // Reading sizes ran layouts, which counts as a change, but the walk saw their results.
+    content->collectedAt = outermost.content->collectedAt = outermost.changes;
+    for (Content* each : walk.separate) each->collectedAt = outermost.changes;
+    return *content;
+}
+
+const DrawList& Canvas::GetDrawList() {
+    Content& current = Collect();
+    const Ref<Canvas> outermost = GetOutermost();
+    if (current.drawnAt != current.collectedAt) {
+        current.Draw(outermost->GetScaleFactor());
+        current.drawnAt = current.collectedAt;
+    }
+    current.list.camera = GetDrawingCamera();
+    current.list.toWorld = outermost->GetTransform().GetLocalToWorld();
+    current.list.layer = GetObject()->layer;
+    return current.list;
+}
+
+void Canvas::Content::Draw(float pixelsPerUnit) {
+    list.vertices.clear();
+    list.indices.clear();
+    list.batches.clear();
+    ++list.version;
+    for (const Item& item : items) {
+        if (!item.graphic || item.alpha * item.graphic->GetRendererAlpha() <= 0) continue;
+        // Texts may reach beyond their rectangles, but hardly by more than their own size.
+        const Rect around = item.place.Around(item.area);
+        const Rect generous{around.x - around.width, around.y - around.height, around.width * 3, around.height * 3};
+        if (!generous.Overlaps(item.clip)) continue;
+        DrawBatch look;
+        look.effect = EffectOf(*item.graphic);
+        Add(item, item.graphic->GetTriangles(pixelsPerUnit), look);
+    }
+}
+
+void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look) {
+    Color tint = item.graphic->GetRendererColor();
+    tint.a *= item.alpha;
+    const Color32 factor(tint);
+
+    const uint32_t first = static_cast<uint32_t>(list.vertices.size());
+    Vector2 min{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
+    Vector2 max = -min;
+    for (DrawVertex vertex : triangles.vertices) {
+        vertex.position = item.place.At(vertex.position);
+        vertex.color = {Multiply(vertex.color.r, factor.r), Multiply(vertex.color.g, factor.g),
+                        Multiply(vertex.color.b, factor.b), Multiply(vertex.color.a, factor.a)};
+        min = {std::min(min.x, vertex.position.x), std::min(min.y, vertex.position.y)};
+        max = {std::max(max.x, vertex.position.x), std::max(max.y, vertex.position.y)};
+        list.vertices.push_back(vertex);
+    }
+    const bool isWhole = Encloses(item.clip, Rect::FromMinMax(min, max));
+
+    size_t at = 0;
+    static std::vector<DrawVertex> polygon;
+    for (const MeshBuilder::Part& part : triangles.parts) {
+        DrawBatch* batch = list.batches.empty() ? nullptr : &list.batches.back();
+        if (batch == nullptr || batch->texture.GetId() != part.texture.GetId() || batch->glyphs != part.glyphs ||
+            batch->effect != look.effect) {
+            batch = &list.batches.emplace_back(look);
+            batch->texture = part.texture;
+            batch->glyphs = part.glyphs;
+            batch->firstIndex = static_cast<uint32_t>(list.indices.size());
+        }
+        const size_t end = at + part.indexCount;
+        if (isWhole) {
+            for (; at < end; ++at) list.indices.push_back(first + triangles.indices[at]);
+        }
+        for (; at < end; at += 3) {
+            polygon.clear();
+            for (size_t corner = 0; corner < 3; ++corner)
+                polygon.push_back(list.vertices[first + triangles.indices[at + corner]]);
+            Cut(polygon, item.clip);
+            const uint32_t start = static_cast<uint32_t>(list.vertices.size());
+            list.vertices.insert(list.vertices.end(), polygon.begin(), polygon.end());
+            for (uint32_t corner = 2; corner < polygon.size(); ++corner)
+                list.indices.insert(list.indices.end(), {start, start + corner - 1, start + corner});
+        }
+        batch->indexCount = static_cast<uint32_t>(list.indices.size()) - batch->firstIndex;
+        if (batch->indexCount == 0) list.batches.pop_back();
+    }
+}
+
+void Canvas::AddHits(Vector2 screenPoint, std::vector<Ref<SceneObject>>& hits) {
+    const Content& current = Collect();
+    const std::optional<Vector2> point = GetOutermost()->GetRect().ScreenToLocal(screenPoint, GetDrawingCamera());
+    if (!point) return;
+    for (size_t i = current.items.size(); i-- > 0;) {
+        const Item& item = current.items[i];
+        if (!item.takesHits || !item.graphic || !item.graphic->IsHitTarget()) continue;
+        if (item.clip.Contains(*point) && item.place.IsOver(item.area, *point)) hits.push_back(item.graphic->GetObject());
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/ui/Font.h"
+
+#include "engine/AssetLoaders.h"
+#include "engine/Log.h"
+#include "engine/ui/FontFace.h"
+
+namespace engine {
+
+DESCRIBE_OBJECT(Font, Asset, face)
+
+namespace {
+
+Asset* LoadFont(const AssetFile& file) {
+    const Ref<Font> font = Font::FromBytes(std::string(file.name), std::string(file.bytes));
+    if (!font) throw std::runtime_error("not a font");
+    return font.Get();
+}
+
+const AssetLoaders::Registration<Font> trueType{".ttf", &LoadFont};
+const AssetLoaders::Registration<Font> openType{".otf", &LoadFont};
+
+}  // namespace
+
+Font::~Font() = default;
+
+Ref<Font> Font::Default() {
+    static Ref<Font> font;
+    if (!font) font = FromSystem("NotoSans-Regular");
+    return font;
+}
+
+Ref<Font> Font::FromBytes(std::string name, std::string bytes) {
+    std::shared_ptr<FontFace> own = FontFace::Open(std::move(bytes));
+    if (!own) return nullptr;
+    Font* font = new Font();
+    font->name = std::move(name);
+    font->ownFace = std::move(own);
+    return Ref<Font>(font);
+}
+
+Ref<Font> Font::FromSystem(std::string face) {
+    Font* font = new Font();
+    font->name = face;
+    font->face = std::move(face);
+    return Ref<Font>(font);
+}
+
+const std::vector<std::shared_ptr<FontFace>>& Font::Faces() const {
+    if (!faces.empty()) return faces;
+    if (ownFace) faces.push_back(ownFace);
+    for (const std::string& fallback : {face, std::string("NotoSans-Regular"), std::string("NotoSansThai-Regular"),
+                                        std::string("wqy-microhei"), std::string("NotoSansSymbols2-Regular"),
+                                        std::string("DejaVuSans")}) {
+        std::shared_ptr<FontFace> found = fallback.empty() ? nullptr : FontFace::FindInstalled(fallback);
+        if (found && std::find(faces.begin(), faces.end(), found) == faces.end()) faces.push_back(std::move(found));
+    }
+    if (faces.empty()) {
+        static const bool isTold = (Log::Error("No fonts are installed: texts do not show"), true);
+        static_cast<void>(isTold);
+    }
+    return faces;
+}
+
+const Font::Glyph& Font::FindGlyph(char32_t codePoint) const {
+    const auto [found, isNew] = glyphs.try_emplace(codePoint);
+    Glyph& glyph = found->second;
+    if (!isNew) return glyph;
+    for (const std::shared_ptr<FontFace>& each : Faces()) {
+        glyph.index = each->FindGlyph(codePoint);
+        if (glyph.index == 0) continue;
+        glyph.face = each.get();
+        glyph.advance = each->GetAdvance(glyph.index);
+        return glyph;
+    }
+    // The box that the first face draws for what it does not know.
+    if (Faces().empty()) return glyph;
+    glyph.face = Faces().front().get();
+    glyph.advance = glyph.face->GetAdvance(0);
+    return glyph;
+}
+
+float Font::GetAscent() const { return Faces().empty() ? 1 : Faces().front()->GetAscent(); }
+
+float Font::GetLineHeight() const { return Faces().empty() ? 1 : Faces().front()->GetLineHeight(); }
+
+}  // namespace engine

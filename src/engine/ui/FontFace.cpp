@@ -1,0 +1,109 @@
+#include "engine/ui/FontFace.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+namespace engine {
+
+namespace {
+
+FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return library;
+}
+
+// File name without extension → path, of everything below the system's font folders.
+const std::unordered_map<std::string, std::filesystem::path>& InstalledFiles() {
+    static const auto files = [] {
+        std::unordered_map<std::string, std::filesystem::path> result;
+        std::error_code error;
+        for (const char* folder : {"/usr/share/fonts", "/usr/local/share/fonts"}) {
+            for (auto at = std::filesystem::recursive_directory_iterator(folder, error);
+                 !error && at != std::filesystem::recursive_directory_iterator(); at.increment(error)) {
+                const std::string extension = at->path().extension().string();
+                if (extension == ".ttf" || extension == ".otf" || extension == ".ttc")
+                    result.emplace(at->path().stem().string(), at->path());
+            }
+            error.clear();
+        }
+        return result;
+    }();
+    return files;
+}
+
+}  // namespace
+
+std::shared_ptr<FontFace> FontFace::Open(std::string bytes) {
+    static uint32_t lastId = 0;
+    std::shared_ptr<FontFace> result(new FontFace());
+    result->bytes = std::move(bytes);
+    if (Library() == nullptr ||
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(result->bytes.data()),
+                           static_cast<FT_Long>(result->bytes.size()), 0, &result->face) != 0)
+        return nullptr;
+    if (!FT_IS_SCALABLE(result->face) || result->face->units_per_EM == 0) return nullptr;
+
+    const float em = static_cast<float>(result->face->units_per_EM);
+    result->id = ++lastId;
+    result->ascent = static_cast<float>(result->face->ascender) / em;
+    result->lineHeight = static_cast<float>(result->face->ascender - result->face->descender) / em;
+    return result;
+}
+
+std::shared_ptr<FontFace> FontFace::FindInstalled(std::string_view fileName) {
+    static std::unordered_map<std::string, std::shared_ptr<FontFace>> opened;
+    const std::string key(fileName);
+    if (const auto found = opened.find(key); found != opened.end()) return found->second;
+
+    std::shared_ptr<FontFace>& result = opened[key];
+    if (const auto file = InstalledFiles().find(key); file != InstalledFiles().end()) {
+        std::ifstream stream(file->second, std::ios::binary);
+        result = Open(std::string(std::istreambuf_iterator<char>(stream), {}));
+    }
+    return result;
+}
+
+FontFace::~FontFace() {
+    if (face != nullptr) FT_Done_Face(face);
+}
+
+uint32_t FontFace::FindGlyph(char32_t codePoint) const { return FT_Get_Char_Index(face, codePoint); }
+
+float FontFace::GetAdvance(uint32_t glyph) const {
+    FT_Fixed advance = 0;
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) == 0) advance = face->glyph->metrics.horiAdvance;
+    return static_cast<float>(advance) / static_cast<float>(face->units_per_EM);
+}
+
+FontFace::Picture FontFace::Render(uint32_t glyph, int32_t pixelSize, bool bold) const {
+    Picture picture;
+    if (FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixelSize)) != 0 ||
+        FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
+        return picture;
+    const FT_GlyphSlot slot = face->glyph;
+    if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return picture;
+    if (bold) FT_Outline_Embolden(&slot->outline, pixelSize * 64 / 24);
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return picture;
+
+    const FT_Bitmap& bitmap = slot->bitmap;
+    picture.left = slot->bitmap_left;
+    picture.top = slot->bitmap_top;
+    picture.width = static_cast<int32_t>(bitmap.width);
+    picture.height = static_cast<int32_t>(bitmap.rows);
+    for (uint32_t row = 0; row < bitmap.rows; ++row) {
+        const uint8_t* from = bitmap.buffer + static_cast<ptrdiff_t>(row) * bitmap.pitch;
+        picture.coverage.insert(picture.coverage.end(), from, from + bitmap.width);
+    }
+    return picture;
+}
+
+}  // namespace engine

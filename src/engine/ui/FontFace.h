@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+struct FT_FaceRec_;
+
+namespace engine {
+
+// One typeface file. Measures are parts of the font size and come from the outlines alone, so that texts have the
+// same size on every machine and at every screen resolution.
+class FontFace {
+public:
+    // nullptr when it is no font.
+    static std::shared_ptr<FontFace> Open(std::string bytes);
+    // By the name of its file without the extension, wherever the system keeps fonts; nullptr when there is none.
+    // A face is opened once and then stays.
+    static std::shared_ptr<FontFace> FindInstalled(std::string_view fileName);
+
+    ~FontFace();
+    FontFace(const FontFace&) = delete;
+
+    uint32_t GetId() const { return id; }
+    float GetAscent() const { return ascent; }
+    float GetLineHeight() const { return lineHeight; }
+
+    uint32_t FindGlyph(char32_t codePoint) const;  // 0 when it has none
+    float GetAdvance(uint32_t glyph) const;
+
+    struct Picture {
+        int32_t left = 0;    // from the pen to its left side, in pixels
+        int32_t top = 0;     // from the base line up to its upper side
+        int32_t width = 0;
+        int32_t height = 0;
+        std::vector<uint8_t> coverage;  // rows from the top
+    };
+    Picture Render(uint32_t glyph, int32_t pixelSize, bool bold) const;
+
+private:
+    FontFace() = default;
+
+    uint32_t id = 0;
+    std::string bytes;  // FreeType reads from it as long as the face is open
+    FT_FaceRec_* face = nullptr;
+    float ascent = 0;
+    float lineHeight = 0;
+};
+
+}  // namespace engine

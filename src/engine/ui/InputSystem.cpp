@@ -1,0 +1,167 @@
+#include "engine/ui/InputSystem.h"
+
+#include "engine/Engine.h"
+#include "engine/Lasting.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+
+DESCRIBE_COMPONENT(InputSystem, Component, FIELDS(dragThreshold))
+
+namespace {
+
+const bool isInFrame = Engine::OnPhase(Phase::PointerEvents, &InputSystem::DispatchAll);
+
+Lasting<std::vector<Ref<InputSystem>>> systems;
+
+template <class Handler> bool Handles(const SceneObject& object) {
+    for (const Ref<Component>& component : object.GetComponents<Component>())
+        if (dynamic_cast<Handler*>(component.Get()) != nullptr && component->IsActiveAndEnabled()) return true;
+    return false;
+}
+
+template <class Handler> Ref<SceneObject> FindHandler(const Ref<SceneObject>& hit) {
+    for (Ref<SceneObject> at = hit; at; at = at->GetParent())
+        if (Handles<Handler>(*at)) return at;
+    return nullptr;
+}
+
+// Calls every component that takes that kind of event. Each may destroy the others, and itself.
+template <class Handler, class... Args, class Event>
+void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(Event), const PointerEvent& event) {
+    if (!target) return;
+    for (const Ref<Component>& component : target->GetComponents<Component>()) {
+        if (!component || !component->IsActiveAndEnabled()) continue;
+        Handler* handler = dynamic_cast<Handler*>(component.Get());
+        if (handler == nullptr) continue;
+        try {
+            (handler->*operation)(event);
+        } catch (...) {
+            Log::CurrentException("pointer event");
+        }
+    }
+}
+
+Ref<Camera> CameraOf(const Ref<SceneObject>& object) {
+    const Ref<Canvas> canvas = object ? object->GetComponentInParents<Canvas>() : nullptr;
+    return canvas ? canvas->GetDrawingCamera() : nullptr;
+}
+
+}  // namespace
+
+Ref<InputSystem> InputSystem::Current() {
+    for (const Ref<InputSystem>& system : *systems)
+        if (system) return system;
+    return nullptr;
+}
+
+void InputSystem::OnEnable() { systems->emplace_back(this); }
+
+void InputSystem::OnDisable() {
+    std::erase(*systems, Ref<InputSystem>(this));
+    fingers = {};
+}
+
+std::vector<Ref<SceneObject>> InputSystem::HitAll(Vector2 screenPoint) const {
+    std::vector<Ref<SceneObject>> hits;
+    const std::vector<Ref<Canvas>> canvases = Canvas::Shown();
+    for (size_t i = canvases.size(); i-- > 0;) canvases[i]->AddHits(screenPoint, hits);
+    return hits;
+}
+
+bool InputSystem::Click(const Ref<SceneObject>& target) {
+    const Ref<SceneObject> handler = FindHandler<PointerClickHandler>(target);
+    if (!handler) return false;
+    PointerEvent event;
+    event.hit = event.pressed = target;
+    event.camera = CameraOf(target);
+    event.position = event.pressPosition = Input::PointerPosition();
+    Tell(handler, &PointerClickHandler::OnPointerClick, event);
+    return true;
+}
+
+void InputSystem::DispatchAll() {
+    // A handler may replace the system; the new one begins with the next frame.
+    const Ref<InputSystem> system = Current();
+    if (!system) return;
+    const std::vector<Touch> touches(Input::Touches().begin(), Input::Touches().end());
+    for (const Touch& touch : touches)
+        if (system && system->IsActiveAndEnabled()) system->Dispatch(touch);
+    if (system && Input::GetWheel() != 0) system->Scroll();
+}
+
+void InputSystem::Dispatch(const Touch& touch) {
+    Finger& finger = fingers[static_cast<size_t>(touch.fingerId)];
+    if (touch.phase == TouchPhase::Began) {
+        finger = {};
+        finger.isDown = true;
+        finger.event.fingerId = touch.fingerId;
+        finger.event.position = finger.event.pressPosition = touch.position;
+        Press(finger);
+        return;
+    }
+    if (!finger.isDown || touch.phase == TouchPhase::Stationary) return;
+    finger.event.delta = touch.position - finger.event.position;
+    finger.event.position = touch.position;
+    if (touch.phase == TouchPhase::Moved)
+        Move(finger);
+    else
+        Release(finger, touch.phase == TouchPhase::Ended);
+}
+
+void InputSystem::Press(Finger& finger) {
+    const std::vector<Ref<SceneObject>> hits = HitAll(finger.event.position);
+    const Ref<SceneObject> hit = hits.empty() ? nullptr : hits.front();
+    if (const Ref<InputField> field = InputField::Current(); field && (!hit || !hit->IsChildOf(field->GetObject())))
+        field->EndEditing();
+    if (!hit) return;
+    finger.event.hit = finger.event.pressed = hit;
+    finger.event.camera = CameraOf(hit);
+    finger.clickTarget = FindHandler<PointerClickHandler>(hit);
+    finger.dragTarget = FindHandler<DragHandler>(hit);
+    finger.pressTarget = FindHandler<PointerDownHandler>(hit);
+    if (!finger.pressTarget) finger.pressTarget = finger.clickTarget;
+    const PointerEvent event = finger.event;
+    Tell(finger.pressTarget, &PointerDownHandler::OnPointerDown, event);
+}
+
+void InputSystem::Move(Finger& finger) {
+    if (!finger.dragTarget) return;
+    if (!finger.event.isDragging) {
+        if (Vector2::Distance(finger.event.position, finger.event.pressPosition) < static_cast<float>(dragThreshold))
+            return;
+        finger.event.isDragging = true;
+        // A list that begins to scroll takes the finger away from the button in it.
+        if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
+        const PointerEvent event = finger.event;
+        if (finger.pressTarget != finger.dragTarget)
+            Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
+        Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
+    }
+    const PointerEvent event = finger.event;
+    Tell(finger.dragTarget, &DragHandler::OnDrag, event);
+}
+
+void InputSystem::Release(Finger& finger, bool clicks) {
+    const std::vector<Ref<SceneObject>> hits = HitAll(finger.event.position);
+    finger.event.hit = hits.empty() ? nullptr : hits.front();
+    const Finger last = std::exchange(finger, {});
+    Tell(last.pressTarget, &PointerUpHandler::OnPointerUp, last.event);
+    if (clicks && last.clickTarget && last.clickTarget == FindHandler<PointerClickHandler>(last.event.hit))
+        Tell(last.clickTarget, &PointerClickHandler::OnPointerClick, last.event);
+    if (last.event.isDragging) Tell(last.dragTarget, &DragHandler::OnEndDrag, last.event);
+}
+
+void InputSystem::Scroll() {
+    const std::vector<Ref<SceneObject>> hits = HitAll(Input::PointerPosition());
+    if (hits.empty()) return;
+    if (const Ref<ScrollView> view = hits.front()->GetComponentInParents<ScrollView>()) view->Scroll(Input::GetWheel());
+}
+
+}  // namespace engine

@@ -1,0 +1,329 @@
+#include "engine/ui/RectTransform.h"
+
+#include <vector>
+
+#include "engine/Lasting.h"
+#include "engine/SceneObject.h"
+#include "engine/World.h"
+#include "engine/math/Plane.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Mask.h"
+
+namespace engine {
+
+DESCRIBE_COMPONENT(RectTransform, Transform, FIELDS(anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta))
+
+uint64_t RectTransform::layoutChanges = 1;
+
+namespace {
+
+// Rectangles whose size may have changed since the last layout phase.
+Lasting<std::vector<Ref<RectTransform>>> resized;
+
+Vector2 Multiply(Vector2 a, Vector2 b) { return Vector2::Scale(a, b); }
+
+}  // namespace
+
+RectTransform* RectTransform::Of(const Component& component) {
+    const SceneObject* object = component.GetObject().Get();
+    return object != nullptr && object->HasRect() ? &object->GetRect() : nullptr;
+}
+
+RectTransform* RectTransform::GetParentRect() const {
+    Transform* parent = GetParentTransform();
+    return parent != nullptr && typeid(*parent) == typeid(RectTransform) ? static_cast<RectTransform*>(parent) : nullptr;
+}
+
+// ---- Reading ----
+
+Vector2 RectTransform::GetAnchorMin() const {
+    Arrange();
+    return anchorMin;
+}
+
+Vector2 RectTransform::GetAnchorMax() const {
+    Arrange();
+    return anchorMax;
+}
+
+Vector2 RectTransform::GetAnchoredPosition() const {
+    Arrange();
+    return anchoredPosition;
+}
+
+Vector3 RectTransform::GetAnchoredPosition3D() const {
+    const Vector2 flat = GetAnchoredPosition();
+    return {flat.x, flat.y, position.z};
+}
+
+Vector2 RectTransform::GetSizeDelta() const {
+    Arrange();
+    return sizeDelta;
+}
+
+Vector2 RectTransform::GetSize() const {
+    Arrange();
+    if (parts.canvas && parts.canvas->FillsScreen()) return parts.canvas->GetScreenSize();
+    if (anchorMin == anchorMax) return sizeDelta;
+    const RectTransform* parent = GetParentRect();
+    return parent == nullptr ? sizeDelta : sizeDelta + Multiply(parent->GetSize(), anchorMax - anchorMin);
+}
+
+Rect RectTransform::GetRect() const {
+    const Vector2 size = GetSize();
+    return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+}
+
+Vector2 RectTransform::GetOffsetMin() const { return GetAnchoredPosition() - Multiply(sizeDelta, pivot); }
+
+Vector2 RectTransform::GetOffsetMax() const {
+    return GetAnchoredPosition() + Multiply(sizeDelta, Vector2::one - pivot);
+}
+
+Vector2 RectTransform::AnchorPoint() const {
+    const RectTransform* parent = GetParentRect();
+    if (parent == nullptr) return {};
+    const Rect area = parent->GetRect();
+    const Vector2 anchor = anchorMin + Multiply(anchorMax - anchorMin, pivot);
+    return area.Min() + Multiply(area.Size(), anchor);
+}
+
+Vector3 RectTransform::CurrentLocalPosition() const {
+    Arrange();
+    const Vector2 at = AnchorPoint() + anchoredPosition;
+    return {at.x, at.y, position.z};
+}
+
+std::array<Vector3, 4> RectTransform::GetWorldCorners() const {
+    const Rect rect = GetRect();
+    const Matrix4& toWorld = GetLocalToWorld();
+    return {toWorld.MultiplyPoint({rect.XMin(), rect.YMin()}), toWorld.MultiplyPoint({rect.XMin(), rect.YMax()}),
+            toWorld.MultiplyPoint({rect.XMax(), rect.YMax()}), toWorld.MultiplyPoint({rect.XMax(), rect.YMin()})};
+}
+
+std::optional<Vector2> RectTransform::ScreenToLocal(Vector2 screenPoint, const Ref<Camera>& camera) const {
+    Vector3 world = screenPoint;
+    if (camera) {
+        const Ray ray = camera->ScreenPointToRay(screenPoint);
+        const Plane plane = Plane::Through(GetPosition(), GetForward());
+        const std::optional<float> distance = plane.Hit(ray);
+        if (!distance) return std::nullopt;
+        world = ray.GetPoint(*distance);
+    }
+    return static_cast<Vector2>(InverseTransformPoint(world));
+}
+
+bool RectTransform::ContainsScreenPoint(Vector2 screenPoint, const Ref<Camera>& camera) const {
+    const std::optional<Vector2> local = ScreenToLocal(screenPoint, camera);
+    return local && GetRect().Contains(*local);
+}
+
+// ---- Writing ----
+
+// A place that is written while a layout has work to do is overwritten by it; afterwards it stays, so that
+// children of a layout can be animated.
+void RectTransform::SetAnchoredPosition(Vector2 value) {
+    if (anchoredPosition == value) return;
+    anchoredPosition = value;
+    Moved();
+}
+
+void RectTransform::SetAnchoredPosition3D(const Vector3& value) {
+    if (position.z != value.z) {
+        position.z = value.z;
+        Moved();
+    }
+    SetAnchoredPosition(static_cast<Vector2>(value));
+}
+
+void RectTransform::StoreLocalPosition(const Vector3& value) {
+    Arrange();
+    SetAnchoredPosition3D(value - Vector3(AnchorPoint()));
+}
+
+void RectTransform::SetAnchorMin(Vector2 value) {
+    Arrange();
+    anchorMin = value;
+    Resized();
+}
+
+void RectTransform::SetAnchorMax(Vector2 value) {
+    Arrange();
+    anchorMax = value;
+    Resized();
+}
+
+void RectTransform::SetPivot(Vector2 value) {
+    if (pivot == value) return;
+    pivot = value;
+    Moved();
+}
+
+void RectTransform::SetSizeDelta(Vector2 value) {
+    if (sizeDelta == value) return;
+    sizeDelta = value;
+    Resized();
+}
+
+void RectTransform::SetSize(Vector2 value) {
+    Arrange();
+    const RectTransform* parent = GetParentRect();
+    const Vector2 stretched = parent == nullptr ? Vector2() : Multiply(parent->GetSize(), anchorMax - anchorMin);
+    SetSizeDelta(value - stretched);
+}
+
+void RectTransform::SetOffsetMin(Vector2 value) {
+    const Vector2 change = value - GetOffsetMin();
+    anchoredPosition += Multiply(change, Vector2::one - pivot);
+    sizeDelta -= change;
+    Resized();
+}
+
+void RectTransform::SetOffsetMax(Vector2 value) {
+    const Vector2 change = value - GetOffsetMax();
+    anchoredPosition += Multiply(change, pivot);
+    sizeDelta += change;
+    Resized();
+}
+
+void RectTransform::Moved() {
+    MarkMoved();
+    MarkForDrawing();
+}
+
+void RectTransform::Resized() {
+    Moved();
+    ++layoutChanges;
+    if (!awaitsTelling) {
+        awaitsTelling = true;
+        resized->push_back(Ref<RectTransform>(this));
+    }
+    RectTransform* parent = GetParentRect();
+    if (parent != nullptr && parent->parts.layout) parent->MarkForLayout();
+}
+
+void RectTransform::OnMoved() { MarkForDrawing(); }
+
+// ---- Its place in the tree ----
+
+void RectTransform::OnAttached() {
+    if (RectTransform* parent = GetParentRect()) parent->OnChildrenChanged();
+}
+
+void RectTransform::OnParentChanged() {
+    ++layoutChanges;
+    MarkMoved();
+}
+
+void RectTransform::OnChildrenChanged() {
+    if (parts.layout) MarkForLayout();
+    MarkForDrawing();
+}
+
+void RectTransform::MarkForDrawing() {
+    Ref<Canvas> outermost;
+    for (const RectTransform* at = this; at != nullptr; at = at->GetParentRect())
+        if (at->parts.canvas) outermost = at->parts.canvas;
+    if (outermost) outermost->MarkChanged();
+}
+
+// ---- Layouts ----
+
+void RectTransform::MarkForLayout() {
+    for (RectTransform* at = this; at != nullptr; at = at->GetParentRect()) {
+        if (at != this && !at->parts.layout) break;
+        if ((at->parts.layout || at->parts.fitter) && !at->isArranging) {
+            at->needsLayout = true;
+            at->MarkMoved();
+        }
+    }
+    ++layoutChanges;
+    MarkForDrawing();
+}
+
+void RectTransform::Arrange() const {
+    // A fitter may give a size that moves its neighbours again; this ends as soon as nothing changes any more.
+    for (int pass = 0; pass < 4 && settledAt != layoutChanges; ++pass) const_cast<RectTransform*>(this)->ArrangeFromTop();
+}
+
+void RectTransform::ArrangeFromTop() {
+    if (isArranging || settledAt == layoutChanges) return;
+    if (RectTransform* parent = GetParentRect()) parent->ArrangeFromTop();
+    settledAt = layoutChanges;
+    if (!parts.layout && !parts.fitter) return;
+    // The size is read with the rectangle settled, so this goes no further up.
+    if (needsLayout || GetSize() != arrangedSize) RunLayouts();
+}
+
+void RectTransform::RunLayouts() {
+    struct Running {
+        explicit Running(bool& flag) : flag(flag) { flag = true; }
+        ~Running() { flag = false; }
+        bool& flag;
+    };
+    const Running running(isArranging);
+    needsLayout = false;
+    if (parts.fitter && parts.fitter->IsEnabled()) parts.fitter->Fit(*this);
+    if (parts.layout && parts.layout->IsEnabled()) parts.layout->ArrangeChildren(*this);
+    arrangedSize = GetSize();
+}
+
+void RectTransform::Place(Vector2 corner, Vector2 size) {
+    const Vector2 upperLeft{0, 1};
+    const Vector2 place{corner.x + size.x * pivot.x, -corner.y - size.y * (1 - pivot.y)};
+    const bool sameSize = anchorMin == upperLeft && anchorMax == upperLeft && sizeDelta == size;
+    if (sameSize && anchoredPosition == place) return;
+    anchorMin = anchorMax = upperLeft;
+    anchoredPosition = place;
+    sizeDelta = size;
+    MarkMoved();
+    if (sameSize) return;
+    ++layoutChanges;
+    if (!awaitsTelling) {
+        awaitsTelling = true;
+        resized->push_back(Ref<RectTransform>(this));
+    }
+}
+
+float RectTransform::GetWantedWidth() const {
+    if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredWidth();
+    const float content = parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredWidth() : -1;
+    return content >= 0 ? content : GetSize().x;
+}
+
+float RectTransform::GetWantedHeight(float width) const {
+    if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredHeight(width);
+    const float content = parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredHeight(width) : -1;
+    return content >= 0 ? content : GetSize().y;
+}
+
+// ---- Hooks for changed sizes ----
+
+void RectTransform::TellResized() {
+    for (const Ref<RectTransform>& rect : std::exchange(*resized, {})) {
+        if (!rect) continue;
+        rect->awaitsTelling = false;
+        if (rect->GetObject()->IsActive()) rect->TellIfResized();
+    }
+}
+
+void RectTransform::TellIfResized() {
+    const Vector2 size = GetSize();
+    if (size == toldSize) return;
+    toldSize = size;
+    const Ref<SceneObject> object = GetObject();
+    for (const Ref<Component>& component : object->GetComponents<Component>())
+        if (component) World::TellRectChanged(*component);
+    if (!object) return;
+    for (const Ref<SceneObject>& child : object->GetChildren()) {
+        if (!child || !child->IsActive() || !child->HasRect()) continue;
+        RectTransform& rect = child->GetRect();
+        if (rect.anchorMin != rect.anchorMax) rect.TellIfResized();
+    }
+}
+
+}  // namespace engine

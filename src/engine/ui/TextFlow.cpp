@@ -1,0 +1,222 @@
+#include "engine/ui/TextFlow.h"
+
+#include <charconv>
+
+#include "engine/Utf.h"
+#include "engine/ui/ColorText.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float boldWidening = 1.0f / 24;  // as much as the outlines grow
+// A rectangle as wide as the text's own width must not wrap it.
+constexpr float tolerance = 0.01f;
+
+struct Tag {
+    enum class Kind : uint8_t { Color, Size, Bold, Italic };
+
+    Kind kind;
+    bool closes = false;
+    bool counts = false;       // has its other half
+    size_t begin = 0;
+    size_t end = 0;
+    std::optional<Color> color;
+    float size = 0;
+};
+
+std::optional<Tag> ReadTag(std::string_view text, size_t at) {
+    const size_t end = text.find('>', at);
+    if (end == std::string_view::npos || end - at > 64) return std::nullopt;
+    std::string_view inside = text.substr(at + 1, end - at - 1);
+    Tag tag{Tag::Kind::Bold};
+    tag.begin = at;
+    tag.end = end + 1;
+    tag.closes = inside.starts_with('/');
+    if (tag.closes) inside.remove_prefix(1);
+
+    const size_t equals = inside.find('=');
+    const std::string_view name = inside.substr(0, equals);
+    std::string_view value = equals == std::string_view::npos ? std::string_view() : inside.substr(equals + 1);
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+
+    if (name == "b" || name == "i") {
+        tag.kind = name == "b" ? Tag::Kind::Bold : Tag::Kind::Italic;
+        return equals == std::string_view::npos ? std::optional(tag) : std::nullopt;
+    }
+    if (name != "color" && name != "size") return std::nullopt;
+    tag.kind = name == "color" ? Tag::Kind::Color : Tag::Kind::Size;
+    if (tag.closes) return equals == std::string_view::npos ? std::optional(tag) : std::nullopt;
+    if (tag.kind == Tag::Kind::Color) {
+        tag.color = ParseColor(value);
+        return tag.color ? std::optional(tag) : std::nullopt;
+    }
+    int32_t size = 0;
+    std::from_chars(value.data(), value.data() + value.size(), size);
+    tag.size = static_cast<float>(size);
+    return size > 0 ? std::optional(tag) : std::nullopt;
+}
+
+// All tags that have their other half. What is left open, or closes nothing, counts as text.
+std::vector<Tag> FindTags(std::string_view text) {
+    std::vector<Tag> tags;
+    std::vector<size_t> open;
+    for (size_t at = text.find('<'); at != std::string_view::npos; at = text.find('<', at + 1)) {
+        std::optional<Tag> tag = ReadTag(text, at);
+        if (!tag) continue;
+        if (tag->closes) {
+            const auto partner = std::find_if(open.rbegin(), open.rend(),
+                                              [&](size_t index) { return tags[index].kind == tag->kind; });
+            if (partner == open.rend()) continue;
+            tags[*partner].counts = tag->counts = true;
+            open.erase(std::prev(partner.base()), open.end());
+        } else {
+            open.push_back(tags.size());
+        }
+        tags.push_back(*tag);
+    }
+    std::erase_if(tags, [](const Tag& tag) { return !tag.counts; });
+    return tags;
+}
+
+void Apply(const Tag& tag, TextFlow::Look& look) {
+    switch (tag.kind) {
+    case Tag::Kind::Color: look.color = tag.color; break;
+    case Tag::Kind::Size: look.size = tag.size; break;
+    case Tag::Kind::Bold: look.bold = true; break;
+    case Tag::Kind::Italic: look.italic = true; break;
+    }
+}
+
+bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
+
+// Chinese and Japanese run on without blanks and break between any two signs.
+bool IsIdeographic(char32_t code) {
+    return (code >= 0x2e80 && code <= 0x9fff) || (code >= 0xf900 && code <= 0xfaff) || (code >= 0xff00 && code <= 0xffef) ||
+           (code >= 0x20000 && code <= 0x3ffff);
+}
+
+bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
+
+// Signs that belong to the one before them.
+bool CannotBeginLine(char32_t code) {
+    static constexpr std::u32string_view signs = U"、。，．・：；？！」』）】〕〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+    const bool isThaiMark = code == 0x0e30 || code == 0x0e31 || (code >= 0x0e32 && code <= 0x0e3a) ||
+                            (code >= 0x0e45 && code <= 0x0e4e);
+    return isThaiMark || (code >= 0x0300 && code <= 0x036f) || signs.find(code) != std::u32string_view::npos;
+}
+
+bool CannotEndLine(char32_t code) {
+    static constexpr std::u32string_view signs = U"「『（【〔〈《‘“([{";
+    const bool isThaiLeadingVowel = code >= 0x0e40 && code <= 0x0e44;
+    return isThaiLeadingVowel || signs.find(code) != std::u32string_view::npos;
+}
+
+bool CanBreakBetween(char32_t before, char32_t after) {
+    if (IsBlank(before)) return !IsBlank(after);
+    if (IsBlank(after) || CannotBeginLine(after) || CannotEndLine(before)) return false;
+    return IsIdeographic(before) || IsIdeographic(after) || (IsThai(before) && IsThai(after));
+}
+
+}  // namespace
+
+TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, bool rich) : font(font) {
+    looks.push_back(plain);
+    characters.reserve(text.size());
+    const std::vector<Tag> tags = rich && text.find('<') != std::string_view::npos ? FindTags(text) : std::vector<Tag>();
+    std::vector<uint16_t> outer;  // the looks that closing tags return to
+    uint16_t look = 0;
+    size_t nextTag = 0;
+    for (size_t at = 0; at < text.size();) {
+        if (nextTag < tags.size() && tags[nextTag].begin == at) {
+            const Tag& tag = tags[nextTag++];
+            at = tag.end;
+            if (tag.closes) {
+                look = outer.back();
+                outer.pop_back();
+            } else {
+                outer.push_back(look);
+                looks.push_back(looks[look]);
+                look = static_cast<uint16_t>(looks.size() - 1);
+                Apply(tag, looks.back());
+            }
+            continue;
+        }
+        const char32_t code = NextCodePoint(text, at);
+        if (code == '\r' || code == 0x200b) continue;
+        Character character{code, look, {}, 0, 0};
+        if (code != '\n') {
+            const Look& its = looks[look];
+            character.glyph = font.FindGlyph(code == '\t' ? U' ' : code);
+            character.width = character.glyph.advance * its.size * (code == '\t' ? 4.0f : 1.0f);
+            if (its.bold && character.width > 0) character.width += its.size * boldWidening;
+        }
+        characters.push_back(character);
+    }
+}
+
+void TextFlow::BreakLines(float width, float lineSpacing) {
+    lines.clear();
+    hasCutWords = false;
+    size_t begin = 0;
+    size_t breakAt = 0;  // the last place in this line where it may end
+    float x = 0;
+    for (size_t i = 0; i < characters.size(); ++i) {
+        Character& character = characters[i];
+        if (character.code == '\n') {
+            AddLine(begin, i, lineSpacing);
+            begin = breakAt = i + 1;
+            x = 0;
+            continue;
+        }
+        if (i > begin && CanBreakBetween(characters[i - 1].code, character.code)) breakAt = i;
+        if (i > begin && x + character.width > width + tolerance && !IsBlank(character.code)) {
+            if (breakAt == begin) {
+                hasCutWords = true;
+                breakAt = i;
+            }
+            AddLine(begin, breakAt, lineSpacing);
+            begin = i = breakAt;
+            x = 0;
+        }
+        characters[i].x = x;
+        x += characters[i].width;
+    }
+    AddLine(begin, characters.size(), lineSpacing);
+}
+
+void TextFlow::AddLine(size_t begin, size_t end, float lineSpacing) {
+    Line line;
+    line.begin = begin;
+    line.end = end;
+    float size = begin == end ? looks[begin < characters.size() ? characters[begin].look : 0].size : 0;
+    size_t visibleEnd = begin;
+    for (size_t i = begin; i < end; ++i) {
+        size = std::max(size, looks[characters[i].look].size);
+        if (!IsBlank(characters[i].code)) visibleEnd = i + 1;
+    }
+    if (visibleEnd > begin) line.width = characters[visibleEnd - 1].x + characters[visibleEnd - 1].width;
+    line.ascent = font.GetAscent() * size;
+    line.height = font.GetLineHeight() * size;
+    // Spacing lies between lines: the first one begins at the top of the text.
+    if (!lines.empty()) {
+        const float extra = line.height * (lineSpacing - 1);
+        line.ascent += extra;
+        line.height += extra;
+    }
+    lines.push_back(line);
+}
+
+float TextFlow::GetWidth() const {
+    float width = 0;
+    for (const Line& line : lines) width = std::max(width, line.width);
+    return width;
+}
+
+float TextFlow::GetHeight() const {
+    float height = 0;
+    for (const Line& line : lines) height += line.height;
+    return height;
+}
+
+}  // namespace engine

@@ -1,0 +1,216 @@
+#include "Interface.h"
+
+#include "engine/space/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
+
+using namespace engine;
+
+namespace {
+
+std::string heard;
+
+struct Listener : Component, PointerDownHandler, PointerUpHandler, PointerClickHandler {
+    DESCRIBED_COMPONENT
+public:
+    void OnPointerDown(const PointerEvent&) override { heard += GetName() + " down "; }
+    void OnPointerUp(const PointerEvent&) override { heard += GetName() + " up "; }
+    void OnPointerClick(const PointerEvent&) override { heard += GetName() + " click "; }
+};
+DESCRIBE_COMPONENT(Listener, Component, FIELDS())
+
+struct Dragger : Component, DragHandler {
+    DESCRIBED_COMPONENT
+public:
+    void OnBeginDrag(const PointerEvent&) override { heard += GetName() + " begin "; }
+    void OnDrag(const PointerEvent&) override { heard += GetName() + " drag "; }
+    void OnEndDrag(const PointerEvent&) override { heard += GetName() + " end "; }
+};
+DESCRIBE_COMPONENT(Dragger, Component, FIELDS())
+
+struct PointerTest : Interface {
+    PointerTest() { heard.clear(); }
+
+    std::string Heard() { return std::exchange(heard, {}); }
+};
+
+}  // namespace
+
+TEST_F(PointerTest, WhatIsDrawnOnTopIsHitFirst) {
+    const Ref<SceneObject> back = AddImage("back", nullptr, {}, {400, 400});
+    const Ref<SceneObject> child = AddImage("child", back);
+    const Ref<SceneObject> front = AddImage("front", nullptr, {50, 0});
+    EXPECT_EQ(NamesAt({25, 0}), "front child back ");
+    EXPECT_EQ(NamesAt({-25, 0}), "child back ");
+    EXPECT_EQ(NamesAt({300, 0}), "");
+
+    front->SetAsFirstSibling();
+    EXPECT_EQ(NamesAt({25, 0}), "child back front ");
+    child->GetComponent<Image>()->SetHitTarget(false);
+    EXPECT_EQ(NamesAt({25, 0}), "back front ");
+    child->GetComponent<Image>()->SetHitTarget(true);
+    child->GetComponent<Image>()->SetColor(Color::clear);  // what is invisible is hit all the same
+    child->GetTransform().SetLocalAngles({0, 0, 45});
+    EXPECT_EQ(NamesAt({0, 70}), "child back ");
+    EXPECT_EQ(NamesAt({45, 45}), "back front ");
+    back->SetActive(false);
+    EXPECT_EQ(NamesAt({25, 0}), "front ");
+}
+
+TEST_F(PointerTest, GroupsMasksAndCanvasesLimitHits) {
+    const Ref<SceneObject> panel = AddImage("panel", nullptr, {}, {200, 200});
+    const Ref<SceneObject> item = AddImage("item", panel, {0, 90});
+    EXPECT_EQ(NamesAt({0, 120}), "item ");
+    panel->AddComponent<Mask>();
+    EXPECT_EQ(NamesAt({0, 120}), "");
+    EXPECT_EQ(NamesAt({0, 95}), "item panel ");
+
+    const Ref<CanvasGroup> group = panel->AddComponent<CanvasGroup>();
+    group->SetAlpha(0);
+    EXPECT_EQ(NamesAt({0, 95}), "item panel ");
+    group->SetTakesHits(false);
+    EXPECT_EQ(NamesAt({0, 95}), "");
+    const Ref<CanvasGroup> own = item->AddComponent<CanvasGroup>();
+    EXPECT_EQ(NamesAt({0, 95}), "");
+    own->SetIgnoresParentGroups(true);
+    EXPECT_EQ(NamesAt({0, 95}), "item ");
+
+    // A canvas with an order of its own lies over or under the rest of its sheet.
+    group->SetTakesHits(true);
+    AddImage("last", nullptr, {}, {200, 200});
+    const Ref<Canvas> layer = item->AddComponent<Canvas>();
+    EXPECT_EQ(NamesAt({0, 95}), "last item panel ");
+    layer->SetOrder(1);
+    EXPECT_EQ(NamesAt({0, 95}), "item last panel ");
+    layer->SetOrder(-1);
+    EXPECT_EQ(NamesAt({0, 95}), "last panel item ");
+    sheet->GetComponent<Canvas>()->SetTakesHits(false);
+    EXPECT_EQ(NamesAt({0, 95}), "");
+}
+
+TEST_F(PointerTest, ACanvasIsTouchedThroughItsCamera) {
+    const Ref<SceneObject> eye = SceneObject::Create("Eye");
+    eye->GetTransform().SetPosition({0, 500, 0});
+    const Ref<Camera> camera = eye->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 4;
+    const Ref<Canvas> canvas = sheet->GetComponent<Canvas>();
+    canvas->SetMode(CanvasMode::Camera);
+    canvas->SetPlaneDistance(5);
+    canvas->SetCamera(camera);
+    const Ref<SceneObject> image = AddImage("image", nullptr, {200, 100});
+    EXPECT_NEAR(image->GetTransform().GetPosition().x, 200 * 8 / 720.0f, 0.001f);
+    EXPECT_NEAR(image->GetTransform().GetPosition().z, 5, 0.001f);
+    EXPECT_EQ(NamesAt({240, 140}), "image ");
+    EXPECT_EQ(NamesAt({260, 140}), "");
+    EXPECT_TRUE(image->GetRect().ContainsScreenPoint(middle + Vector2{240, 140}, camera));
+
+    eye->GetTransform().SetPosition({7, 500, 0});
+    Testing::RunFrame();
+    EXPECT_EQ(NamesAt({240, 140}), "image ");
+}
+
+TEST_F(PointerTest, EventsGoToTheNearestHandler) {
+    const Ref<SceneObject> list = AddImage("list", nullptr, {}, {300, 300});
+    list->AddComponent<Dragger>();
+    const Ref<SceneObject> button = AddImage("button", list);
+    button->AddComponent<Listener>();
+    const Ref<SceneObject> label = AddImage("label", button, {}, {50, 50});
+
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "button down button up button click ");
+    Touch({0, 0}, {5, 0});
+    EXPECT_EQ(Heard(), "button down button up button click ");
+    // Scrolling takes the finger away from the button.
+    Touch({0, 0}, {20, 0});
+    EXPECT_EQ(Heard(), "button down button up list begin list drag list end ");
+    Touch({100, 0}, {0, 0});
+    EXPECT_EQ(Heard(), "list begin list drag list end ");
+
+    // Where nobody wants the drag, a press that ends over the same button clicks.
+    DestroyNow(list->GetComponent<Dragger>());
+    Touch({0, 0}, {40, 0});
+    EXPECT_EQ(Heard(), "button down button up button click ");
+    Touch({0, 0}, {100, 0});
+    EXPECT_EQ(Heard(), "button down button up ");
+
+    Input::PutDown(0, middle);
+    Testing::RunFrame();
+    Input::PutCancel(0);
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "button down button up ");
+
+    button->AddComponent<Listener>()->SetEnabled(false);
+    button->AddComponent<Listener>();
+    EXPECT_TRUE(InputSystem::Click(label));
+    EXPECT_EQ(Heard(), "button click button click ");
+    EXPECT_FALSE(InputSystem::Click(list));
+}
+
+TEST_F(PointerTest, FiveFingersPressOnTheirOwn) {
+    for (int i = 0; i < 6; ++i)
+        AddImage(std::to_string(i).c_str(), nullptr, {static_cast<float>(i) * 100 - 300, 0})->AddComponent<Listener>();
+    for (int i = 0; i < 6; ++i) Input::PutDown(i, middle + Vector2{static_cast<float>(i) * 100 - 300, 0});
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "0 down 1 down 2 down 3 down 4 down ");
+    EXPECT_EQ(Input::Touches().size(), 5u);
+    Input::PutUp(3, middle + Vector2{0, 200});
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "3 up ");
+    Testing::RunFrame();
+    EXPECT_EQ(Input::Touches().size(), 4u);
+}
+
+// A touch that is shorter than a frame still begins in one and ends in another.
+TEST_F(PointerTest, AQuickTapIsNotLost) {
+    AddImage("a", nullptr)->AddComponent<Listener>();
+    for (int i = 0; i < 2; ++i) {
+        Input::PutDown(0, middle);
+        Input::PutUp(0, middle);
+    }
+    std::string phases;
+    for (int i = 0; i < 5; ++i) {
+        Testing::RunFrame();
+        phases += Input::Touches().empty() ? "-" : EnumText(Input::Touches()[0].phase);
+    }
+    EXPECT_EQ(phases, "BeganEndedBeganEnded-");
+    EXPECT_EQ(Heard(), "a down a up a click a down a up a click ");
+}
+
+TEST_F(PointerTest, AClickMayDestroyItsButton) {
+    for (const bool atOnce : {true, false}) {
+        const Ref<SceneObject> window = AddImage("window", nullptr);
+        const Ref<SceneObject> object = AddImage("button", window);
+        const Ref<Button> button = object->AddComponent<Button>();
+        int clicks = 0;
+        button->clicked.Add(Bind(button, [&clicks, window, atOnce] {
+            ++clicks;
+            if (atOnce)
+                DestroyNow(window);
+            else
+                Destroy(window);
+        }));
+        button->clicked.Add(Bind(sheet, [&clicks] { ++clicks; }));
+        Tap({0, 0});
+        EXPECT_EQ(clicks, 2);
+        EXPECT_FALSE(window);
+        EXPECT_FALSE(button);
+        EXPECT_EQ(NamesAt({0, 0}), "");
+    }
+}
+
+TEST_F(PointerTest, TheSystemFollowsTheGameThroughItsScenes) {
+    AddImage("a", nullptr)->AddComponent<Listener>();
+    DestroyNow(InputSystem::Current()->GetObject());
+    EXPECT_FALSE(InputSystem::Current());
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+    const Ref<SceneObject> object = SceneObject::Create("New");
+    object->AddComponent<InputSystem>()->SetDragThreshold(30);
+    object->SurviveSceneLoads();
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "a down a up a click ");
+    EXPECT_TRUE(InputSystem::Current()->IsPointerOverInterface());
+}
