@@ -60,7 +60,8 @@ ScrollView::Bounds ScrollView::Measure() const {
 
 Vector2 ScrollView::Excess(const Bounds& at, Vector2 way) {
     const auto along = [](float viewMin, float viewMax, float min, float max) {
-        return min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0.0f;
+        const float excess = min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0.0f;
+        return std::abs(excess) < 0.01f ? 0.0f : excess;  // the rest is rounding
     };
     return {along(at.view.XMin(), at.view.XMax(), at.content.XMin() + way.x, at.content.XMax() + way.x),
             along(at.view.YMin(), at.view.YMax(), at.content.YMin() + way.y, at.content.YMax() + way.y)};
@@ -164,9 +165,10 @@ void ScrollView::Glide(float seconds) {
     Vector2 position = content->GetAnchoredPosition();
     const auto move = [&](float& at, float& speed, float back) {
         if (back != 0 && bounds == ScrollBounds::Elastic) {
-            at = Math::SmoothDamp(at, at + back, speed, springTime, seconds);
+            const float end = at + back;
+            at = Math::SmoothDamp(at, end, speed, springTime, seconds);
             if (std::abs(speed) < stillSpeed && std::abs(back) < 0.1f) {
-                at += back;
+                at = end;
                 speed = 0;
             }
         } else if (back != 0) {

@@ -18,7 +18,7 @@ void Toggle::SetGroup(const Ref<ToggleGroup>& value) {
 void Toggle::Store(bool value, bool raises) {
     if (on == value) return;
     const bool isInGroup = group && group->IsActiveAndEnabled() && IsActiveAndEnabled();
-    if (isInGroup && !value && !group->AllowsNone() && group->GetOn().Get() == this) return;  // the last one stays on
+    if (isInGroup && !value && !group->AllowsNone() && !group->IsAnotherOn(*this)) return;
     on = value;
     if (isInGroup && on) group->SwitchOthersOff(*this, raises);
     if (mark) mark->SetEnabled(on);

@@ -26,6 +26,12 @@ void ToggleGroup::Add(Toggle& toggle) {
 
 void ToggleGroup::Remove(Toggle& toggle) { std::erase(toggles, Ref<Toggle>(&toggle)); }
 
+bool ToggleGroup::IsAnotherOn(const Toggle& toggle) const {
+    return std::any_of(toggles.begin(), toggles.end(), [&](const Ref<Toggle>& other) {
+        return other && other.Get() != &toggle && other->IsOn();
+    });
+}
+
 void ToggleGroup::SwitchOthersOff(Toggle& toggle, bool raises) {
     for (const Ref<Toggle>& other : std::vector(toggles)) {
         if (!other || other.Get() == &toggle) continue;

@@ -24,6 +24,7 @@ public:
 
     void Add(Toggle& toggle);
     void Remove(Toggle& toggle);
+    bool IsAnotherOn(const Toggle& toggle) const;
     void SwitchOthersOff(Toggle& toggle, bool raises);
 
 private:
