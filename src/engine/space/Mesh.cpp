@@ -42,7 +42,7 @@ struct Ring {
 };
 
 Solid Turn(std::span<const Ring> rings) {
-    constexpr uint32_t sides = 16;
+    constexpr uint32_t sides = 32;
     Solid solid;
     for (const Ring& ring : rings) {
         for (uint32_t i = 0; i <= sides; ++i) {
@@ -78,7 +78,7 @@ Solid MakeBox() {
 }
 
 Solid MakeBall() {
-    std::array<Ring, 9> rings;
+    std::array<Ring, 17> rings;
     for (size_t i = 0; i < rings.size(); ++i) {
         const float angle = Math::pi * static_cast<float>(i) / (rings.size() - 1);
         rings[i] = {std::sin(angle) / 2, -std::cos(angle) / 2, std::sin(angle), -std::cos(angle)};
