@@ -1,0 +1,102 @@
+#include "engine/render/CanvasPainter.h"
+
+#include <cstddef>
+
+#include "engine/render/TextureStore.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/DrawList.h"
+
+namespace engine {
+
+static constexpr const char* vertexSource = R"(#version 300 es
+uniform mat4 toClip;
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+out vec2 passedUv;
+out vec4 passedColor;
+void main() {
+    gl_Position = toClip * vec4(position, 1.0);
+    passedUv = uv;
+    passedColor = color;
+})";
+
+static constexpr const char* fragmentSource = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture;
+uniform bool isGlyph;
+uniform bool isGray;
+in highp vec2 passedUv;
+in vec4 passedColor;
+out vec4 result;
+void main() {
+    vec4 texel = texture(picture, passedUv);
+    result = passedColor * (isGlyph ? vec4(1.0, 1.0, 1.0, texel.r) : texel);
+    if (isGray) result.rgb = vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114)));
+})";
+
+CanvasPainter::CanvasPainter(TextureStore& textures)
+    : textures(textures), program(vertexSource, fragmentSource), toClipUniform(program.Uniform("toClip")),
+      isGlyphUniform(program.Uniform("isGlyph")), isGrayUniform(program.Uniform("isGray")) {}
+
+CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
+    const DrawList& list = canvas->GetDrawList();
+    Copy& copy = copies[canvas.GetId()];
+    const bool isNew = copy.layout == 0;
+    if (isNew) {
+        copy.source = canvas;
+        copy.layout = gl::VertexArray::Make();
+        copy.vertices = gl::Buffer::Make();
+        copy.indices = gl::Buffer::Make();
+    }
+    glBindVertexArray(copy.layout);
+    if (!isNew && copy.version == list.version) return copy;
+
+    copy.version = list.version;
+    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(DrawVertex)),
+                 list.vertices.data(), GL_DYNAMIC_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.indices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.indices.size() * sizeof(uint32_t)),
+                 list.indices.data(), GL_DYNAMIC_DRAW);
+    if (isNew) {
+        const auto field = [](GLuint index, GLint count, GLenum type, GLboolean normalized, size_t offset) {
+            glEnableVertexAttribArray(index);
+            glVertexAttribPointer(index, count, type, normalized, sizeof(DrawVertex),
+                                  reinterpret_cast<const void*>(offset));
+        };
+        field(0, 3, GL_FLOAT, GL_FALSE, offsetof(DrawVertex, position));
+        field(1, 2, GL_FLOAT, GL_FALSE, offsetof(DrawVertex, uv));
+        field(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawVertex, color));
+    }
+    return copy;
+}
+
+void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
+    const DrawList& list = canvas->GetDrawList();
+    if (list.batches.empty()) return;
+    CopyOf(canvas);
+
+    glEnable(GL_BLEND);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    program.Use();
+    glUniformMatrix4fv(toClipUniform, 1, GL_FALSE, (toClip * list.toWorld).m.data());
+    for (const DrawBatch& batch : list.batches) {
+        if (batch.glyphs != nullptr)
+            textures.Bind(*batch.glyphs);
+        else
+            textures.Bind(batch.texture);
+        glUniform1i(isGlyphUniform, batch.glyphs != nullptr);
+        glUniform1i(isGrayUniform, batch.effect == DrawEffect::Gray);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+    }
+    glBindVertexArray(0);
+}
+
+void CanvasPainter::DropUnused() {
+    std::erase_if(copies, [](const auto& entry) { return !entry.second.source; });
+}
+
+}  // namespace engine

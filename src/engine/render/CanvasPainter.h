@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+
+#include "engine/Object.h"
+#include "engine/math/Matrix4.h"
+#include "engine/render/Gl.h"
+
+namespace engine {
+
+class Canvas;
+class TextureStore;
+
+// Draws the interface, one canvas at a time.
+class CanvasPainter {
+public:
+    explicit CanvasPainter(TextureStore& textures);
+
+    // `toClip` leads from the canvas's world, or from pixels of the screen, into clip space.
+    void Paint(const Ref<Canvas>& canvas, const Matrix4& toClip);
+    // Once a frame.
+    void DropUnused();
+
+private:
+    // A draw list in graphics memory; sent again only when it changed.
+    struct Copy {
+        Ref<Canvas> source;
+        gl::VertexArray layout;
+        gl::Buffer vertices;
+        gl::Buffer indices;
+        uint64_t version = 0;
+    };
+
+    Copy& CopyOf(const Ref<Canvas>& canvas);
+
+    TextureStore& textures;
+    gl::Program program;
+    GLint toClipUniform;
+    GLint isGlyphUniform;
+    GLint isGrayUniform;
+    std::unordered_map<uint64_t, Copy> copies;  // by the canvas's identity
+};
+
+}  // namespace engine

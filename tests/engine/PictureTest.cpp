@@ -1,0 +1,117 @@
+#include "engine/Window.h"
+
+#include "engine/Interface.h"
+#include "engine/Transform.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Light.h"
+#include "engine/space/Material.h"
+#include "engine/space/Mesh.h"
+#include "engine/space/MeshRenderer.h"
+#include "engine/space/Shader.h"
+#include "engine/space/Sprite.h"
+#include "engine/space/Texture.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/RawImage.h"
+
+using namespace engine;
+
+// Pictures are taken without a screen. Points count from the middle.
+struct PictureTest : Interface {
+    PictureTest() { EXPECT_TRUE(Window::IsOpen() || Window::Open("Tests", false)); }
+
+    static Color32 At(const Picture& picture, Vector2 point) {
+        const auto [r, g, b, a] = picture.At(picture.width / 2 + static_cast<int32_t>(point.x),
+                                             picture.height / 2 - static_cast<int32_t>(point.y));
+        return {r, g, b, a};
+    }
+
+    Ref<SceneObject> AddColor(const char* name, const Color& color, Vector2 position, Vector2 size,
+                              const Ref<SceneObject>& parent = nullptr) {
+        const Ref<SceneObject> object = AddImage(name, parent, position, size);
+        object->GetComponent<Image>()->SetColor(color);
+        return object;
+    }
+};
+
+TEST_F(PictureTest, ShowsTheInterfaceInOrderBlendedAndCutToMasks) {
+    AddColor("Back", Color::red, {0, 0}, {400, 200});
+    AddColor("Front", Color(0, 0, 1, 0.5f), {100, 0}, {200, 100});
+    const Ref<SceneObject> window = Add("Window", nullptr, {0, -200}, {100, 100});
+    window->AddComponent<Mask>();
+    AddColor("Cut", Color::green, {50, 0}, {100, 100}, window);
+
+    const Ref<Texture> pixels = Texture::Create(2, 2);  // the lower row blue, the upper one yellow
+    pixels->smooth = false;
+    for (const int32_t x : {0, 1}) {
+        pixels->SetPixel(x, 0, Color::blue);
+        pixels->SetPixel(x, 1, Color::yellow);
+    }
+    pixels->MarkChanged();
+    const Ref<RawImage> raw = Add("Raw", nullptr, {-400, 0})->AddComponent<RawImage>();
+    raw->SetTexture(pixels);
+    const Ref<SceneObject> gray = AddColor("Gray", Color::green, {400, 0}, {100, 100});
+    gray->GetComponent<Image>()->SetMaterial(Material::Create(Shader::Create("Interface/Gray")));
+
+    const Picture picture = Window::TakePicture();
+    const struct {
+        const char* what;
+        Vector2 point;
+        Color32 color;
+    } cases[] = {
+        {"nothing", {0, 300}, {0, 0, 0}},
+        {"the back one", {-100, 0}, {255, 0, 0}},
+        {"half a colour over another", {100, 0}, {127, 0, 128}},
+        {"inside of the mask", {25, -200}, {0, 255, 0}},
+        {"outside of the mask", {75, -200}, {0, 0, 0}},
+        {"the texture's lower row", {-400, -25}, {0, 0, 255}},
+        {"the texture's upper row", {-400, 25}, {255, 235, 4}},
+        {"a colour in gray", {400, 0}, {150, 150, 150}},
+    };
+    for (const auto& [what, point, color] : cases) {
+        const Color32 found = At(picture, point);
+        const int32_t difference =
+            std::abs(found.r - color.r) + std::abs(found.g - color.g) + std::abs(found.b - color.b);
+        EXPECT_LE(difference, 3) << what << ": " << int(found.r) << " " << int(found.g) << " "
+                                 << int(found.b);
+    }
+
+    // A change of the pixels shows, and so does another size of the screen.
+    pixels->SetPixel(0, 0, Color::green);
+    pixels->SetPixel(1, 0, Color::green);
+    pixels->MarkChanged();
+    SetScreen(640, 360);
+    Testing::RunFrame();
+    const Picture small = Window::TakePicture();
+    EXPECT_EQ(small.width, 640);
+    EXPECT_EQ(At(small, {-200, -12}), Color32(0, 255, 0));
+}
+
+TEST_F(PictureTest, LightsTheWorldBehindTheInterface) {
+    const Ref<SceneObject> eye = SceneObject::Create("Eye");
+    const Ref<Camera> camera = eye->AddComponent<Camera>();
+    camera->orthographic = true;  // 72 pixels a unit
+    camera->background = Color::blue;
+    camera->layerMask = 1;
+    eye->GetTransform().SetPosition({0, 0, -5});
+    const Ref<SceneObject> sun = SceneObject::Create("Sun");
+    sun->GetTransform().SetAngles({0, 90, 0});  // from the left
+    sun->AddComponent<Light>();
+
+    const auto addBox = [](Vector3 position, int32_t layer) {
+        const Ref<SceneObject> box = SceneObject::Create("Box");
+        box->layer = layer;
+        box->GetTransform().SetPosition(position);
+        box->GetTransform().SetAngles({0, 45, 0});
+        box->AddComponent<MeshRenderer>()->mesh = Mesh::CreateBox();
+    };
+    addBox({0, 0, 0}, 0);
+    addBox({3, 0, 0}, 1);
+    AddColor("Over", Color::red, {0, 30}, {20, 20});
+
+    const Picture picture = Window::TakePicture();
+    EXPECT_EQ(At(picture, {-100, 0}), Color32(0, 0, 255)) << "the background";
+    EXPECT_GT(At(picture, {-25, 0}).r, At(picture, {25, 0}).r + 50)
+        << "the side in the light is the bright one";
+    EXPECT_EQ(At(picture, {216, 0}), Color32(0, 0, 255)) << "layers that the camera leaves out";
+    EXPECT_EQ(At(picture, {0, 30}), Color32(255, 0, 0)) << "the interface lies in front";
+}
