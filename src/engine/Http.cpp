@@ -20,6 +20,7 @@ public:
     // Moves all exchanges on without waiting.
     static void Update();
     static void EndAll();
+    static bool IsAnyUnderWay() { return !All().empty(); }
 
     HttpTransfer(const HttpTransfer&) = delete;
     ~HttpTransfer() {
@@ -206,6 +207,7 @@ Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fi
     return exchange;
 }
 
+bool HttpExchange::IsAnyUnderWay() { return HttpTransfer::IsAnyUnderWay(); }
 void HttpExchange::AbortAll() { HttpTransfer::EndAll(); }
 
 void HttpExchange::Abort() {
