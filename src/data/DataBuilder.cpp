@@ -48,8 +48,9 @@ struct AnimSyncText {
 DESCRIBE(AnimSyncText, state, rune, clip, events)
 
 DataBuilder::Files DataBuilder::BuildTables(const std::string& folder) {
+    GameDB game;
     std::map<std::string, const TypeInfo*> tables;
-    for (const GameDB::TableInfo& table : GameDB::Tables()) tables.emplace(table.name, &table.record);
+    for (const GameDB::Table& table : game.Tables()) tables.emplace(table.name, &table.reader.RecordType());
 
     Files files = BuildAll(folder, ".txt", [&](const std::string& name, const std::string& text) {
         const auto table = tables.find(name);

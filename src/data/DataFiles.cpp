@@ -1,27 +1,35 @@
 #include "data/DataFiles.h"
 
+#include "assets/ResourceMgr.h"
+#include "engine/DataAsset.h"
+#include "engine/Lasting.h"
 #include "engine/Log.h"
 
 namespace {
 
-DataFiles::Source& CurrentSource() {
-    static DataFiles::Source source;
-    return source;
+std::optional<std::string> ReadFromBundle(AssetBundleType bundle, const std::string& name) {
+    const Shared<ResourceMgr> resources = ResourceMgr::Instance();
+    const Ref<DataAsset> asset = resources->LoadAsset<DataAsset>(bundle, name, {"bytes"});
+    if (!asset) return std::nullopt;
+    std::string bytes = std::move(asset->bytes);
+    resources->UnloadAsset(asset);
+    return bytes;
 }
+
+Lasting<DataFiles::Source> source{&ReadFromBundle};
 
 void LogRefused(std::string_view name) { Log::Error("refused as a file name: " + std::string(name)); }
 
 }  // namespace
 
-void DataFiles::SetSource(Source source) { CurrentSource() = std::move(source); }
+void DataFiles::SetSource(Source newSource) { *source = std::move(newSource); }
 
 std::optional<std::string> DataFiles::Read(AssetBundleType bundle, std::string_view name) {
     if (!IsFileName(name)) {
         LogRefused(name);
         return std::nullopt;
     }
-    const Source& source = CurrentSource();
-    return source ? source(bundle, std::string(name)) : std::nullopt;
+    return (*source)(bundle, std::string(name));
 }
 
 bool DataFiles::IsFileName(std::string_view name) {

@@ -9,8 +9,8 @@
 
 enum class AssetBundleType : int32_t;
 
-// The binary files behind the static game data: design tables, animation syncs and projectiles. In the game they
-// lie in asset bundles; tests and tools hand them in as they are.
+// The binary files behind the static game data: design tables, animation syncs and projectiles. They lie in asset
+// bundles, unless a test or a tool sets another source.
 class DataFiles {
 public:
     // Answers a file's bytes, or nothing when there is none of that name.

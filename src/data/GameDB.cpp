@@ -24,81 +24,6 @@
 
 namespace {
 
-struct Table {
-    std::string_view name;
-    GDS_ManagerReader& (*reader)(GameDB& db);
-};
-template <auto Field> GDS_ManagerReader& Reader(GameDB& db) { return db.*Field; }
-
-const Table tables[] = {
-    {"Constance", &Reader<&GameDB::DB_Constance>},
-    {"Constance_Shop", &Reader<&GameDB::DB_Constance>},
-    {"Constance_Guild", &Reader<&GameDB::DB_Constance>},
-    {"Actor", &Reader<&GameDB::DB_Actor>},
-    {"AccountExp", &Reader<&GameDB::DB_AccountExp>},
-    {"Skill", &Reader<&GameDB::DB_Skill>},
-    {"SkillAffect", &Reader<&GameDB::DB_SkillAffect>},
-    {"Preset", &Reader<&GameDB::DB_Preset>},
-    {"RewardList", &Reader<&GameDB::DB_RewardList>},
-    {"GachaItem", &Reader<&GameDB::DB_GachaItem>},
-    {"AbilityGroup", &Reader<&GameDB::DB_AbilityGroup>},
-    {"DailyDungeon", &Reader<&GameDB::DB_DailyDungeonMgr>},
-    {"Shop", &Reader<&GameDB::DB_ShopMgr>},
-    {"ShopGamble", &Reader<&GameDB::DB_ShopGambleMgr>},
-    {"ShopPackage", &Reader<&GameDB::DB_ShopPackageMgr>},
-    {"Mail", &Reader<&GameDB::DB_MailMgr>},
-    {"SpecialSkill", &Reader<&GameDB::DB_SpecailSkillMgr>},
-    {"Check_Attendance", &Reader<&GameDB::DB_CheckAttendanceMgr>},
-    {"RandomShop", &Reader<&GameDB::DB_RandomShopMgr>},
-    {"RandomShop_Unlock", &Reader<&GameDB::DB_RandomShopUnlockMgr>},
-    {"LoadingTip", &Reader<&GameDB::DB_LoadingTipMgr>},
-    {"Mission", &Reader<&GameDB::DB_MissionMgr>},
-    {"Achieve", &Reader<&GameDB::DB_AchieveMgr>},
-    {"WeeklyMission", &Reader<&GameDB::DB_WeeklyMissionMgr>},
-    {"GuideMission", &Reader<&GameDB::DB_GuideMissionMgr>},
-    {"PersonalMission", &Reader<&GameDB::DB_PersonalMissionMgr>},
-    {"ShopDailyGemPackage", &Reader<&GameDB::DB_ShopDailyGemPackageMgr>},
-    {"ShopLevelUpPackage", &Reader<&GameDB::DB_ShopLevelUpPackageMgr>},
-    {"ContentsUnlock", &Reader<&GameDB::DB_ContentsUnlockMgr>},
-    {"Google_Achieve", &Reader<&GameDB::DB_GoogleAchieveMgr>},
-    {"RewardPackage", &Reader<&GameDB::DB_RewardPackageMgr>},
-    {"Beginner_Check_Attendance", &Reader<&GameDB::DB_BeginnerAttendanceMgr>},
-    {"TransMute", &Reader<&GameDB::DB_TransMuteMgr>},
-    {"RewardRandom", &Reader<&GameDB::DB_RewardRandomMgr>},
-    {"ShopSeason", &Reader<&GameDB::DB_ShopSeasonMgr>},
-    {"Spawner", &Reader<&GameDB::DB_SpawnerMgr>},
-    {"SpawnerRandom", &Reader<&GameDB::DB_SpawnerRandomMgr>},
-    {"ItemRuneUpgrade", &Reader<&GameDB::DB_ItemRuneUpgradeMgr>},
-    {"ItemEquip", &Reader<&GameDB::DB_ItemEquipMgr>},
-    {"ItemJewel", &Reader<&GameDB::DB_ItemJewelMgr>},
-    {"ItemRune", &Reader<&GameDB::DB_ItemRuneMgr>},
-    {"ItemMaterial", &Reader<&GameDB::DB_ItemMaterialMgr>},
-    {"Actor_AI", &Reader<&GameDB::DB_ActorAIMgr>},
-    {"BattleChapter", &Reader<&GameDB::DB_BattleChapterMgr>},
-    {"BattleMap", &Reader<&GameDB::DB_BattleMapMgr>},
-    {"BattleSector", &Reader<&GameDB::DB_BattleSectorMgr>},
-    {"Story", &Reader<&GameDB::DB_StoryMgr>},
-    {"BattleTower", &Reader<&GameDB::DB_BattleTowerMgr>},
-    {"Actor_Talent", &Reader<&GameDB::DB_ActorTalentMgr>},
-    {"ContentsCost", &Reader<&GameDB::DB_ContentsCostMgr>},
-    {"TestSetting", &Reader<&GameDB::DB_TestSettingMgr>},
-    {"ItemCraft", &Reader<&GameDB::DB_ItemCraftMgr>},
-    {"ItemCraftMaterial", &Reader<&GameDB::DB_ItemCraftMaterialMgr>},
-    {"ItemSocketing", &Reader<&GameDB::DB_ItemSocketingMgr>},
-    {"Actor_Talent_Point", &Reader<&GameDB::DB_ActorTalentPointMgr>},
-    {"ActorClassDefine", &Reader<&GameDB::DB_ActorClassDefineMgr>},
-    {"ItemEnchant", &Reader<&GameDB::DB_itemEnchantMgr>},
-    {"BattleDailyDungeon", &Reader<&GameDB::DB_BattleDailyDungeonMgr>},
-    {"Actor_Talent_Unlock", &Reader<&GameDB::DB_ActorTalentUnlockMgr>},
-    {"ItemEquipSet", &Reader<&GameDB::DB_ItemEquipSetMgr>},
-    {"BattleMapGroup", &Reader<&GameDB::DB_BattleMapGroupMgr>},
-    {"ItemReinforce", &Reader<&GameDB::DB_ItemReinForceMgr>},
-    {"HelpTooltip", &Reader<&GameDB::DB_HelpTooltipMgr>},
-    {"Sound", &Reader<&GameDB::DB_SoundMgr>},
-    {"BattleDialogue", &Reader<&GameDB::DB_BattleDialogueMgr>},
-    {"Explore", &Reader<&GameDB::DB_ExploreMgr>},
-};
-
 void DebugError(const std::string& text) {
     if (Log::IsDebugBuild()) Log::Error(text);
 }
@@ -169,17 +94,45 @@ int32_t BundleID(int32_t actorID) { return Math::ToInt(static_cast<float>(actorI
 GameDB::GameDB() = default;
 GameDB::~GameDB() = default;
 
-std::vector<GameDB::TableInfo> GameDB::Tables() {
-    GameDB readers;
-    std::vector<TableInfo> all;
-    for (const Table& table : tables) all.push_back({table.name, table.reader(readers).RecordType()});
-    return all;
+std::vector<GameDB::Table> GameDB::Tables() {
+    return {
+        {"Constance", DB_Constance}, {"Constance_Shop", DB_Constance}, {"Constance_Guild", DB_Constance},
+        {"Actor", DB_Actor}, {"AccountExp", DB_AccountExp}, {"Skill", DB_Skill},
+        {"SkillAffect", DB_SkillAffect}, {"Preset", DB_Preset}, {"RewardList", DB_RewardList},
+        {"GachaItem", DB_GachaItem}, {"AbilityGroup", DB_AbilityGroup},
+        {"DailyDungeon", DB_DailyDungeonMgr}, {"Shop", DB_ShopMgr}, {"ShopGamble", DB_ShopGambleMgr},
+        {"ShopPackage", DB_ShopPackageMgr}, {"Mail", DB_MailMgr}, {"SpecialSkill", DB_SpecailSkillMgr},
+        {"Check_Attendance", DB_CheckAttendanceMgr}, {"RandomShop", DB_RandomShopMgr},
+        {"RandomShop_Unlock", DB_RandomShopUnlockMgr}, {"LoadingTip", DB_LoadingTipMgr},
+        {"Mission", DB_MissionMgr}, {"Achieve", DB_AchieveMgr}, {"WeeklyMission", DB_WeeklyMissionMgr},
+        {"GuideMission", DB_GuideMissionMgr}, {"PersonalMission", DB_PersonalMissionMgr},
+        {"ShopDailyGemPackage", DB_ShopDailyGemPackageMgr},
+        {"ShopLevelUpPackage", DB_ShopLevelUpPackageMgr}, {"ContentsUnlock", DB_ContentsUnlockMgr},
+        {"Google_Achieve", DB_GoogleAchieveMgr}, {"RewardPackage", DB_RewardPackageMgr},
+        {"Beginner_Check_Attendance", DB_BeginnerAttendanceMgr}, {"TransMute", DB_TransMuteMgr},
+        {"RewardRandom", DB_RewardRandomMgr}, {"ShopSeason", DB_ShopSeasonMgr},
+        {"Spawner", DB_SpawnerMgr}, {"SpawnerRandom", DB_SpawnerRandomMgr},
+        {"ItemRuneUpgrade", DB_ItemRuneUpgradeMgr}, {"ItemEquip", DB_ItemEquipMgr},
+        {"ItemJewel", DB_ItemJewelMgr}, {"ItemRune", DB_ItemRuneMgr},
+        {"ItemMaterial", DB_ItemMaterialMgr}, {"Actor_AI", DB_ActorAIMgr},
+        {"BattleChapter", DB_BattleChapterMgr}, {"BattleMap", DB_BattleMapMgr},
+        {"BattleSector", DB_BattleSectorMgr}, {"Story", DB_StoryMgr}, {"BattleTower", DB_BattleTowerMgr},
+        {"Actor_Talent", DB_ActorTalentMgr}, {"ContentsCost", DB_ContentsCostMgr},
+        {"TestSetting", DB_TestSettingMgr}, {"ItemCraft", DB_ItemCraftMgr},
+        {"ItemCraftMaterial", DB_ItemCraftMaterialMgr}, {"ItemSocketing", DB_ItemSocketingMgr},
+        {"Actor_Talent_Point", DB_ActorTalentPointMgr}, {"ActorClassDefine", DB_ActorClassDefineMgr},
+        {"ItemEnchant", DB_itemEnchantMgr}, {"BattleDailyDungeon", DB_BattleDailyDungeonMgr},
+        {"Actor_Talent_Unlock", DB_ActorTalentUnlockMgr}, {"ItemEquipSet", DB_ItemEquipSetMgr},
+        {"BattleMapGroup", DB_BattleMapGroupMgr}, {"ItemReinforce", DB_ItemReinForceMgr},
+        {"HelpTooltip", DB_HelpTooltipMgr}, {"Sound", DB_SoundMgr},
+        {"BattleDialogue", DB_BattleDialogueMgr}, {"Explore", DB_ExploreMgr},
+    };
 }
 
 bool GameDB::InitInstance() {
     try {
-        for (const Table& table : tables)
-            if (!LoadManager(table.reader(*this), table.name)) return false;
+        for (const Table& table : Tables())
+            if (!LoadManager(table)) return false;
 
         CopyConstants([this](std::string_view key) -> std::optional<float> {
             const DataRef<GDS_Constance> constant = DB_Constance.Find(std::string(key));
@@ -200,19 +153,18 @@ bool GameDB::InitInstance() {
     }
 }
 
-bool GameDB::LoadManager(GDS_ManagerReader& reader, std::string_view table) {
+bool GameDB::LoadManager(const Table& table) {
+    const std::string failure = "GameDB Error ==> " + std::string(table.name);
     try {
-        const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::GameBinData, table);
-        if (bytes) {
-            reader.LoadDataFromMemory(*bytes);
+        if (const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::GameBinData, table.name)) {
+            table.reader.LoadDataFromMemory(*bytes);
             return true;
         }
         Log::Error("gamedata stage error");
-        initInstanceError = "GameDB Error ==> " + std::string(table);
     } catch (const std::exception& error) {
-        initInstanceError = "GameDB Error ==> " + std::string(table);
-        Log::Error(initInstanceError + ". exception_error:" + error.what());
+        Log::Error(failure + ". exception_error:" + error.what());
     }
+    initInstanceError = failure;
     return false;
 }
 

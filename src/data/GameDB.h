@@ -29,12 +29,13 @@ public:
     GameDB();
     ~GameDB() override;
 
-    // All tables by the names of their files, in the order in which they load.
-    struct TableInfo {
+    // All tables by the names of their files, in the order in which they load. The three tables of constants share
+    // one reader.
+    struct Table {
         std::string_view name;
-        const TypeInfo& record;
+        GDS_ManagerReader& reader;
     };
-    static std::vector<TableInfo> Tables();
+    std::vector<Table> Tables();
 
     // ---- Heroes, monsters and classes ----
     DataRef<GDS_Actor> FindActor(int32_t actorID) const;
@@ -270,7 +271,7 @@ private:
     template <class Row> using RowGroups = DataGroups<int32_t, DataRef<Row>>;
     using TalentGroups = DataGroups<GDE_ActorClassType, DataRef<GDS_Actor_Talent>>;
 
-    bool LoadManager(GDS_ManagerReader& reader, std::string_view table);
+    bool LoadManager(const Table& table);
 
     // The steps after the tables, in this order.
     void InitAccountExp();

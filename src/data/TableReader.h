@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 #include <tsl/ordered_map.h>
 
@@ -38,6 +39,8 @@ public:
     void LoadDataFromMemory(std::string_view bytes);
 
     virtual const TypeInfo& RecordType() const = 0;
+    // In the order of the files.
+    virtual std::vector<const void*> AllRecords() const = 0;
 
 protected:
     virtual void* NewRecord() = 0;             // lives as long as the process
@@ -58,6 +61,11 @@ public:
     }
 
     const TypeInfo& RecordType() const override { return TypeOf<Record>(); }
+    std::vector<const void*> AllRecords() const override {
+        std::vector<const void*> records;
+        for (const auto& [key, record] : DataList) records.push_back(record.Get());
+        return records;
+    }
 
 private:
     void* NewRecord() override { return &MakePermanent<Record>(); }

@@ -61,12 +61,14 @@ void WriteCell(BinaryWriter& writer, const TypeInfo& type, std::string_view text
 // Reads the lines one by one and writes a record for each row.
 class Converter {
 public:
-    explicit Converter(const TypeInfo& record) : fields(record.AllFields()) {}
+    explicit Converter(const TypeInfo& record) : fields(record.AllFields()), common(fields.size()) {}
 
     void AddLine(std::string_view line) {
         if (line.empty() || line.front() == '#') return;
         const std::vector<std::string_view> cells = Cells(line);
-        if (FindField(cells.front()) != fields.size())
+        if (cells.front() == "*")
+            SetCommonValues(cells);
+        else if (FindField(cells.front()) != fields.size())
             SetColumns(cells);
         else
             AddRow(cells);
@@ -87,30 +89,49 @@ private:
         return i;
     }
 
-    void SetColumns(const std::vector<std::string_view>& names) {
+    // "Column = value"
+    void SetValue(std::string_view cell, std::vector<std::string_view>& values) const {
+        if (cell.empty()) return;
+        const size_t equals = cell.find('=');
+        if (equals == cell.npos) throw TableTextError("\"" + std::string(cell) + "\" belongs to no column");
+        values[RequireField(Trimmed(cell.substr(0, equals)))] = Trimmed(cell.substr(equals + 1));
+    }
+
+    void StartAnew() {
+        common.assign(fields.size(), {});
         columns.clear();
+    }
+
+    void SetCommonValues(const std::vector<std::string_view>& cells) {
+        if (!columns.empty()) StartAnew();
+        for (size_t i = 1; i < cells.size(); i++) SetValue(cells[i], common);
+    }
+
+    void SetColumns(const std::vector<std::string_view>& names) {
+        if (!columns.empty()) StartAnew();
         for (const std::string_view name : names) columns.push_back(RequireField(name));
     }
 
     void AddRow(const std::vector<std::string_view>& cells) {
         if (columns.empty()) throw TableTextError("the names of the columns are missing");
-        std::vector<std::string_view> values(fields.size());
+        std::vector<std::string_view> values = common;
         for (size_t i = 0; i < cells.size(); i++) {
-            if (i < columns.size()) {
+            if (i >= columns.size())
+                SetValue(cells[i], values);
+            else if (!cells[i].empty())
                 values[columns[i]] = cells[i];
-            } else if (!cells[i].empty()) {
-                const size_t equals = cells[i].find('=');
-                if (equals == cells[i].npos)
-                    throw TableTextError("\"" + std::string(cells[i]) + "\" stands behind the last column");
-                values[RequireField(Trimmed(cells[i].substr(0, equals)))] = Trimmed(cells[i].substr(equals + 1));
-            }
         }
-        for (size_t i = 0; i < fields.size(); i++) WriteCell(records, fields[i]->type(), values[i]);
+        for (size_t i = 0; i < fields.size(); i++) {
+            std::string value(values[i]);
+            if (const size_t id = value.find("{ID}"); id != value.npos) value.replace(id, 4, cells.front());
+            WriteCell(records, fields[i]->type(), value);
+        }
         count++;
     }
 
     const std::vector<const FieldInfo*> fields;
-    std::vector<size_t> columns;  // indexes into `fields`
+    std::vector<size_t> columns;           // indexes into `fields`
+    std::vector<std::string_view> common;  // one value for each field
 };
 
 }  // namespace

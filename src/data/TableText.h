@@ -16,11 +16,13 @@ struct TableTextError : std::runtime_error {
 // Design tables as people write them: cells between "|", the columns named like the record's fields.
 //
 //     # Comments and empty lines are skipped.
-//     ID   | InName     | SkillType | SkillPower
-//     1001 | skill_1001 | Active    | 1.5        | SplashRange = 2 | AreaEffectMaxTarget = 3
+//     *    | InName = skill_{ID} | AniSpeed = 1
+//     ID   | SkillType | SkillPower
+//     1001 | Active    | 1.5        | SplashRange = 2 | AreaEffectMaxTarget = 3
 //
-// Cells behind the last column set further fields of that one row. What a row leaves out is 0, false, empty, or
-// None for an enum that has it. A new line of column names holds for the rows below it.
+// A line with "*" says what the rows below have in common; "{ID}" stands for the id of each. Cells behind the last
+// column set further fields of that one row. What is left out everywhere is 0, false, empty, or None for an enum
+// that has it. New column names, or a new "*", begin anew for the rows below.
 class TableText {
 public:
     // The binary file that GDS_ManagerReader reads.

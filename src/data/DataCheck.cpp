@@ -1,0 +1,281 @@
+#include "data/DataCheck.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string_view>
+
+#include "data/ActorAnimSyncData.h"
+#include "data/ActorTables.h"
+#include "data/AnimSyncIntegratedDataLoader.h"
+#include "data/GameDB.h"
+#include "data/ProgramSkillScript.h"
+#include "data/ProjectileIntegratedDataLoader.h"
+
+namespace {
+
+// Columns that hold ids of another table: its ID, or the column named behind the dot. 0 is no id.
+struct Reference {
+    std::string_view table;
+    std::string_view columns;             // several, separated by spaces
+    std::string_view target;
+    // Only in rows where this column has one of these values; there 0 leads nowhere, too.
+    std::string_view kindColumn = {};
+    std::string_view kinds = {};
+};
+
+const Reference references[] = {
+    {"Actor", "AIGroupID", "Actor_AI.AIGroupID"},
+    {"Actor_AI", "ChainAIID", "Actor_AI"},
+    {"Actor_AI", "AIActionParam", "Skill", "AIActionType",
+     "UseSkill RegisterSkill PauseSkill RegisterAttack UnregisterSkill"},
+    {"Actor_Talent", "SkillID MasterTalentUpID", "Skill"},
+    {"Actor_Talent", "LinkTalentID1 LinkTalentID2 LinkTalentID3 LinkTalentID4", "Actor_Talent"},
+    {"Actor_Talent_Unlock", "ActorID", "Actor"},
+    {"Skill", "UpgradeSkillID UpgradeSkillID2 UpgradeSkillID3 UIUpgradeID PassiveProcReqSkillID", "Skill"},
+    {"Skill", "ReqAffectID AffectSkillID1 AffectSkillID2 AffectSkillID3 SelfAffectSkillID", "SkillAffect"},
+    {"Skill", "AffectUpgradeID1 AffectUpgradeID2 AffectUpgradeID3 SelfAffectUpgradeID", "SkillAffect"},
+    {"Skill", "SkillParam2", "Actor", "SkillResultType", "Summon"},
+    {"Skill", "SkillParam1", "SkillAffect", "SkillResultType",
+     "ConsumeStackDmg ConsumeStackAffect ConsumeStackBreakPower"},
+    {"SkillAffect", "TriggerAffect OnWorkAffectID", "SkillAffect"},
+
+    {"BattleChapter", "UnlockPrevChapterID", "BattleChapter"},
+    {"BattleChapter", "IntermissionStoryID", "Story"},
+    {"BattleMap", "ParentID", "BattleChapter"},
+    {"BattleMap", "RewardListS RewardListA RewardListB RewardListEtc", "RewardList.ListID"},
+    {"BattleMap", "AchievementID1 AchievementID2", "Achieve"},
+    {"BattleMap", "InstermissionStoryID", "Story"},
+    {"BattleMap", "ID", "BattleSector.ParentID"},
+    {"BattleMapGroup", "MapID", "BattleMap"},
+    {"BattleSector", "ParentID", "BattleMap"},
+    {"BattleTower", "BattleMapGroupID", "BattleMapGroup.GroupID"},
+    {"BattleTower", "RewardListS RewardListA RewardListB RewardListEtc", "RewardList.ListID"},
+    {"BattleDailyDungeon",
+     "MapDailyEquipExp_1 MapDailyEquipExp_2 MapDailyEquipExp_3 MapDailyEquipExp_4 MapDailyEquipExp_5 "
+     "MapDailyEquipExp_6 MapDailyTalentPoint_1 MapDailyTalentPoint_2 MapDailyTalentPoint_3 MapDailyTalentPoint_4 "
+     "MapDailyTalentPoint_5 MapDailyTalentPoint_6 MapDailyGold_1 MapDailyGold_2 MapDailyGold_3 MapDailyGold_4 "
+     "MapDailyGold_5 MapDailyGold_6",
+     "BattleMap"},
+    {"DailyDungeon",
+     "Difficulty1Map Difficulty2Map Difficulty3Map Difficulty4Map Difficulty5Map Difficulty6Map Difficulty7Map "
+     "Difficulty8Map Difficulty9Map Difficulty10Map",
+     "BattleMap"},
+    {"BattleDialogue", "MapID", "BattleMap"},
+    {"BattleDialogue", "SectorID", "BattleSector"},
+    {"BattleDialogue", "Param1", "Actor", "BDTriggerType",
+     "EncountEnemy UltimatePowerFull ActorBreak AffectStack Kill ActorUseSkill ChangeBossPhase"},
+    {"BattleDialogue", "Param1", "Skill", "BDTriggerType", "UseSkill"},
+    {"Spawner", "MapID", "BattleMap"},
+    {"Spawner", "ActorID", "Actor"},
+    {"SpawnerRandom", "MapID", "BattleMap"},
+    {"SpawnerRandom", "ActorID", "Actor"},
+    {"Explore", "ChapterID", "BattleChapter"},
+    {"Explore", "RewardID1 RewardID2 RewardID3", "ItemMaterial"},
+    {"Story", "NextStoryID", "Story"},
+
+    {"ItemEquip", "EnchantID", "ItemEnchant"},
+    {"ItemEquip", "ReinforceID", "ItemReinforce"},
+    {"ItemEquip", "SocketingID", "ItemSocketing"},
+    {"ItemEquip", "MainAbilityGroupID PrimaryAbilityGroupID RandomAbilityGroupID", "AbilityGroup.Group"},
+    {"ItemEquip", "PassiveSkillID", "Skill"},
+    {"ItemEquip", "SetID", "ItemEquipSet"},
+    {"ItemEquipSet", "SetSkillID1 SetSkillID2", "Skill"},
+    {"ItemJewel", "PassiveSkillID", "Skill"},
+    {"ItemRune", "EquipSkillID PassiveSkillID UpgradeSkillID", "Skill"},
+    {"ItemCraft", "RecipeID MainMaterial1 MainMaterial2 MainMaterial3 SubMaterial1 SubMaterial2", "ItemMaterial"},
+    {"ItemCraft", "InstantCompleteMaterialID", "ItemMaterial"},
+    {"ItemCraft", "ResultRewardListID1 ResultRewardListID2 ResultRewardListID3", "RewardList.ListID"},
+    {"ItemCraftMaterial", "Material1 ResultItemID", "ItemJewel", "ItemCraftType", "Jewel"},
+    {"ItemCraftMaterial", "Material1 ResultItemID", "ItemMaterial", "ItemCraftType", "Material"},
+    {"ItemEnchant", "MaterialID1 MaterialID2 MaterialID3", "ItemMaterial"},
+    {"ItemReinforce", "MaterialID", "ItemMaterial"},
+    {"ItemSocketing", "MaterialID", "ItemMaterial"},
+    {"TransMute", "ResultItem MaterialID", "ItemMaterial"},
+
+    {"Shop", "NextID", "Shop"},
+    {"ShopGamble", "ReqChapterID", "BattleChapter"},
+    {"ShopGamble", "RewardList", "RewardList.ListID"},
+    {"ShopSeason", "ShopID1 ShopID2", "Shop"},
+    {"GachaItem", "Grade1List Grade2List Grade3List Grade4List Grade5List", "RewardList.ListID"},
+    {"WeeklyMission", "NextAchieveID", "WeeklyMission"},
+    {"WeeklyMission", "ReqContentsID", "ContentsUnlock"},
+    {"GuideMission", "NextMission", "GuideMission"},
+    {"GuideMission", "UnlockContentsID", "ContentsUnlock"},
+    {"PersonalMission", "ActorID", "Actor"},
+    {"PersonalMission", "DialogID", "Story"},
+    {"PersonalMission", "NextAchieveID", "PersonalMission"},
+    {"Achieve", "NextAchieveID", "Achieve"},
+    {"HelpTooltip", "ContentsUnlockID", "ContentsUnlock"},
+
+    {"TestSetting",
+     "WeaponItemID HeadItemID ChestItemID BackItemID NeckItemID Ring1ItemID Ring2ItemID", "ItemEquip"},
+    {"TestSetting",
+     "WeaponJewelID HeadJewelID ChestJewelID BackJewelID NeckJewelID Ring1JewelID Ring2JewelID", "ItemJewel"},
+    {"TestSetting", "ActiveSkill1 ActiveSkill2 ActiveSkill3 UltimateSkill", "Skill"},
+    {"TestSetting", "Rune1 Rune2 Rune3 Rune4", "ItemRune"},
+
+    {"Constance", "Val", "Actor", "KeyString", "ActorID_Mark ActorID_Lion ActorID_Scarlet"},
+    {"Constance", "Val", "Skill", "KeyString", "BreakStunSkillID"},
+    {"Constance", "Val", "ItemEquip", "KeyString", "DefaultHeadID DefaultChestID"},
+    {"Constance", "Val", "BattleChapter", "KeyString", "MaxChapterID MaxChapterIDHard"},
+    {"Constance", "Val", "AccountExp", "KeyString", "MaxAccountLevel"},
+};
+
+// Columns whose meaning depends on a kind of reward or mission.
+struct Kind {
+    std::string_view kinds;
+    std::string_view target;
+};
+struct KindColumns {
+    std::string_view table, kindColumn, column;
+};
+
+const Kind rewardKinds[] = {
+    {"ItemEquip", "ItemEquip"}, {"Rune", "ItemRune"}, {"Actor", "Actor"}, {"Jewel", "ItemJewel"},
+    {"Material", "ItemMaterial"}, {"ShopPackage", "ShopPackage.PackageID"},
+    {"DailyGemPackage", "ShopDailyGemPackage"},
+};
+const KindColumns rewards[] = {
+    {"Preset", "ObjectType", "ObjectID"}, {"RewardList", "RewardType", "Reward"},
+    {"RewardPackage", "RewardType", "RewardID"}, {"RewardRandom", "RewardType", "RewardID"},
+    {"Shop", "RewardType", "RewardID"}, {"ShopPackage", "RewardType", "RewardID"},
+    {"BattleMap", "FirstRewardType", "FirstRewardID"}, {"Explore", "RewardRareType", "RewardRareID"},
+    {"Check_Attendance", "RewardType", "RewardID"}, {"Beginner_Check_Attendance", "RewardType1", "Reward1"},
+    {"Beginner_Check_Attendance", "RewardType2", "Reward2"}, {"Beginner_Check_Attendance", "RewardType3", "Reward3"},
+    {"Beginner_Check_Attendance", "RewardType4", "Reward4"}, {"Mission", "ClearRewardType", "ClearRewardID"},
+    {"WeeklyMission", "ClearRewardType", "ClearRewardID"}, {"GuideMission", "ClearRewardType", "ClearRewardID"},
+    {"PersonalMission", "ClearRewardType", "ClearRewardID"}, {"Achieve", "ClearRewardType", "ClearRewardID"},
+};
+
+const Kind missionKinds[] = {
+    {"KillwithActor", "Actor"}, {"KillwithSkill", "Skill"}, {"GetRankS ClearTimeBelow", "BattleMap"},
+};
+const KindColumns missions[] = {
+    {"Mission", "MissionType", "MissionParam"}, {"WeeklyMission", "MissionType", "MissionParam"},
+    {"GuideMission", "MissionType", "MissionParam"}, {"PersonalMission", "MissionType", "MissionParam"},
+    {"Achieve", "MissionType", "MissionParam"},
+};
+
+std::vector<std::string> Words(std::string_view text) {
+    std::vector<std::string> words;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end = std::min(text.find(' ', start), text.size());
+        words.emplace_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return words;
+}
+
+class Checker {
+public:
+    explicit Checker(GameDB& game) {
+        for (const GameDB::Table& table : game.Tables()) tables.emplace(table.name, &table.reader);
+    }
+
+    void Check(const Reference& reference) {
+        const GDS_ManagerReader& table = *tables.at(reference.table);
+        const std::set<int32_t>& ids = IdsOf(reference.target);
+        const std::vector<std::string> kinds = Words(reference.kinds);
+        for (const std::string& column : Words(reference.columns)) {
+            const FieldInfo& field = Field(table, column);
+            for (const void* record : table.AllRecords()) {
+                const int32_t id = Number(field, record);
+                const bool isOfKind =
+                    kinds.empty() ? id != 0
+                                  : std::count(kinds.begin(), kinds.end(), Text(Field(table, reference.kindColumn), record));
+                if (isOfKind && !ids.contains(id))
+                    found.push_back(std::string(reference.table) + " " +
+                                    std::to_string(Number(Field(table, "ID"), record)) + ": " + column + " = " +
+                                    std::to_string(id) + " is not in " + std::string(reference.target));
+            }
+        }
+    }
+
+    std::vector<std::string> found;
+
+private:
+    static const FieldInfo& Field(const GDS_ManagerReader& table, std::string_view name) {
+        const FieldInfo* field = table.RecordType().FindField(name);
+        if (field == nullptr) throw std::logic_error("there is no column " + std::string(name));
+        return *field;
+    }
+    static int32_t Number(const FieldInfo& field, const void* record) {
+        const TypeInfo& type = field.type();
+        if (type.kind == TypeKind::Float) return static_cast<int32_t>(*static_cast<const float*>(field.In(record)));
+        return static_cast<int32_t>(ReadInteger(type, field.In(record)));
+    }
+    static std::string Text(const FieldInfo& field, const void* record) {
+        const TypeInfo& type = field.type();
+        if (type.kind == TypeKind::Text) return *static_cast<const std::string*>(field.In(record));
+        return std::string(type.MemberName(ReadInteger(type, field.In(record))));
+    }
+
+    const std::set<int32_t>& IdsOf(std::string_view target) {
+        const auto [entry, isNew] = idsByTarget.try_emplace(target);
+        if (isNew) {
+            const size_t dot = target.find('.');
+            const GDS_ManagerReader& table = *tables.at(target.substr(0, dot));
+            const FieldInfo& field = Field(table, dot == target.npos ? "ID" : target.substr(dot + 1));
+            for (const void* record : table.AllRecords()) entry->second.insert(Number(field, record));
+        }
+        return entry->second;
+    }
+
+    std::map<std::string_view, const GDS_ManagerReader*> tables;
+    std::map<std::string_view, std::set<int32_t>> idsByTarget;
+};
+
+// The skills that an actor can come to use, with their animations.
+DataRows<ProgramSkillScript> SkillsOf(const GameDB& game, const GDS_Actor& actor) {
+    DataRows<ProgramSkillScript> skills;
+    if (const auto own = game.GetActorSkills(actor.AIGroupID)) skills = *own;
+    if (!actor.IsPlayer) return skills;
+    if (const auto talents = game.GetActorClassTalents(actor.ActorClassType))
+        for (const DataRef<GDS_Actor_Talent>& talent : *talents)
+            if (const auto skill = game.FindSkill(talent->SkillID)) skills.push_back(skill);
+    return skills;
+}
+
+void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
+    for (const auto& [id, actor] : game.DB_Actor.DataList) {
+        ActorAnimSyncData data;
+        const AnimSyncLoadResult result = AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data.syncs);
+        const std::string who = "Actor " + std::to_string(id) + ": ";
+        if (result != AnimSyncLoadResult::Success) {
+            found.push_back(who + "the animations of " + actor->Bundle + ": " + std::string(EnumName(result)));
+            continue;
+        }
+        for (const DataRef<ProgramSkillScript>& skill : SkillsOf(game, *actor)) {
+            if (skill->SkillAniID == 0) continue;
+            const ANIM_STATE state = ActorAnimSync::GetSkillAnimState(skill->SkillType, skill->SkillAniID);
+            const int32_t syncID = ActorAnimSync::GetAnimSyncID(state, 0);
+            if (data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::HIT) +
+                    data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::PROJECTILE) == 0)
+                found.push_back(who + "skill " + std::to_string(skill->ID) + " never hits in " +
+                                std::string(EnumName(state)));
+        }
+        for (const DataRef<AnimEvent>& event : data.GetAllAnimEvents()) {
+            DataRef<ProjectileData> projectile;
+            if (event->eEventType == ANIMEVENT_TYPE::PROJECTILE &&
+                ProjectileIntegratedDataLoader::Load(event->info.sProjectileName, projectile) !=
+                    PROJECTILE_LOAD_RESULT::Success)
+                found.push_back(who + "there is no projectile \"" + event->info.sProjectileName + "\"");
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<std::string> DataCheck::Run(GameDB& game) {
+    Checker checker(game);
+    for (const Reference& reference : references) checker.Check(reference);
+    for (const KindColumns& at : rewards)
+        for (const Kind& kind : rewardKinds)
+            checker.Check({at.table, at.column, kind.target, at.kindColumn, kind.kinds});
+    for (const KindColumns& at : missions)
+        for (const Kind& kind : missionKinds)
+            checker.Check({at.table, at.column, kind.target, at.kindColumn, kind.kinds});
+    CheckFiles(game, checker.found);
+    return checker.found;
+}
