@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 
 // The numbers of the patch test scene.
 class AssetDataMgr : public SingletonData<AssetDataMgr> {
@@ -17,10 +17,10 @@ public:
     void SetStamina(int32_t value);
     void Test();
 
-    inline static Event<int32_t> eventChangedGoldCoin;
-    inline static Event<int32_t> eventChangedGoldBar;
-    inline static Event<int32_t> eventChangedDiamond;
-    inline static Event<int32_t> eventChangedStamina;
+    inline static StaticEvent<int32_t> eventChangedGoldCoin;
+    inline static StaticEvent<int32_t> eventChangedGoldBar;
+    inline static StaticEvent<int32_t> eventChangedDiamond;
+    inline static StaticEvent<int32_t> eventChangedStamina;
 
 protected:
     void ReleaseInstance() override;

@@ -6,6 +6,7 @@
 #include "core/SingletonComponent.h"
 #include "engine/Callback.h"
 #include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Routine.h"
 
 class WWWDownloadData;
@@ -19,10 +20,10 @@ public:
 
     Event<std::string> notifyDownloadErrorGameRestart;                   // the start cannot go on
     Event<Answer, FailDownload, std::string> notifyDownloadErrorRetry;
-    inline static Event<Answer, std::string> notifyConfigErrorContinue;  // the configuration cannot be read
-    inline static Event<std::string> notifyDownloadFileName;             // the bundle whose turn it is
-    inline static Event<int32_t, int32_t> notifyTotalProgress;           // bundles: current, total
-    inline static Event<float, std::string> notifyCurrentProgress;       // of the current file, with a text
+    inline static StaticEvent<Answer, std::string> notifyConfigErrorContinue;  // the configuration cannot be read
+    inline static StaticEvent<std::string> notifyDownloadFileName;             // the bundle whose turn it is
+    inline static StaticEvent<int32_t, int32_t> notifyTotalProgress;           // bundles: current, total
+    inline static StaticEvent<float, std::string> notifyCurrentProgress;       // of the current file, with a text
 
     Routine Init_Config();
     Routine Init_PatchList();

@@ -6,24 +6,24 @@
 void SingletonComponent<>::PushSingleton(const Ref<SingletonComponent<>>& manager) {
     if (!manager) return;
     manager->GetObject()->SurviveSceneLoads();
-    singletonList.push_back(manager);
+    singletonList->push_back(manager);
     manager->AwakeSingleton();
 }
 
 bool SingletonComponent<>::InitSingletons() {
     // By index: an initialisation may register further managers.
-    for (size_t i = 0; i < singletonList.size(); ++i) {
-        const Ref<SingletonComponent<>> manager = singletonList[i];
+    for (size_t i = 0; i < singletonList->size(); ++i) {
+        const Ref<SingletonComponent<>> manager = (*singletonList)[i];
         if (manager && !manager->Initialize()) return false;
     }
     return true;
 }
 
 void SingletonComponent<>::ReleaseSingletons() {
-    if (_isProcessing_Release) return;
-    _isProcessing_Release = true;
+    if (*_isProcessing_Release) return;
+    *_isProcessing_Release = true;
 
-    const std::vector<Ref<SingletonComponent<>>> managers(singletonList.rbegin(), singletonList.rend());
+    const std::vector<Ref<SingletonComponent<>>> managers(singletonList->rbegin(), singletonList->rend());
     for (const Ref<SingletonComponent<>>& manager : managers)
         if (manager) manager->StopAllRoutines();
     for (const Ref<SingletonComponent<>>& manager : managers)
@@ -31,8 +31,8 @@ void SingletonComponent<>::ReleaseSingletons() {
     for (const Ref<SingletonComponent<>>& manager : managers)
         if (manager) manager->ReleaseSingleton();
 
-    singletonList.clear();
-    _isProcessing_Release = false;
+    singletonList->clear();
+    *_isProcessing_Release = false;
 }
 
 bool SingletonComponent<>::Initialize() {

@@ -36,7 +36,7 @@ public:
     // While it runs no component manager can be looked up.
     static void ReleaseSingletons();
 
-    inline static std::vector<Ref<SingletonComponent<>>> singletonList;
+    inline static Lasting<std::vector<Ref<SingletonComponent<>>>> singletonList;
 
     // Runs InitInstance at the first call. False if it failed, then and at every later call.
     virtual bool Initialize();
@@ -55,7 +55,7 @@ protected:
     void CallReleaseInstance();  // a failure is logged and holds nobody else up
     [[noreturn]] static void ThrowDestroyed(const std::type_info& type);
 
-    inline static bool _isProcessing_Release = false;
+    inline static Lasting<bool> _isProcessing_Release;
     bool _initialized = false;
 };
 
@@ -65,7 +65,7 @@ public:
     // "(Singleton)" + type name. Throws while IsQuitting: hooks that run during a teardown must ask that first.
     static Ref<T> Instance();
     // Component managers are closed: for a restart, or because the program ends.
-    static bool IsQuitting() { return !AbleInstance::isAble || m_appQuitting || _isProcessing_Release; }
+    static bool IsQuitting() { return !*AbleInstance::isAble || *m_appQuitting || *_isProcessing_Release; }
 
     void ReleaseSingleton() override;
 
@@ -75,43 +75,43 @@ protected:
     void OnApplicationQuit() override;
 
 private:
-    inline static Ref<T> m_instance;
-    inline static bool m_appQuitting = false;
+    inline static Lasting<Ref<T>> m_instance;
+    inline static Lasting<bool> m_appQuitting;
 };
 
 template <class T> Ref<T> SingletonComponent<T>::Instance() {
     if (IsQuitting()) ThrowDestroyed(typeid(T));
-    if (!m_instance) {
-        m_instance = Scenes::FindComponent<T>();
-        if (m_instance)
-            PushSingleton(m_instance);
+    if (!*m_instance) {
+        *m_instance = Scenes::FindComponent<T>();
+        if (*m_instance)
+            PushSingleton(*m_instance);
         else
-            m_instance = SceneObject::Create("(Singleton)" + std::string(T::StaticType().name))
-                             ->template AddComponent<T>();
+            *m_instance = SceneObject::Create("(Singleton)" + std::string(T::StaticType().name))
+                              ->template AddComponent<T>();
     }
-    return m_instance;
+    return *m_instance;
 }
 
 template <class T> void SingletonComponent<T>::OnCreate() {
-    if (m_instance) return;
-    m_instance = Ref<T>(static_cast<T*>(this));
-    PushSingleton(m_instance);
+    if (*m_instance) return;
+    *m_instance = Ref<T>(static_cast<T*>(this));
+    PushSingleton(*m_instance);
 }
 
 template <class T> void SingletonComponent<T>::ReleaseSingleton() {
     if (_initialized) {
         _initialized = false;
         initInstanceError.clear();
-        if (m_instance) {
-            m_instance->CallReleaseInstance();
-            Destroy(m_instance);
+        if (*m_instance) {
+            (*m_instance)->CallReleaseInstance();
+            Destroy(*m_instance);
         }
     }
-    m_instance = nullptr;
+    *m_instance = nullptr;
 }
 
 template <class T> void SingletonComponent<T>::OnApplicationQuit() {
     if (_initialized) CallReleaseInstance();
-    m_appQuitting = true;
-    m_instance = nullptr;
+    *m_appQuitting = true;
+    *m_instance = nullptr;
 }

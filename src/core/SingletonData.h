@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
+#include "engine/Lasting.h"
 #include "engine/Shared.h"
 
 // Managers that are plain objects: stores of owned things, the design data, the battle session.
@@ -31,7 +32,7 @@ public:
     // From the first to the last; one that another's release brings back to life goes as well.
     static void ReleaseSingletons();
 
-    inline static std::vector<Shared<SingletonData<>>> singletonList;
+    inline static Lasting<std::vector<Shared<SingletonData<>>>> singletonList;
 
     // Runs InitInstance at the first call. False if it failed, then and at every later call.
     virtual bool Initialize();
@@ -61,15 +62,15 @@ public:
     void ReleaseSingleton() override;
 
 private:
-    inline static Shared<T> m_instance;
+    inline static Lasting<Shared<T>> m_instance;
 };
 
 template <class T> Shared<T> SingletonData<T>::Instance() {
-    if (!m_instance) {
-        m_instance = MakeShared<T>();
-        PushSingleton(m_instance);
+    if (!*m_instance) {
+        *m_instance = MakeShared<T>();
+        PushSingleton(*m_instance);
     }
-    return m_instance;
+    return *m_instance;
 }
 
 template <class T> void SingletonData<T>::ReleaseSingleton() {
@@ -78,5 +79,5 @@ template <class T> void SingletonData<T>::ReleaseSingleton() {
         initInstanceError.clear();
         CallReleaseInstance();
     }
-    m_instance = nullptr;
+    *m_instance = nullptr;
 }

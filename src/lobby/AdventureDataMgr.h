@@ -3,7 +3,7 @@
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 
 class CombatIconUI;
@@ -12,12 +12,12 @@ struct GDS_BattleChapter;
 // The chapters of each difficulty in the order in which they open, and what the adventure screens show of them.
 class AdventureDataMgr : public SingletonData<AdventureDataMgr> {
 public:
-    inline static Event<GDE_DifficultyType> eventChangedDiff;
-    inline static Event<> eventSetChapterMap;
-    inline static Event<Ref<CombatIconUI>> eventSelectedIcon;
-    inline static Event<bool> eventOpenMapInfo;
-    inline static Event<> eventCloseMapList;
-    inline static Event<> eventSelectedMap;
+    inline static StaticEvent<GDE_DifficultyType> eventChangedDiff;
+    inline static StaticEvent<> eventSetChapterMap;
+    inline static StaticEvent<Ref<CombatIconUI>> eventSelectedIcon;
+    inline static StaticEvent<bool> eventOpenMapInfo;
+    inline static StaticEvent<> eventCloseMapList;
+    inline static StaticEvent<> eventSelectedMap;
 
     GDE_DifficultyType curDifficultyType() const { return _curDifficultyType; }
     void SetCurDifficultyType(GDE_DifficultyType difficulty);

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "lobby/LobbyTypes.h"
 
@@ -16,9 +16,9 @@ struct SC_AccountLogin;
 // The loaded lobby and which of its views is shown.
 class LobbyMgr : public SingletonData<LobbyMgr> {
 public:
-    inline static Event<LobbyViewMoveType> eventMoveDefaultLobbyView;
-    inline static Event<> eventMoveHeroDungeon;
-    inline static Event<> eventMoveLobbyView;
+    inline static StaticEvent<LobbyViewMoveType> eventMoveDefaultLobbyView;
+    inline static StaticEvent<> eventMoveHeroDungeon;
+    inline static StaticEvent<> eventMoveLobbyView;
 
     const Ref<Lobby>& curLobby() const { return _curLobby; }
     void SetCurLobby(const Ref<Lobby>& lobby);  // shows its default view

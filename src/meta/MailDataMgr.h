@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/SingletonComponent.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 
 class MailListData;
 struct SC_MailList;
@@ -12,9 +12,9 @@ struct SC_MailList;
 class MailDataMgr : public SingletonComponent<MailDataMgr> {
     DESCRIBED_COMPONENT
 public:
-    inline static Event<> eventMailListUpdate;
-    inline static Event<> eventNewMail;
-    inline static Event<> eventNoneMail;
+    inline static StaticEvent<> eventMailListUpdate;
+    inline static StaticEvent<> eventNewMail;
+    inline static StaticEvent<> eventNoneMail;
 
     void InitMailList();  // asks for the mails newer than the last
     void Recv_MainList(const Shared<SC_MailList>& reply);

@@ -7,7 +7,7 @@
 #include "core/SingletonComponent.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "meta/MissionTypes.h"
 #include "net/ServerList.h"
 
@@ -30,19 +30,19 @@ class MissionMgr : public SingletonComponent<MissionMgr> {
 public:
     using Mission = Shared<MissionData>;
 
-    inline static Event<int32_t> eventOnRecvDailyMissionReward;
-    inline static Event<int32_t> eventOnRecvAchieveMissionReward;
-    inline static Event<int32_t> eventOnRecvWeeklyMissionReward;
-    inline static Event<int32_t> eventOnRecvGuideMissionReward;
-    inline static Event<int32_t> eventOnRecvPersonalMissionReward;
-    inline static Event<Mission> eventReceiveReward;
-    inline static Event<Mission> onDeleteDailyMission;
-    inline static Event<Mission> onAddDailyMission;
-    inline static Event<Mission> onDeleteAchieveMission;
-    inline static Event<Mission> onAddAchieveMission;
-    inline static Event<Mission> onAddWeeklyMission;
-    inline static Event<Mission> onAddPersonalMission;
-    inline static Event<Mission> onChangeCurGuideMission;
+    inline static StaticEvent<int32_t> eventOnRecvDailyMissionReward;
+    inline static StaticEvent<int32_t> eventOnRecvAchieveMissionReward;
+    inline static StaticEvent<int32_t> eventOnRecvWeeklyMissionReward;
+    inline static StaticEvent<int32_t> eventOnRecvGuideMissionReward;
+    inline static StaticEvent<int32_t> eventOnRecvPersonalMissionReward;
+    inline static StaticEvent<Mission> eventReceiveReward;
+    inline static StaticEvent<Mission> onDeleteDailyMission;
+    inline static StaticEvent<Mission> onAddDailyMission;
+    inline static StaticEvent<Mission> onDeleteAchieveMission;
+    inline static StaticEvent<Mission> onAddAchieveMission;
+    inline static StaticEvent<Mission> onAddWeeklyMission;
+    inline static StaticEvent<Mission> onAddPersonalMission;
+    inline static StaticEvent<Mission> onChangeCurGuideMission;
 
     // ---- Filled from replies ----
 

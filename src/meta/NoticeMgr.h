@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "meta/MissionTypes.h"
 #include "meta/NoticeType.h"
 #include "ui/WindowType.h"
@@ -14,8 +14,8 @@ class NoticeItemData;
 // What waits for the player's attention; badges and the notice list show it.
 class NoticeMgr : public SingletonData<NoticeMgr> {
 public:
-    inline static Event<int32_t> eventOnAddNotice;  // its serial
-    inline static Event<int32_t> eventOnRemoveNotice;
+    inline static StaticEvent<int32_t> eventOnAddNotice;  // its serial
+    inline static StaticEvent<int32_t> eventOnRemoveNotice;
 
     Shared<NoticeItemData> AddNotice(NoticeType type, int32_t param1, uint64_t actorserialID);
     bool RemoveNotice(NoticeType type, int32_t param1);

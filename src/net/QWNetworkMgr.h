@@ -7,6 +7,7 @@
 #include "core/SingletonComponent.h"
 #include "data/DesignEnums.h"
 #include "engine/Event.h"
+#include "engine/Lasting.h"
 #include "net/NetTypes.h"
 #include "net/QWtpCallback.h"
 #include "net/ServerList.h"
@@ -31,10 +32,10 @@ public:
 
     // Set in the scene: nothing is sent. Copied into the client mode at initialisation.
     bool _LocalMode = true;
-    static bool IsClientMode() { return _isClientMode; }
+    static bool IsClientMode() { return *_isClientMode; }
 
     void SendRequest(const Shared<CS_Base>& param, const QWtpCallback& callback);
-    static bool IsWaitingRecv() { return _waitingRecv != 0; }
+    static bool IsWaitingRecv() { return *_waitingRecv != 0; }
     static int32_t requestTimeout() { return 20000; }  // milliseconds
     std::string GetRequestUrl() const { return _curServerAddress; }
     void ResetServerAddress();  // and forgets the session
@@ -210,7 +211,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    inline static bool _isClientMode = true;
-    inline static int32_t _waitingRecv = 0;
+    inline static Lasting<bool> _isClientMode{true};
+    inline static Lasting<int32_t> _waitingRecv;
     std::string _curServerAddress;
 };

@@ -8,7 +8,7 @@
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "net/ServerList.h"
 #include "roster/ActorListTypes.h"
@@ -146,29 +146,29 @@ public:
 
     // ---- Events ----
 
-    inline static Event<Hero> eventAddedActorData;
-    inline static Event<Hero> eventRemoveActorData;     // before it goes
-    inline static Event<int32_t> eventRemovedActorData; // after; the id of its row
-    inline static Event<Hero> eventSelectedActorData;
-    inline static Event<DataRef<GDS_Actor>> eventChangedActorScript;
-    inline static Event<DataRef<GDS_Actor>, int32_t> eventChangedActorScriptLevel;
-    inline static Event<Hero> eventGrowupActorData;
-    inline static Event<Hero> eventPromoteActorData;
-    inline static Event<Hero> eventProfileActorData;
-    inline static Event<Hero> eventChangedProfileActor;
-    inline static Event<bool, Hero> eventHerolock;
-    inline static Event<> eventChangedClassAlignType;
-    inline static Event<> eventChangedElementAlignType;
-    inline static Event<> eventChangedScrollSize;
-    inline static Event<std::vector<uint64_t>> eventSellHero;
-    inline static Event<bool> eventChangedSellMode;
-    inline static Event<bool> eventChangedGrowupMode;
-    inline static Event<bool> eventChangedPromotionMode;
-    inline static Event<bool> eventChangedWideActorListMode;
-    inline static Event<> eventChangedIngredientList;
-    inline static Event<int32_t, float> eventAniStartIngredient;  // index and length of the animation
-    inline static Event<> eventAniAllEndIngredient;
-    inline static Event<bool> eventOpenRuneInven;
+    inline static StaticEvent<Hero> eventAddedActorData;
+    inline static StaticEvent<Hero> eventRemoveActorData;     // before it goes
+    inline static StaticEvent<int32_t> eventRemovedActorData; // after; the id of its row
+    inline static StaticEvent<Hero> eventSelectedActorData;
+    inline static StaticEvent<DataRef<GDS_Actor>> eventChangedActorScript;
+    inline static StaticEvent<DataRef<GDS_Actor>, int32_t> eventChangedActorScriptLevel;
+    inline static StaticEvent<Hero> eventGrowupActorData;
+    inline static StaticEvent<Hero> eventPromoteActorData;
+    inline static StaticEvent<Hero> eventProfileActorData;
+    inline static StaticEvent<Hero> eventChangedProfileActor;
+    inline static StaticEvent<bool, Hero> eventHerolock;
+    inline static StaticEvent<> eventChangedClassAlignType;
+    inline static StaticEvent<> eventChangedElementAlignType;
+    inline static StaticEvent<> eventChangedScrollSize;
+    inline static StaticEvent<std::vector<uint64_t>> eventSellHero;
+    inline static StaticEvent<bool> eventChangedSellMode;
+    inline static StaticEvent<bool> eventChangedGrowupMode;
+    inline static StaticEvent<bool> eventChangedPromotionMode;
+    inline static StaticEvent<bool> eventChangedWideActorListMode;
+    inline static StaticEvent<> eventChangedIngredientList;
+    inline static StaticEvent<int32_t, float> eventAniStartIngredient;  // index and length of the animation
+    inline static StaticEvent<> eventAniAllEndIngredient;
+    inline static StaticEvent<bool> eventOpenRuneInven;
 
 protected:
     bool InitInstance() override;

@@ -4,7 +4,7 @@
 
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "net/ServerList.h"
 
@@ -20,8 +20,8 @@ class EquipItemMgr : public SingletonData<EquipItemMgr> {
 public:
     using Item = Shared<EquipItem>;
 
-    inline static Event<uint64_t, int32_t> eventChangeItemCount;  // count 0: it is gone
-    inline static Event<uint64_t> eventChangeItemData;
+    inline static StaticEvent<uint64_t, int32_t> eventChangeItemCount;  // count 0: it is gone
+    inline static StaticEvent<uint64_t> eventChangeItemData;
 
     // ---- Items come and go ----
 

@@ -5,7 +5,7 @@
 
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 
 class MaterialItem;
@@ -14,7 +14,7 @@ struct ServerDefItemMaterial;
 // The player's stacks of materials, tickets and books, in the order in which they came.
 class MaterialItemMgr : public SingletonData<MaterialItemMgr> {
 public:
-    inline static Event<GDE_ItemMaterialType, int32_t> eventChangeItem;  // kind and new count
+    inline static StaticEvent<GDE_ItemMaterialType, int32_t> eventChangeItem;  // kind and new count
 
     void LoadMaterialItem(const ServerList<ServerDefItemMaterial>& materials);
     Shared<MaterialItem> AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemMaterial>& info);

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 #include "screens/items/RuneEnhanceTypes.h"
 
@@ -14,7 +14,7 @@ struct ServerDefItemRune;
 // The player's runes, in the order in which they came.
 class RuneItemMgr : public SingletonData<RuneItemMgr> {
 public:
-    inline static Event<bool, Shared<RuneItem>, int32_t> eventOnRuneUpgradeResult;  // success, rune, old level
+    inline static StaticEvent<bool, Shared<RuneItem>, int32_t> eventOnRuneUpgradeResult;  // success, rune, old level
 
     void LoadRuneItem(const ServerList<ServerDefItemRune>& runes);
     Shared<RuneItem> AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemRune>& info);

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "net/ServerList.h"
 
@@ -15,9 +15,9 @@ struct ServerDefTeam;
 // from 1; team records hold the low 32 bits of a hero's serial.
 class TeamMgr : public SingletonData<TeamMgr> {
 public:
-    inline static Event<int32_t, uint64_t, int32_t> eventChangedBattleTeamMember;
-    inline static Event<int32_t> eventChangedBattleTeamIndex;  // at every set, changed or not
-    inline static Event<uint64_t> eventChangedLeader;          // 0 for none
+    inline static StaticEvent<int32_t, uint64_t, int32_t> eventChangedBattleTeamMember;
+    inline static StaticEvent<int32_t> eventChangedBattleTeamIndex;  // at every set, changed or not
+    inline static StaticEvent<uint64_t> eventChangedLeader;          // 0 for none
 
     void Init() {}
     void ClearTeam();

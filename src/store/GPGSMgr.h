@@ -1,14 +1,14 @@
 #pragma once
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 
 // Leaderboards, achievements and automatic sign-in of the play services: kept as a choice, otherwise off.
 class GPGSMgr : public SingletonData<GPGSMgr> {
 public:
     static constexpr const char* PGS_AUTO_LOGIN_KEY = "USE_PGS_AUTO_LOGIN";
 
-    inline static Event<bool> eventChangedLoginState;
+    inline static StaticEvent<bool> eventChangedLoginState;
 
     void SetUseAutoLogin(bool use);
     bool GetUseAutoLogin() { return false; }

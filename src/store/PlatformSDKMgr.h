@@ -4,7 +4,7 @@
 
 #include "core/SingletonComponent.h"
 #include "engine/Callback.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "store/PlatformTypes.h"
 #include "store/PushType.h"
 
@@ -32,10 +32,10 @@ public:
 
     inline static bool usePlatform = true;
 
-    inline static Event<> eventChangedPlatformState;
-    inline static Event<bool> eventChangedFacebookLogin;
-    inline static Event<bool> eventChangedGooglePlusLogin;
-    inline static Event<> eventChangedPushOption;
+    inline static StaticEvent<> eventChangedPlatformState;
+    inline static StaticEvent<bool> eventChangedFacebookLogin;
+    inline static StaticEvent<bool> eventChangedGooglePlusLogin;
+    inline static StaticEvent<> eventChangedPushOption;
 
     // ---- Sign-in ----
 

@@ -5,7 +5,7 @@
 #include "core/SingletonComponent.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "store/AccountRoleType.h"
 
 namespace engine {
@@ -19,9 +19,9 @@ struct GDS_ShopGamble;
 class ShopMgr : public SingletonComponent<ShopMgr> {
     DESCRIBED_COMPONENT
 public:
-    inline static Event<> eventChangedCategory;
-    inline static Event<int32_t> eventRecvShopBuy;
-    inline static Event<> eventChangedLimitItemInfo;
+    inline static StaticEvent<> eventChangedCategory;
+    inline static StaticEvent<int32_t> eventRecvShopBuy;
+    inline static StaticEvent<> eventChangedLimitItemInfo;
 
     // ---- The list ----
 

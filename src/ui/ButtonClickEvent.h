@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/SingletonData.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "engine/Routine.h"
 
@@ -12,12 +12,12 @@ class SceneObject;
 // Announces clicks on any button.
 class ButtonClickEvent : public SingletonData<ButtonClickEvent> {
 public:
-    inline static Event<Ref<SceneObject>> eventButtonClick;
+    inline static StaticEvent<Ref<SceneObject>> eventButtonClick;
 
     void SetButtonClick(const Ref<SceneObject>& button);
     void Clear();
     Routine OnProcess_Delay();
 
 private:
-    inline static bool _isTouch = true;
+    inline static Lasting<bool> _isTouch{true};
 };

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "core/SingletonComponent.h"
-#include "engine/Event.h"
 #include "engine/Input.h"
+#include "engine/StaticEvent.h"
 #include "engine/math/Vector2.h"
 
 // Hands the touches of up to five fingers to whoever listens, whatever the interface does with them.
@@ -16,8 +16,8 @@ public:
     static constexpr float BASE_CLICK_COORD_MIN = 3;
 
     // Phase, finger, position in screen pixels, and the way since the touch began.
-    using TouchEventDelegate = Event<TouchPhase, int32_t, float, float, float, float>;
-    using ClickEventDelegate = Event<int32_t, float, float>;  // finger, position
+    using TouchEventDelegate = StaticEvent<TouchPhase, int32_t, float, float, float, float>;
+    using ClickEventDelegate = StaticEvent<int32_t, float, float>;  // finger, position
 
     // By finger.
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventBegin;
@@ -42,7 +42,7 @@ protected:
     void ReleaseInstance() override;
 
 private:
-    inline static std::array<bool, MAX_TOUCH_COUNT> _arrTouchFlag{};
+    inline static Lasting<std::array<bool, MAX_TOUCH_COUNT>> _arrTouchFlag;
     bool _isTouchEvent = true;
     std::array<Vector2, MAX_TOUCH_COUNT> _beginCoord;
     float _clickCoordRange = BASE_CLICK_COORD_RANGE;

@@ -7,7 +7,7 @@
 #include "core/SingletonComponent.h"
 #include "data/DesignEnums.h"
 #include "engine/Callback.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/Routine.h"
 #include "engine/math/Vector3.h"
 #include "ui/SubWindowType.h"
@@ -34,11 +34,11 @@ class UIMgr : public SingletonComponent<UIMgr> {
 public:
     DESCRIBED_NESTED_ENUM(Enum_WindowJob, int32_t, OPENMAINWINDOW = 0, CLOSEMAINWINDOW, OPENSUBWINDOW, CLOSESUBWINDOW)
 
-    inline static Event<WindowType> eventOpenWindow;           // a hidden one was shown
-    inline static Event<WindowType> eventCloseWindow;          // hidden and off the list
-    inline static Event<SubWindowType> eventOpenSubWindow;
-    inline static Event<SubWindowType> eventClosedSubWindow;
-    inline static Event<> eventClosedLastWindow;               // no main window is listed any more
+    inline static StaticEvent<WindowType> eventOpenWindow;           // a hidden one was shown
+    inline static StaticEvent<WindowType> eventCloseWindow;          // hidden and off the list
+    inline static StaticEvent<SubWindowType> eventOpenSubWindow;
+    inline static StaticEvent<SubWindowType> eventClosedSubWindow;
+    inline static StaticEvent<> eventClosedLastWindow;               // no main window is listed any more
 
     // ---- Opening. A window that is not loaded arrives later and then opens itself. ----
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/SingletonComponent.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "engine/math/Vector3.h"
 
 class ActorModelController;
@@ -17,8 +17,8 @@ class FXEffectMgr : public SingletonComponent<FXEffectMgr> {
 public:
     using Model = Ref<ActorModelController>;
 
-    inline static Event<Ref<SceneObject>, bool> eventChangeActorPause;
-    inline static Event<Ref<SceneObject>> eventActorDie;
+    inline static StaticEvent<Ref<SceneObject>, bool> eventChangeActorPause;
+    inline static StaticEvent<Ref<SceneObject>> eventActorDie;
 
     Ref<FXEffect> CreateFXEffect_Default(const std::string& name);
     Ref<FXEffect> CreateFXEffect(const Ref<SceneObject>& owner, const Model& model, bool isPause,

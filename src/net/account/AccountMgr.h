@@ -7,7 +7,7 @@
 #include "core/DateTime.h"
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 
 class TimerItem;
@@ -135,24 +135,24 @@ public:
 
     // ---- Events ----
 
-    inline static Event<int32_t> eventChangedCorruption;
-    inline static Event<int32_t> eventChangedCorruptionLastRefreshTime;
-    inline static Event<int32_t> eventChangedStamina;
-    inline static Event<int32_t> eventChangedMaxStamina;
-    inline static Event<int64_t> eventChangedStaminaLastRefreshTime;
-    inline static Event<std::string> eventChangedNickName;
-    inline static Event<int32_t, int32_t> eventChangedAccountExp;    // before, now
-    inline static Event<int32_t, int32_t> eventChangedAccountLevel;  // before, now
-    inline static Event<int32_t> eventChangedSkillPoint;
-    inline static Event<int32_t> eventChangedDailyTicket;
-    inline static Event<int32_t> eventChangedDailyTicketLastRefreshTime;  // seconds to the next ticket
-    inline static Event<int32_t> eventChangedEquipInventoryCount;         // at every set, changed or not
-    inline static Event<int32_t> eventChangeRuneEnchantCount;             // at every set
-    inline static Event<int32_t> eventChangedExploreSlotCount;
-    inline static Event<> eventExploreStart;
-    inline static Event<> eventRefreshExploreBonus;
-    inline static Event<DayOfWeek> eventChangedDay;                       // at every set
-    inline static Event<GDE_MapType> eventChangedDailyDungeon;            // at every set
+    inline static StaticEvent<int32_t> eventChangedCorruption;
+    inline static StaticEvent<int32_t> eventChangedCorruptionLastRefreshTime;
+    inline static StaticEvent<int32_t> eventChangedStamina;
+    inline static StaticEvent<int32_t> eventChangedMaxStamina;
+    inline static StaticEvent<int64_t> eventChangedStaminaLastRefreshTime;
+    inline static StaticEvent<std::string> eventChangedNickName;
+    inline static StaticEvent<int32_t, int32_t> eventChangedAccountExp;    // before, now
+    inline static StaticEvent<int32_t, int32_t> eventChangedAccountLevel;  // before, now
+    inline static StaticEvent<int32_t> eventChangedSkillPoint;
+    inline static StaticEvent<int32_t> eventChangedDailyTicket;
+    inline static StaticEvent<int32_t> eventChangedDailyTicketLastRefreshTime;  // seconds to the next ticket
+    inline static StaticEvent<int32_t> eventChangedEquipInventoryCount;         // at every set, changed or not
+    inline static StaticEvent<int32_t> eventChangeRuneEnchantCount;             // at every set
+    inline static StaticEvent<int32_t> eventChangedExploreSlotCount;
+    inline static StaticEvent<> eventExploreStart;
+    inline static StaticEvent<> eventRefreshExploreBonus;
+    inline static StaticEvent<DayOfWeek> eventChangedDay;                       // at every set
+    inline static StaticEvent<GDE_MapType> eventChangedDailyDungeon;            // at every set
 
 protected:
     bool InitInstance() override;

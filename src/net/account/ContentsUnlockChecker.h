@@ -4,12 +4,12 @@
 
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 
 // Which features the server has opened for the player.
 class ContentsUnlockChecker : public SingletonData<ContentsUnlockChecker> {
 public:
-    inline static Event<bool> eventChangedUnlockContent;
+    inline static StaticEvent<bool> eventChangedUnlockContent;
 
     // Empties the set again; every login reply begins with it.
     bool Initialize() override;

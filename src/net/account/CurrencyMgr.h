@@ -5,7 +5,7 @@
 
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 
 struct ServerDefCurrency;
@@ -14,7 +14,7 @@ struct ServerDefCurrency;
 class CurrencyMgr : public SingletonData<CurrencyMgr> {
 public:
     // Type and new amount, after every single change.
-    inline static Event<GDE_PriceType, int32_t> eventChangedCurrency;
+    inline static StaticEvent<GDE_PriceType, int32_t> eventChangedCurrency;
 
     int32_t GetCurrency(GDE_PriceType price_type);  // 0 for a type that is none
     bool IsValidCurrencyType(GDE_PriceType price_type);

@@ -7,7 +7,7 @@
 
 #include "core/SingletonComponent.h"
 #include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "engine/StaticEvent.h"
 #include "ui/localize/LocalizeTypes.h"
 
 namespace engine {
@@ -31,7 +31,7 @@ public:
     using Args = std::vector<std::string>;
     using CmdList = std::vector<Shared<LocalizeCmd>>;
 
-    inline static engine::Event<> OnChangeEvent;  // another language
+    inline static StaticEvent<> OnChangeEvent;  // another language
 
     // ---- Texts. A key without a text gives the key itself; while no language is selected, nothing. ----
 
