@@ -13,9 +13,10 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 
-// An archive begins with a header of 16 bytes: "PACK", the version of the form, the length of the table and its
-// checksum. The table holds the archive's name, the number of files, and for each its name, offset, length and
-// checksum. Numbers are little-endian, names have their length in front, offsets count from the file's start.
+// An archive begins with a header of 16 bytes: "PACK", the version of the form, the length of the table and
+// its checksum. The table holds the archive's name, the number of files, and for each its name, offset,
+// length and checksum. Numbers are little-endian, names have their length in front, offsets count from the
+// file's start.
 namespace engine {
 namespace {
 
@@ -27,7 +28,9 @@ uint32_t Checksum(std::string_view bytes) {
     return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
 
-template <class T> void Put(std::string& out, T value) { out.append(reinterpret_cast<const char*>(&value), sizeof value); }
+template <class T> void Put(std::string& out, T value) {
+    out.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
 void Put(std::string& out, const std::string& text) {
     Put(out, static_cast<uint32_t>(text.size()));
     out += text;
@@ -113,7 +116,8 @@ void Archive::ReadTable() {
         entry.checksum = table.Take<uint32_t>();
         if (entry.offset > fileSize || entry.size > fileSize - entry.offset)
             throw std::runtime_error("it ends before \"" + fileName + "\" does");
-        if (!entries.emplace(fileName, entry).second) throw std::runtime_error("it holds \"" + fileName + "\" twice");
+        if (!entries.emplace(fileName, entry).second)
+            throw std::runtime_error("it holds \"" + fileName + "\" twice");
     }
     if (!table.IsEmpty()) throw std::runtime_error("its table is too long");
 }
@@ -121,7 +125,8 @@ void Archive::ReadTable() {
 std::string Archive::ReadPart(uint64_t offset, uint64_t size) const {
     std::string bytes(size, '\0');
     for (size_t done = 0; done < size;) {
-        const ssize_t count = ::pread(file, bytes.data() + done, size - done, static_cast<off_t>(offset + done));
+        const ssize_t count =
+            ::pread(file, bytes.data() + done, size - done, static_cast<off_t>(offset + done));
         if (count < 0 && errno == EINTR) continue;
         if (count < 0) throw std::runtime_error(std::strerror(errno));
         if (count == 0) throw std::runtime_error("the archive ends too early");
@@ -141,7 +146,8 @@ bool Archive::Contains(std::string_view fileName) const { return entries.contain
 std::string Archive::Read(std::string_view fileName) const {
     const auto found = entries.find(fileName);
     if (found == entries.end())
-        throw std::runtime_error(IsOpen() ? "the archive " + name + " has no such file" : "the archive is closed");
+        throw std::runtime_error(IsOpen() ? "the archive " + name + " has no such file"
+                                          : "the archive is closed");
     std::string bytes = ReadPart(found->second.offset, found->second.size);
     if (Checksum(bytes) != found->second.checksum) throw std::runtime_error("it is damaged");
     return bytes;
@@ -151,7 +157,8 @@ std::vector<Archive*> Archive::AllOpen() { return engine::Open(); }
 
 std::string ArchiveWriter::Build() const {
     uint64_t tableSize = 2 * sizeof(uint32_t) + archiveName.size();
-    for (const auto& [fileName, bytes] : files) tableSize += 2 * sizeof(uint32_t) + 2 * sizeof(uint64_t) + fileName.size();
+    for (const auto& [fileName, bytes] : files)
+        tableSize += 2 * sizeof(uint32_t) + 2 * sizeof(uint64_t) + fileName.size();
 
     std::string table;
     Put(table, archiveName);

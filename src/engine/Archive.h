@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// One file that holds many: the assets and scenes of one part of a game. Its table is checked when it is opened
-// and each file when it is read, so that a damaged archive is an error and nothing worse.
+// One file that holds many: the assets and scenes of one part of a game. Its table is checked when it is
+// opened and each file when it is read, so that a damaged archive is an error and nothing worse.
 class Archive final : public AssetSource {
 public:
     // From any path. Empty when the archive is missing or damaged; the reason is logged.

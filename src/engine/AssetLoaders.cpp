@@ -89,7 +89,8 @@ Ref<Asset> FindAsset(std::string_view reference, const TypeInfo& type, AssetSour
         const std::string_view archiveName = reference.substr(0, colon);
         const std::string_view fileName = reference.substr(colon + 1);
         for (Archive* archive : Archive::AllOpen())
-            if (archive->GetName() == archiveName && archive->Contains(fileName)) return archive->Load(fileName, type);
+            if (archive->GetName() == archiveName && archive->Contains(fileName))
+                return archive->Load(fileName, type);
         return nullptr;
     }
     if (from != nullptr && from->Contains(reference)) return from->Load(reference, type);

@@ -20,8 +20,8 @@ struct AssetFile {
 //
 //     const AssetLoaders::Registration<Texture> png{".png", &LoadPng};
 //
-// A loader answers a new asset, or throws a std::exception that says what is wrong with the file. Several types
-// may share an extension.
+// A loader answers a new asset, or throws a std::exception that says what is wrong with the file. Several
+// types may share an extension.
 class AssetLoaders {
 public:
     using Loader = std::function<Asset*(const AssetFile& file)>;
@@ -44,8 +44,8 @@ public:
     static void RegisterScenes(std::string_view extension, SceneBuilder builder);
 };
 
-// References from one asset to another, as they stand in files: "panel.png" is looked for next to the file that
-// names it, then in every open archive, the one opened last first, then among the built-in resources;
+// References from one asset to another, as they stand in files: "panel.png" is looked for next to the file
+// that names it, then in every open archive, the one opened last first, then among the built-in resources;
 // "ui/common:panel.png" only in the open archive of that name. Empty when it is found nowhere yet.
 Ref<Asset> FindAsset(std::string_view reference, const TypeInfo& type, AssetSource* from = nullptr);
 template <class T> Ref<T> FindAsset(std::string_view reference, AssetSource* from = nullptr) {

@@ -41,7 +41,8 @@ const bool isInFrame = Engine::OnPhase(Phase::Input, &ReportDueLoads);
 // Keeps assets that refer to each other in a circle from loading for ever.
 class LoadGuard {
 public:
-    LoadGuard(const AssetSource& source, std::string_view name, const TypeInfo& type) : own{&source, name, &type} {
+    LoadGuard(const AssetSource& source, std::string_view name, const TypeInfo& type)
+        : own{&source, name, &type} {
         if (std::find(Running().begin(), Running().end(), own) != Running().end())
             throw std::runtime_error("it refers to itself, perhaps by way of others");
         Running().push_back(own);
@@ -69,7 +70,8 @@ std::string Stem(std::string_view fileName) {
 AssetSource::~AssetSource() { UnloadAll(); }
 
 Ref<Asset> AssetSource::Load(std::string_view name, const TypeInfo& type) {
-    std::erase_if(loaded, [](const auto& entry) { return !entry.second; });  // the game may destroy assets itself
+    // The game may have destroyed assets itself.
+    std::erase_if(loaded, [](const auto& entry) { return !entry.second; });
     for (auto [entry, end] = loaded.equal_range(name); entry != end; ++entry)
         if (entry->second->GetType().IsA(type)) return entry->second;
     try {

@@ -17,8 +17,8 @@ struct AssetLoad {
     template <class T> Ref<T> Get() const { return RefCast<T>(asset); }
 };
 
-// A place that assets are loaded from: an open archive or the built-in resources. It hands out the same object
-// for the same name as long as that object lives, and destroys what it loaded when it ends.
+// A place that assets are loaded from: an open archive or the built-in resources. It hands out the same
+// object for the same name as long as that object lives, and destroys what it loaded when it ends.
 class AssetSource {
 public:
     virtual ~AssetSource();

@@ -42,15 +42,17 @@ std::string FirstLine(const std::string& path) {
 
 std::string LanguageName() {
     static constexpr std::pair<std::string_view, std::string_view> names[] = {
-        {"af", "Afrikaans"}, {"ar", "Arabic"},    {"eu", "Basque"},     {"be", "Belarusian"},   {"bg", "Bulgarian"},
-        {"ca", "Catalan"},   {"cs", "Czech"},     {"da", "Danish"},     {"nl", "Dutch"},        {"en", "English"},
-        {"et", "Estonian"},  {"fo", "Faroese"},   {"fi", "Finnish"},    {"fr", "French"},       {"de", "German"},
-        {"el", "Greek"},     {"he", "Hebrew"},    {"hu", "Hungarian"},  {"is", "Icelandic"},    {"id", "Indonesian"},
-        {"it", "Italian"},   {"ja", "Japanese"},  {"ko", "Korean"},     {"lv", "Latvian"},      {"lt", "Lithuanian"},
-        {"nb", "Norwegian"}, {"nn", "Norwegian"}, {"no", "Norwegian"},  {"pl", "Polish"},       {"pt", "Portuguese"},
-        {"ro", "Romanian"},  {"ru", "Russian"},   {"sr", "SerboCroatian"}, {"hr", "SerboCroatian"}, {"sk", "Slovak"},
-        {"sl", "Slovenian"}, {"es", "Spanish"},   {"sv", "Swedish"},    {"th", "Thai"},         {"tr", "Turkish"},
-        {"uk", "Ukrainian"}, {"vi", "Vietnamese"}, {"c", "English"},    {"posix", "English"},
+        {"af", "Afrikaans"},     {"ar", "Arabic"},        {"eu", "Basque"},    {"be", "Belarusian"},
+        {"bg", "Bulgarian"},     {"ca", "Catalan"},       {"cs", "Czech"},     {"da", "Danish"},
+        {"nl", "Dutch"},         {"en", "English"},       {"et", "Estonian"},  {"fo", "Faroese"},
+        {"fi", "Finnish"},       {"fr", "French"},        {"de", "German"},    {"el", "Greek"},
+        {"he", "Hebrew"},        {"hu", "Hungarian"},     {"is", "Icelandic"}, {"id", "Indonesian"},
+        {"it", "Italian"},       {"ja", "Japanese"},      {"ko", "Korean"},    {"lv", "Latvian"},
+        {"lt", "Lithuanian"},    {"nb", "Norwegian"},     {"nn", "Norwegian"}, {"no", "Norwegian"},
+        {"pl", "Polish"},        {"pt", "Portuguese"},    {"ro", "Romanian"},  {"ru", "Russian"},
+        {"sr", "SerboCroatian"}, {"hr", "SerboCroatian"}, {"sk", "Slovak"},    {"sl", "Slovenian"},
+        {"es", "Spanish"},       {"sv", "Swedish"},       {"th", "Thai"},      {"tr", "Turkish"},
+        {"uk", "Ukrainian"},     {"vi", "Vietnamese"},    {"c", "English"},    {"posix", "English"},
     };
     std::string locale;
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
@@ -72,7 +74,8 @@ Device::Properties FindOut() {
     result.model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
     if (result.model.empty()) result.model = "PC";
     result.language = LanguageName();
-    result.memoryMegabytes = static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
+    result.memoryMegabytes =
+        static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
     const std::string commandLine = Files::ReadAnywhere("/proc/self/cmdline").value_or("");
     for (size_t start = 0; start < commandLine.size();) {
         const size_t end = std::min(commandLine.find('\0', start), commandLine.size());
@@ -83,7 +86,8 @@ Device::Properties FindOut() {
 }
 
 std::string StoredId() {
-    if (const std::optional<std::string> known = Files::Read("device.id"); known && known->size() == 32) return *known;
+    if (const std::optional<std::string> known = Files::Read("device.id"); known && known->size() == 32)
+        return *known;
     std::random_device random;
     std::string id;
     for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
@@ -92,7 +96,8 @@ std::string StoredId() {
 }
 
 bool LeadsElsewhere(const ifaddrs& entry) {
-    if (entry.ifa_addr == nullptr || (entry.ifa_flags & IFF_LOOPBACK) != 0 || (entry.ifa_flags & IFF_RUNNING) == 0)
+    if (entry.ifa_addr == nullptr || (entry.ifa_flags & IFF_LOOPBACK) != 0 ||
+        (entry.ifa_flags & IFF_RUNNING) == 0)
         return false;
     if (entry.ifa_addr->sa_family == AF_INET) return true;
     return entry.ifa_addr->sa_family == AF_INET6 &&
@@ -102,15 +107,17 @@ bool LeadsElsewhere(const ifaddrs& entry) {
 bool IsWebAddress(std::string_view address) {
     const std::string scheme = ToLower(address.substr(0, address.find("://")));
     return (scheme == "http" || scheme == "https") && address.size() > scheme.size() + 3 &&
-           std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
+           std::none_of(address.begin(), address.end(),
+                        [](char c) { return static_cast<unsigned char>(c) <= ' '; });
 }
 
 bool IsOnDisplay() {
     const char* const driver = SDL_GetCurrentVideoDriver();
-    return driver != nullptr && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
+    return driver != nullptr && driver != std::string_view("offscreen") &&
+           driver != std::string_view("dummy");
 }
 
-// The browser is started by a process in between, so that it neither ends with the game nor has to be waited for.
+// A process in between starts the browser, which then neither ends with the game nor has to be waited for.
 void Show(const std::string& address) {
     const pid_t between = fork();
     if (between == 0) {

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The machine as the game sees it. It is found out at the first call and can be replaced, which is how tests and
-// scripted runs put the game on another machine.
+// The machine as the game sees it. It is found out at the first call and can be replaced, which is how tests
+// and scripted runs put the game on another machine.
 class Device {
 public:
     struct Properties {
@@ -26,7 +26,7 @@ public:
 
     // Belongs to this installation and is the same at every start.
     static std::string GetId();
-    static void SetId(std::string id);  // until the program ends
+    static void SetId(std::string id);  // until the program ends; empty: its own again
 
     // Whether there is any network beyond this machine. What is set here holds until the program ends.
     static bool HasNetwork();
@@ -36,8 +36,8 @@ public:
     static bool IsBackPressed();
     static void PressBack();
 
-    // Opens a web page outside the game; false for anything but http and https. Every page is recorded, and shown
-    // when the game itself is on a display.
+    // Opens a web page outside the game; false for anything but http and https. Every page is recorded, and
+    // shown when the game itself is on a display.
     static bool OpenPage(std::string_view address);
     static const std::vector<std::string>& OpenedPages();
 };

@@ -11,6 +11,7 @@
 
 #include <SDL.h>
 
+#include "engine/Lasting.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -18,24 +19,45 @@ namespace {
 
 namespace fs = std::filesystem;
 
+struct Root {
+    std::string path;
+    bool isGiven = false;
+    bool isForTests = false;
+};
 // Never ends: preferences are saved at the very end of the program.
-std::string& Folder() {
-    static auto* const folder = new std::string;
-    return *folder;
+Root& TheRoot() {
+    static auto* const root = new Root;
+    return *root;
 }
 
 std::string FolderOfThisProgram() {
     char* const path = SDL_GetPrefPath(nullptr, program_invocation_short_name);
-    std::string result = path == nullptr ? fs::temp_directory_path() / program_invocation_short_name : fs::path(path);
+    std::string result =
+        path == nullptr ? fs::temp_directory_path() / program_invocation_short_name : fs::path(path);
     SDL_free(path);
     return result;
 }
+
+std::string FolderOfOneTest() {
+    std::string path = fs::temp_directory_path() / (std::string(program_invocation_short_name) + "-XXXXXX");
+    return mkdtemp(path.data()) == nullptr ? "" : path;
+}
+
+const LastingReset reset([] {
+    Root& root = TheRoot();
+    if (root.isGiven) return;
+    std::error_code error;
+    if (root.isForTests && !root.path.empty()) fs::remove_all(root.path, error);
+    root = {.isForTests = true};
+});
 
 bool Failed(std::string_view what, const std::string& path, const std::string& reason) {
     Log::Error(std::string(what) + " \"" + path + "\": " + reason);
     return false;
 }
-bool Failed(std::string_view what, const std::string& path) { return Failed(what, path, std::strerror(errno)); }
+bool Failed(std::string_view what, const std::string& path) {
+    return Failed(what, path, std::strerror(errno));
+}
 
 bool WriteAll(int file, std::string_view bytes) {
     while (!bytes.empty()) {
@@ -69,25 +91,31 @@ std::vector<std::string> List(std::string_view folder, fs::file_type wanted) {
 }  // namespace
 
 void Files::SetDataFolder(std::string folder) {
-    if (folder.empty()) folder = FolderOfThisProgram();
     std::error_code error;
     fs::create_directories(folder, error);
     if (error) Failed("cannot make the folder", folder, error.message());
     std::string path = fs::absolute(folder).lexically_normal();
     while (path.size() > 1 && path.ends_with('/')) path.pop_back();
-    Folder() = std::move(path);
+    TheRoot() = {std::move(path), true};
 }
 
 const std::string& Files::DataFolder() {
-    if (Folder().empty()) SetDataFolder("");
-    return Folder();
+    Root& root = TheRoot();
+    if (root.path.empty()) {
+        const bool isForTests = root.isForTests;
+        SetDataFolder(isForTests ? FolderOfOneTest() : FolderOfThisProgram());
+        root.isGiven = false;
+        root.isForTests = isForTests;
+    }
+    return root.path;
 }
 
 std::string Files::Resolve(std::string_view path) {
     const fs::path root = DataFolder();
     std::string full = (root / path).lexically_normal();  // an absolute path stays as it is
     while (full.size() > 1 && full.ends_with('/')) full.pop_back();
-    const bool isInside = full == root || (full.starts_with(root.native()) && full[root.native().size()] == '/');
+    const bool isInside =
+        full == root || (full.starts_with(root.native()) && full[root.native().size()] == '/');
     if (isInside && path.find('\0') == std::string_view::npos) return full;
     Failed("refused a path outside the data folder:", std::string(path), "it is not below " + root.native());
     return "";
@@ -137,7 +165,8 @@ bool Files::WriteAnywhere(const std::string& path, std::string_view bytes, Acces
 
     const std::string beside = path + ".new";
     ::unlink(beside.c_str());  // left by a crash, perhaps readable by everybody
-    const int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == Access::UserOnly ? 0600 : 0644);
+    const int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC,
+                            access == Access::UserOnly ? 0600 : 0644);
     if (file < 0) return Failed("cannot write", path);
     const bool isWritten = WriteAll(file, bytes) && ::fsync(file) == 0;
     const int reason = errno;
@@ -174,8 +203,12 @@ bool Files::FolderExists(std::string_view path) {
     return !full.empty() && fs::is_directory(full, error);
 }
 
-std::vector<std::string> Files::ListFiles(std::string_view folder) { return List(folder, fs::file_type::regular); }
-std::vector<std::string> Files::ListFolders(std::string_view folder) { return List(folder, fs::file_type::directory); }
+std::vector<std::string> Files::ListFiles(std::string_view folder) {
+    return List(folder, fs::file_type::regular);
+}
+std::vector<std::string> Files::ListFolders(std::string_view folder) {
+    return List(folder, fs::file_type::directory);
+}
 
 bool FileStream::Open(std::string_view path) {
     Close();

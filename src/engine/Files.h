@@ -9,13 +9,14 @@
 
 namespace engine {
 
-// Files that outlive the program, all below one data folder. Paths are relative to it or begin with it; one that
-// leads out of it is refused. Nothing here throws: an operation that fails logs the reason and answers so.
+// Files that outlive the program, all below one data folder. Paths are relative to it or begin with it; one
+// that leads out of it is refused. Nothing here throws: what fails answers so and logs the reason.
 class Files {
 public:
     enum class Access : uint8_t { Everybody, UserOnly };  // who may read a new file
 
-    // Made when it is missing. Empty, or never called: the folder that the system gives this program for its data.
+    // Made when it is missing. Without it the system decides where this program keeps its data; in tests each
+    // TestWorld then has an empty folder of its own.
     static void SetDataFolder(std::string folder);
     static const std::string& DataFolder();  // no slash at the end
 
@@ -24,7 +25,8 @@ public:
 
     static bool Exists(std::string_view path);       // files only
     static int64_t Size(std::string_view path);      // -1: no such file
-    static std::optional<std::string> Read(std::string_view path);  // nothing when it is missing or unreadable
+    // Nothing when it is missing or unreadable.
+    static std::optional<std::string> Read(std::string_view path);
     // The file is replaced whole or, whatever happens, stays what it was. Folders on the way are made.
     static bool Write(std::string_view path, std::string_view bytes, Access access = Access::Everybody);
     static bool Delete(std::string_view path);       // a file or an empty folder; true when it is gone
@@ -37,7 +39,8 @@ public:
 
     // For tools and for files that come with the program: any path at all.
     static std::optional<std::string> ReadAnywhere(const std::string& path);
-    static bool WriteAnywhere(const std::string& path, std::string_view bytes, Access access = Access::Everybody);
+    static bool WriteAnywhere(const std::string& path, std::string_view bytes,
+                              Access access = Access::Everybody);
 };
 
 // Writes a file from its start as the bytes come, without cutting it short: a tail of a longer file stays.

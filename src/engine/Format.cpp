@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-// A number as it is written: sign, digits, and how many of them stand before the point. Neither end is a zero.
+// A number as it is written: sign, digits, and how many of them stand before the point. Neither end is a
+// zero.
 struct Decimal {
     std::string digits;
     int point = 0;  // may lie outside the digits: 5e-3 is "5" and -2
@@ -18,7 +19,8 @@ struct Decimal {
     // The digit with that power of ten.
     char DigitAt(int power) const {
         const int index = point - 1 - power;
-        return index < 0 || index >= static_cast<int>(digits.size()) ? '0' : digits[static_cast<size_t>(index)];
+        return index < 0 || index >= static_cast<int>(digits.size()) ? '0'
+                                                                     : digits[static_cast<size_t>(index)];
     }
     int Decimals() const { return std::max(0, static_cast<int>(digits.size()) - point); }
 
@@ -155,7 +157,8 @@ bool IsLetterFormat(std::string_view format, char& letter, int& count) {
     if (std::string_view("DdNnFfXxGg").find(letter) == std::string_view::npos) return false;
     if (format.size() == 1) return true;
     const auto result = std::from_chars(format.data() + 1, format.data() + format.size(), count);
-    return result.ec == std::errc() && result.ptr == format.data() + format.size() && count >= 0 && count < 100;
+    return result.ec == std::errc() && result.ptr == format.data() + format.size() && count >= 0 &&
+           count < 100;
 }
 
 std::string Format(Decimal number, std::string_view format) {
@@ -165,7 +168,9 @@ std::string Format(Decimal number, std::string_view format) {
     if (!IsLetterFormat(format, letter, count)) return FormatPicture(std::move(number), format);
     switch (letter) {
         case 'D':
-        case 'd': return FormatPicture(std::move(number), std::string(static_cast<size_t>(std::max(count, 1)), '0'));
+        case 'd':
+            return FormatPicture(std::move(number),
+                                 std::string(static_cast<size_t>(std::max(count, 1)), '0'));
         case 'N':
         case 'n': return FixedText(std::move(number), count < 0 ? 2 : count, true);
         case 'F':
@@ -195,9 +200,12 @@ std::string FormatInteger(int64_t value, std::string_view format) {
     if (IsHexFormat(format, letter, count)) {
         // Negative numbers show the bits of 32-bit numbers as long as they are such.
         const bool isShort = value >= INT32_MIN && value < 0;
-        return HexText(isShort ? static_cast<uint32_t>(value) : static_cast<uint64_t>(value), letter == 'X', count);
+        return HexText(isShort ? static_cast<uint32_t>(value) : static_cast<uint64_t>(value), letter == 'X',
+                       count);
     }
-    return Format(DecimalOf(value < 0 ? 0 - static_cast<uint64_t>(value) : static_cast<uint64_t>(value), value < 0), format);
+    return Format(
+        DecimalOf(value < 0 ? 0 - static_cast<uint64_t>(value) : static_cast<uint64_t>(value), value < 0),
+        format);
 }
 
 std::string FormatUnsigned(uint64_t value, std::string_view format) {
@@ -283,7 +291,8 @@ std::string FormatText(std::string_view format, const FormatArgument* arguments,
         int width = 0;
         const char* const end = place.data() + place.size();
         auto read = std::from_chars(place.data(), end, index);
-        if (read.ec == std::errc() && read.ptr != end && *read.ptr == ',') read = std::from_chars(read.ptr + 1, end, width);
+        if (read.ec == std::errc() && read.ptr != end && *read.ptr == ',')
+            read = std::from_chars(read.ptr + 1, end, width);
         if (read.ec != std::errc() || read.ptr != end) fail("braces without a number");
         if (index >= count) fail("more values are asked for than there are");
 

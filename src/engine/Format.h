@@ -71,8 +71,9 @@ struct FormatError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Puts the values into "{0}", "{1:N0}" or "{0,2:D2}" (filled up to two characters with blanks); "{{" and "}}" are
-// single braces. Throws FormatError when a brace does not fit or a value is missing: translators write these texts.
+// Puts the values into "{0}", "{1:N0}" or "{0,2:D2}" (filled up to two characters with blanks); "{{" and "}}"
+// are single braces. Throws FormatError when a brace does not fit or a value is missing: translators write
+// these texts.
 std::string FormatText(std::string_view format, const FormatArgument* arguments, size_t count);
 template <class... Args>
     requires(sizeof...(Args) > 0)

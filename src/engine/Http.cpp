@@ -16,7 +16,8 @@ namespace engine {
 // The network library's side of one exchange.
 class HttpTransfer {
 public:
-    static void Start(const Shared<HttpExchange>& exchange, Shared<DownloadHandler> handler, const std::string* form);
+    static void Start(const Shared<HttpExchange>& exchange, Shared<DownloadHandler> handler,
+                      const std::string* form);
     // Moves all exchanges on without waiting.
     static void Update();
     static void EndAll();
@@ -68,7 +69,8 @@ void HttpTransfer::Start(const Shared<HttpExchange>& exchange, Shared<DownloadHa
     transfer->isPost = form != nullptr;
     if (form != nullptr) transfer->form = *form;
     transfer->SetUp(exchange->address);
-    All().push_back(std::move(transfer));  // under way from the next update on: this may be a call of the library
+    // Under way from the next update on: this may be inside a call of the library.
+    All().push_back(std::move(transfer));
 }
 
 void HttpTransfer::SetUp(const std::string& address) {
@@ -110,7 +112,8 @@ void HttpTransfer::Update() {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         transfer->Finish(message->data.result);
     }
-    std::erase_if(All(), [](const std::unique_ptr<HttpTransfer>& transfer) { return transfer->exchange->isDone; });
+    std::erase_if(All(),
+                  [](const std::unique_ptr<HttpTransfer>& transfer) { return transfer->exchange->isDone; });
 }
 
 void HttpTransfer::EndAll() {
@@ -179,7 +182,7 @@ bool HttpTransfer::Deliver(std::string_view bytes) {
     return true;
 }
 
-// ---- The exchange -------------------------------------------------------------------------------------------
+// ---- The exchange ----
 
 Shared<HttpExchange> HttpExchange::Get(const std::string& address, Shared<DownloadHandler> handler) {
     Shared<HttpExchange> exchange = MakeShared<HttpExchange>();
@@ -228,7 +231,9 @@ std::string HttpExchange::GetHeader(std::string_view name) const {
 
 float HttpExchange::GetProgress() const {
     if (isDone && error.empty()) return 1;
-    return expectedBytes == 0 ? 0 : std::min(1.0f, static_cast<float>(receivedBytes) / static_cast<float>(expectedBytes));
+    return expectedBytes == 0
+               ? 0
+               : std::min(1.0f, static_cast<float>(receivedBytes) / static_cast<float>(expectedBytes));
 }
 
 namespace {

@@ -24,8 +24,9 @@ public:
     const size_t bufferSize;
 };
 
-// One request and its answer. It goes on by itself, a step at the start of each frame, also when nobody holds it
-// any more. Only http and https addresses are followed, and a server must prove who it is by its certificate.
+// One request and its answer. It goes on by itself, a step at the start of each frame, also when nobody holds
+// it any more. Only http and https addresses are followed, and a server must prove who it is by its
+// certificate.
 class HttpExchange {
 public:
     using Fields = std::vector<std::pair<std::string, std::string>>;

@@ -87,7 +87,8 @@ private:
             shape->largest = type.isSigned ? all >> 1 : all;
             shape->largestNegative = type.isSigned ? (all >> 1) + 1 : 0;
         }
-        if (type.kind == TypeKind::List || type.kind == TypeKind::Pointer) shape->element = Make(type.element());
+        if (type.kind == TypeKind::List || type.kind == TypeKind::Pointer)
+            shape->element = Make(type.element());
         if (type.kind == TypeKind::Record) {
             for (const TypeInfo* level = &type; level != nullptr; level = level->base) {
                 for (const FieldInfo& field : level->fields) {
@@ -126,8 +127,8 @@ public:
     [[noreturn]] void Fail(const std::string& what, const char* where) const {
         const std::string_view before(begin, static_cast<size_t>(where - begin));
         const size_t lineStart = before.rfind('\n') + 1;  // npos + 1 is 0
-        throw JsonError("line " + std::to_string(1 + std::count(before.begin(), before.end(), '\n')) + ", column " +
-                        std::to_string(before.size() - lineStart + 1) + ": " + what);
+        throw JsonError("line " + std::to_string(1 + std::count(before.begin(), before.end(), '\n')) +
+                        ", column " + std::to_string(before.size() - lineStart + 1) + ": " + what);
     }
 
     // The next character that is no blank; 0 at the end.
@@ -144,7 +145,8 @@ public:
         if (!Take(wanted)) Fail(std::string("expected '") + wanted + "'" + Found());
     }
     bool TakeWord(std::string_view word) {
-        if (static_cast<size_t>(end - at) < word.size() || std::memcmp(at, word.data(), word.size()) != 0) return false;
+        if (static_cast<size_t>(end - at) < word.size() || std::memcmp(at, word.data(), word.size()) != 0)
+            return false;
         at += word.size();
         return true;
     }
@@ -197,7 +199,8 @@ public:
         const char* const digits = at;
         uint64_t magnitude = 0;
         const char* const safeEnd = end - at > 19 ? at + 19 : end;  // so many digits always fit
-        while (at != safeEnd && IsDigitByte(*at)) magnitude = magnitude * 10 + static_cast<uint64_t>(*at++ - '0');
+        while (at != safeEnd && IsDigitByte(*at))
+            magnitude = magnitude * 10 + static_cast<uint64_t>(*at++ - '0');
         if (at == digits) Fail("expected a value" + Found());
         while (at != end && IsDigitByte(*at)) {
             const uint64_t digit = static_cast<uint64_t>(*at++ - '0');
@@ -417,7 +420,8 @@ private:
         if (next != '"') return ToDouble(scanner.TakeNumber().text) != 0;
         const char* const start = scanner.At();
         const std::string_view text = Trimmed(scanner.Text());
-        if (text.empty() || text == "0" || (text.size() == 5 && strncasecmp(text.data(), "false", 5) == 0)) return false;
+        if (text.empty() || text == "0" || (text.size() == 5 && strncasecmp(text.data(), "false", 5) == 0))
+            return false;
         if (text == "1" || (text.size() == 4 && strncasecmp(text.data(), "true", 4) == 0)) return true;
         scanner.Fail("expected true or false", start);
     }
@@ -454,7 +458,8 @@ private:
         if (shape.type->size == sizeof(float)) {
             float value = 0;
             // Out of range leaves the value alone: too small is 0, too large infinite.
-            if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range)
+            if (std::from_chars(text.data(), text.data() + text.size(), value).ec ==
+                std::errc::result_out_of_range)
                 value = static_cast<float>(ToDouble(text));
             std::memcpy(into, &value, sizeof value);
         } else {
@@ -478,7 +483,8 @@ private:
 
     static double ToDouble(std::string_view text) {
         double value = 0;
-        if (std::from_chars(text.data(), text.data() + text.size(), value).ec == std::errc::result_out_of_range)
+        if (std::from_chars(text.data(), text.data() + text.size(), value).ec ==
+            std::errc::result_out_of_range)
             value = std::strtod(std::string(text).c_str(), nullptr);  // 0 or infinite
         return value;
     }
@@ -626,7 +632,9 @@ std::string Json::Write(const TypeInfo& type, const void* value) {
     return result;
 }
 
-void Json::Read(std::string_view text, const TypeInfo& type, void* into) { Reader(text).ReadAll(ShapeOf(type), into); }
+void Json::Read(std::string_view text, const TypeInfo& type, void* into) {
+    Reader(text).ReadAll(ShapeOf(type), into);
+}
 
 JsonNode JsonNode::Parse(std::string_view text) {
     Scanner scanner(text);

@@ -9,13 +9,13 @@
 
 namespace engine {
 
-// A text that is no JSON, or does not fit what is read from it. `what()` names the fault, the line and the column.
+// A text that is no JSON, or does not fit what is read from it. `what()` tells line, column and fault.
 struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 // JSON text from and into described types. Records are objects with one key a field, lists are arrays, enums
-// are numbers; 64-bit integers are exact. An empty Shared is null, which differs from an empty list or record.
+// are numbers; 64-bit integers are exact. An empty Shared is null, which is no empty list or record.
 class Json {
 public:
     // A derived record's own fields come before those of its base; a key that both declare is written twice.
@@ -29,9 +29,9 @@ public:
     static std::string Write(const TypeInfo& type, const void* value);
 
     // Keys without a field are skipped, fields without a key keep their value, and of a repeated key the last
-    // counts. Numbers may come as text and the other way round. null empties a Shared, text or list and leaves
-    // anything else as it is: read into a Shared to tell null from a record. Throws JsonError; the target then
-    // holds what was read up to the fault.
+    // counts. Numbers may come as text and the other way round. null empties a Shared, text or list and
+    // leaves anything else as it is: read into a Shared to tell null from a record. Throws JsonError; the
+    // target then holds what was read up to the fault.
     template <class T> static void Read(std::string_view text, T& into) { Read(text, TypeOf<T>(), &into); }
     static void Read(std::string_view text, const TypeInfo& type, void* into);
 };

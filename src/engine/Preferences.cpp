@@ -20,8 +20,8 @@ constexpr int64_t longestWait = Time::ticksPerSecond;  // from a change to the d
 
 using Value = std::variant<int32_t, float, std::string>;
 
-// The values of one file. It is a JSON record with one entry a line, and read line by line, so that damage in one
-// place costs that entry only.
+// The values of one file. It is a JSON record with one entry a line, and read line by line, so that damage in
+// one place costs that entry only.
 class Store {
 public:
     Store(std::string fileName, Files::Access access) : fileName(std::move(fileName)), access(access) {}
@@ -54,7 +54,8 @@ public:
         std::string text = "{";
         for (const auto& [key, value] : values) {
             text += text.size() == 1 ? "\n" : ",\n";
-            text += Json::Write(key) + ": " + std::visit([](const auto& typed) { return TextOf(typed); }, value);
+            text +=
+                Json::Write(key) + ": " + std::visit([](const auto& typed) { return TextOf(typed); }, value);
         }
         if (!Files::Write(fileName, text + "\n}\n", access)) return false;
         isChanged = false;
@@ -75,8 +76,9 @@ private:
     static std::string TextOf(int32_t value) { return std::to_string(value); }
     static std::string TextOf(const std::string& value) { return Json::Write(value); }
     static std::string TextOf(float value) {
-        std::string text = Json::Write(value);
-        return text.find_first_of(".e") == std::string::npos ? text + ".0" : text;  // tells it from an integer
+        const std::string text = Json::Write(value);
+        const bool looksWhole = text.find_first_of(".e") == std::string::npos;
+        return looksWhole ? text + ".0" : text;
     }
 
     void Load() {
@@ -93,8 +95,9 @@ private:
             if (!LoadLine(line)) isDamaged = true;
         }
         if (!isDamaged) return;
-        Log::Error("the file \"" + fileName + "\" is damaged; what can be read of it is kept, and the file as \"" +
-                   fileName + ".damaged\"");
+        Log::Error("the file \"" + fileName +
+                   "\" is damaged; what can be read of it is kept, and the file as \"" + fileName +
+                   ".damaged\"");
         Files::Write(fileName + ".damaged", *text, access);
         Changed();
     }
@@ -157,7 +160,9 @@ void Preferences::SetFloat(std::string_view key, float value) {
     else
         Log::Error("the preference \"" + std::string(key) + "\" cannot hold a number that is not finite");
 }
-void Preferences::SetText(std::string_view key, std::string_view value) { Plain().Set(key, std::string(value)); }
+void Preferences::SetText(std::string_view key, std::string_view value) {
+    Plain().Set(key, std::string(value));
+}
 
 bool Preferences::Has(std::string_view key) { return Plain().Values().contains(key); }
 

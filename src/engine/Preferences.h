@@ -24,8 +24,8 @@ public:
     static void DeleteAll();
     static bool Save();
 
-    // Texts that let somebody into an account. They lie in a file of their own that only the user can read, and
-    // are written at once.
+    // Texts that let somebody into an account. They lie in a file of their own that only the user can read,
+    // and are written at once.
     static std::string GetSecret(std::string_view key, std::string_view otherwise = {});
     static void SetSecret(std::string_view key, std::string_view value);
 

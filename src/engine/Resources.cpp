@@ -24,7 +24,8 @@ public:
     std::vector<std::string> GetNames() const override {
         std::vector<std::string> names;
         std::error_code error;
-        for (fs::recursive_directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error))
+        for (fs::recursive_directory_iterator entry(path, error), end; !error && entry != end;
+             entry.increment(error))
             if (entry->is_regular_file(error)) names.push_back(entry->path().lexically_relative(path));
         std::sort(names.begin(), names.end());
         return names;
@@ -45,14 +46,16 @@ public:
 private:
     bool IsInside(std::string_view name) const {
         const std::string plain = fs::path(name).lexically_normal();
-        return !path.empty() && !plain.empty() && plain == name && plain[0] != '/' && !plain.starts_with("..");
+        return !path.empty() && !plain.empty() && plain == name && plain[0] != '/' &&
+               !plain.starts_with("..");
     }
 
     const fs::path path;
 };
 
 Shared<AssetSource>& Root() {
-    static auto* const root = new Shared<AssetSource>(MakeShared<Folder>());  // never ends: assets need the engine
+    // Never ends: the assets in it need the engine.
+    static auto* const root = new Shared<AssetSource>(MakeShared<Folder>());
     return *root;
 }
 
@@ -101,7 +104,9 @@ Shared<AssetLoad> Resources::LoadInBackground(std::string_view path, const TypeI
 }
 
 void Resources::Unload(const Ref<Asset>& asset) { Root()->Unload(asset); }
-bool Resources::Contains(std::string_view path, const TypeInfo& type) { return !FileNameOf(path, type).empty(); }
+bool Resources::Contains(std::string_view path, const TypeInfo& type) {
+    return !FileNameOf(path, type).empty();
+}
 AssetSource& Resources::Source() { return *Root(); }
 
 }  // namespace engine

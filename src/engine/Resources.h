@@ -10,12 +10,14 @@ namespace engine {
 // The assets that are part of the program itself, by path below one root: a folder or a packed archive.
 class Resources {
 public:
-    // Unloads what came from the old root. The file "scenes.txt" in it names the built-in scenes, one a line, in
-    // the order of their indices. False when there is nothing at that path.
+    // Unloads what came from the old root. The file "scenes.txt" in it names the built-in scenes, one a line,
+    // in the order of their indices. False when there is nothing at that path.
     static bool SetRoot(const std::string& folderOrArchive);
 
     // The extension may be left out: "BGM/BGM_Title". Empty when there is no such asset.
-    template <class T> static Ref<T> Load(std::string_view path) { return RefCast<T>(Load(path, T::StaticType())); }
+    template <class T> static Ref<T> Load(std::string_view path) {
+        return RefCast<T>(Load(path, T::StaticType()));
+    }
     static Ref<Asset> Load(std::string_view path, const TypeInfo& type);
     template <class T> static Shared<AssetLoad> LoadInBackground(std::string_view path) {
         return LoadInBackground(path, T::StaticType());

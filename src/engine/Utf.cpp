@@ -15,8 +15,9 @@ size_t Decode(std::string_view text, size_t at, char32_t& codePoint) {
     const unsigned char lead = byte(at);
     codePoint = lead;
     if (lead < 0x80) return 1;
-    const size_t length = lead >= 0xC2 && lead < 0xE0 ? 2 : lead >= 0xE0 && lead < 0xF0 ? 3 : lead >= 0xF0 && lead < 0xF5 ? 4 : 0;
-    if (length == 0 || at + length > text.size()) return 0;
+    if (lead < 0xC2 || lead > 0xF4) return 0;
+    const size_t length = lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
+    if (at + length > text.size()) return 0;
     codePoint = lead & (0xFF >> (length + 1));
     for (size_t i = 1; i < length; ++i) {
         if ((byte(at + i) & 0xC0) != 0x80) return 0;
@@ -53,7 +54,8 @@ std::string MapCharacters(std::string_view text, wint_t (*map)(wint_t, locale_t)
     result.reserve(text.size());
     for (size_t at = 0; at < text.size();) {
         const char32_t c = NextCodePoint(text, at);
-        AppendUtf8(unicode == nullptr ? c : static_cast<char32_t>(map(static_cast<wint_t>(c), unicode)), result);
+        AppendUtf8(unicode == nullptr ? c : static_cast<char32_t>(map(static_cast<wint_t>(c), unicode)),
+                   result);
     }
     return result;
 }
@@ -124,8 +126,9 @@ std::string Utf16Substring(std::string_view text, size_t start, size_t count) {
 bool ContainsUnitOf(std::string_view text, std::initializer_list<UnitRange> characterClass) {
     const std::u16string units = ToUtf16(text);
     return std::any_of(units.begin(), units.end(), [&](char16_t unit) {
-        return std::any_of(characterClass.begin(), characterClass.end(),
-                           [unit](const UnitRange& range) { return unit >= range.first && unit <= range.last; });
+        return std::any_of(characterClass.begin(), characterClass.end(), [unit](const UnitRange& range) {
+            return unit >= range.first && unit <= range.last;
+        });
     });
 }
 

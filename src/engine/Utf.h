@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-// Texts are UTF-8. Where the game counts, cuts or sorts out characters it does so in UTF-16 units. Each byte that
-// belongs to no UTF-8 character counts as U+FFFD.
+// Texts are UTF-8. Where the game counts, cuts or sorts out characters it does so in UTF-16 units. Each byte
+// that belongs to no UTF-8 character counts as U+FFFD.
 namespace engine {
 
 // The code point at `at`, which moves behind it. `at` must lie inside the text.

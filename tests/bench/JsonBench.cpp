@@ -39,7 +39,8 @@ const std::string& ReplyText() {
             return random;
         };
         for (int i = 0; i < 7600; ++i)
-            reply.items.push_back({next(), i, next(), static_cast<uint16_t>(next()), next() >> 4, "item_" + std::to_string(i)});
+            reply.items.push_back(
+                {next(), i, next(), static_cast<uint16_t>(next()), next() >> 4, "item_" + std::to_string(i)});
         return Json::Write(reply);
     }();
     return text;

@@ -6,10 +6,11 @@
 
 #include "engine/AssetLoaders.h"
 #include "engine/DataAsset.h"
-#include "engine/DataFolder.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Scene.h"
+#include "engine/Testing.h"
 
 using namespace engine;
 
@@ -45,17 +46,18 @@ struct ArchiveTest : ::testing::Test {
     Shared<Archive> Pack(const std::string& name, const std::map<std::string, std::string>& files) {
         ArchiveWriter writer(name);
         for (const auto& [fileName, bytes] : files) writer.Add(fileName, bytes);
-        EXPECT_TRUE(writer.Save(folder / name));
-        return Archive::Open(folder / name);
+        EXPECT_TRUE(writer.Save(Files::Resolve(name)));
+        return Archive::Open(Files::Resolve(name));
     }
 
-    DataFolder folder;
+    TestWorld world;
 };
 
 }  // namespace
 
 TEST_F(ArchiveTest, GivesTheSameObjectUntilItCloses) {
-    const Shared<Archive> archive = Pack("ui/icons", {{"a.txt", "one"}, {"deep/b.bytes", std::string("\0\1", 2)}, {"c.txt", ""}});
+    const Shared<Archive> archive =
+        Pack("ui/icons", {{"a.txt", "one"}, {"deep/b.bytes", std::string("\0\1", 2)}, {"c.txt", ""}});
     ASSERT_TRUE(archive);
     EXPECT_EQ(archive->GetName(), "ui/icons");
     EXPECT_EQ(archive->GetNames(), (std::vector<std::string>{"a.txt", "c.txt", "deep/b.bytes"}));
@@ -98,12 +100,16 @@ TEST_F(ArchiveTest, ReportsBackgroundLoadsOnALaterFrame) {
 }
 
 TEST_F(ArchiveTest, ReferencesReachIntoOtherArchives) {
-    const Shared<Archive> first = Pack("first", {{"own.badge", "common.txt"}, {"other.badge", "second:common.txt"},
-                                                 {"common.txt", "1"}, {"far.badge", "only.txt"}});
+    const Shared<Archive> first = Pack("first", {{"own.badge", "common.txt"},
+                                                 {"other.badge", "second:common.txt"},
+                                                 {"common.txt", "1"},
+                                                 {"far.badge", "only.txt"}});
     EXPECT_FALSE(first->Load<Badge>("other.badge")->target);  // not open yet
     first->UnloadAll();
     const Shared<Archive> second = Pack("second", {{"common.txt", "2"}, {"only.txt", "3"}});
-    const auto targetOf = [&](const char* name) { return RefCast<DataAsset>(first->Load<Badge>(name)->target)->bytes; };
+    const auto targetOf = [&](const char* name) {
+        return RefCast<DataAsset>(first->Load<Badge>(name)->target)->bytes;
+    };
     EXPECT_EQ(targetOf("own.badge"), "1");
     EXPECT_EQ(targetOf("other.badge"), "2");
     EXPECT_EQ(targetOf("far.badge"), "3");
@@ -122,8 +128,8 @@ TEST_F(ArchiveTest, NoDamageDoesMoreThanFail) {
     EXPECT_EQ(writer.Build(), whole);
     Log::SetOutput(false);
     const auto readAll = [&](const std::string& bytes) {
-        std::ofstream(folder / "x", std::ios::binary) << bytes;
-        const Shared<Archive> archive = Archive::Open(folder / "x");
+        std::ofstream(Files::Resolve("x"), std::ios::binary) << bytes;
+        const Shared<Archive> archive = Archive::Open(Files::Resolve("x"));
         if (!archive) return 0;
         int good = 0;
         for (const std::string& name : archive->GetNames())
@@ -141,8 +147,8 @@ TEST_F(ArchiveTest, NoDamageDoesMoreThanFail) {
         EXPECT_LT(readAll(changed), 2) << i;
     }
     Log::SetOutput(true);
-    EXPECT_FALSE(Archive::Open(folder / "nothing"));
-    EXPECT_FALSE(Archive::Open(folder / ""));
+    EXPECT_FALSE(Archive::Open(Files::Resolve("nothing")));
+    EXPECT_FALSE(Archive::Open(Files::Resolve("")));
 }
 
 TEST_F(ArchiveTest, ScenesComeOutOfOpenArchives) {
@@ -162,12 +168,12 @@ TEST_F(ArchiveTest, ResourcesComeFromAFolderOrAnArchive) {
     ArchiveWriter writer("resources");
     for (const char* name : {"BGM/Title.txt", "scenes.txt", "scLogin.testscene"})
         writer.Add(name, *Files::Read("root/" + std::string(name)));
-    writer.Save(folder / "packed");
+    writer.Save(Files::Resolve("packed"));
 
     EXPECT_FALSE(Resources::Load<DataAsset>("BGM/Title"));
-    EXPECT_FALSE(Resources::SetRoot(folder / "nowhere"));
+    EXPECT_FALSE(Resources::SetRoot(Files::Resolve("nowhere")));
     for (const char* root : {"root", "packed"}) {
-        ASSERT_TRUE(Resources::SetRoot(folder / root));
+        ASSERT_TRUE(Resources::SetRoot(Files::Resolve(root)));
         const Ref<DataAsset> title = Resources::Load<DataAsset>("BGM/Title");
         EXPECT_EQ(title->bytes, "title");
         EXPECT_EQ(Resources::Load<DataAsset>("BGM/Title.txt"), title);

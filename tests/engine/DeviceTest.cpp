@@ -2,13 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/DataFolder.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Testing.h"
 
 using namespace engine;
 
 struct DeviceTest : ::testing::Test {
-    DataFolder folder;
+    TestWorld world;
 };
 
 TEST_F(DeviceTest, KnowsTheMachineUntilItIsPutOnAnother) {
@@ -19,7 +20,7 @@ TEST_F(DeviceTest, KnowsTheMachineUntilItIsPutOnAnother) {
 
     const std::string id = Device::GetId();
     EXPECT_EQ(id.size(), 32u);
-    Testing::Reset();
+    Device::SetId("");  // forgets it
     EXPECT_EQ(Device::GetId(), id);
 
     Device::SetNetwork(false);
@@ -30,8 +31,9 @@ TEST_F(DeviceTest, LanguageFollowsTheSystem) {
     const char* const before = std::getenv("LC_ALL");
     const std::string restored = before == nullptr ? "" : before;
     const std::pair<const char*, const char*> cases[] = {
-        {"ko_KR.UTF-8", "Korean"}, {"en_US", "English"}, {"zh_TW.UTF-8", "ChineseTraditional"}, {"zh", "ChineseSimplified"},
-        {"C.UTF-8", "English"},    {"xx_YY", "Unknown"}, {"de@euro", "German"},
+        {"ko_KR.UTF-8", "Korean"},   {"en_US", "English"},   {"zh_TW.UTF-8", "ChineseTraditional"},
+        {"zh", "ChineseSimplified"}, {"C.UTF-8", "English"}, {"xx_YY", "Unknown"},
+        {"de@euro", "German"},
     };
     for (const auto& [locale, language] : cases) {
         setenv("LC_ALL", locale, 1);
@@ -52,7 +54,8 @@ TEST_F(DeviceTest, TheBackKeyIsSeenForOneFrame) {
 
 TEST_F(DeviceTest, OpensNothingButWebPages) {
     Log::SetOutput(false);
-    for (const char* address : {"", "https://", "file:///etc/passwd", "javascript:alert(1)", "--help", "http://a b", "http"})
+    for (const char* address :
+         {"", "https://", "file:///etc/passwd", "javascript:alert(1)", "--help", "http://a b", "http"})
         EXPECT_FALSE(Device::OpenPage(address)) << address;
     Log::SetOutput(true);
     EXPECT_TRUE(Device::OpenPage("HTTPS://example.org/?a=$(id);b"));

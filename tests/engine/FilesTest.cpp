@@ -1,19 +1,19 @@
 #include "engine/Files.h"
 
-#include <fstream>
+#include <filesystem>
 #include <sys/stat.h>
 
 #include <gtest/gtest.h>
 
-#include "engine/DataFolder.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/Testing.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
 
 struct FilesTest : ::testing::Test {
-    DataFolder folder;
+    TestWorld world;
 };
 using PreferencesTest = FilesTest;
 
@@ -21,11 +21,11 @@ TEST_F(FilesTest, AFileIsReplacedWholeOrNotAtAll) {
     EXPECT_EQ(Files::Read("a/save.bin"), std::nullopt);
     EXPECT_EQ(Files::Size("a/save.bin"), -1);
     EXPECT_TRUE(Files::Write("a/save.bin", std::string("one\0two", 7)));
-    EXPECT_EQ(Files::Read(folder / "a/save.bin"), std::string("one\0two", 7));
+    EXPECT_EQ(Files::Read(Files::Resolve("a/save.bin")), std::string("one\0two", 7));
     EXPECT_TRUE(Files::Write("a/save.bin", "3"));
     EXPECT_EQ(Files::Size("a/save.bin"), 1);
 
-    fs::create_directories(folder / "a/blocked.new/x");  // in the way of the new file
+    fs::create_directories(Files::Resolve("a/blocked.new/x"));  // in the way of the new file
     Files::Write("a/blocked", "old");
     LogRecorder log;
     EXPECT_FALSE(Files::Write("a/blocked", "new"));
@@ -44,7 +44,7 @@ TEST_F(FilesTest, PathsOutsideTheDataFolderAreRefused) {
         EXPECT_FALSE(FileStream(path).IsOpen()) << path;
     }
     EXPECT_EQ(Files::Resolve(Files::DataFolder() + "x/y"), "");  // a folder beside it with a longer name
-    EXPECT_EQ(Files::Resolve("a/../b/"), folder / "b");
+    EXPECT_EQ(Files::Resolve("a/../b/"), Files::Resolve("b"));
     EXPECT_FALSE(Files::Delete(""));
     Log::SetOutput(true);
 }
@@ -119,6 +119,6 @@ TEST_F(PreferencesTest, SecretsLieApartAndOnlyTheUserReadsThem) {
     EXPECT_EQ(Preferences::GetText("user_id"), "");
     EXPECT_EQ(Files::Read("preferences.json")->find("token"), std::string::npos);
     struct stat status {};
-    ASSERT_EQ(stat((folder / "secrets.json").c_str(), &status), 0);
+    ASSERT_EQ(stat((Files::Resolve("secrets.json")).c_str(), &status), 0);
     EXPECT_EQ(status.st_mode & 0777, 0600u);
 }

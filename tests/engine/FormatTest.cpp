@@ -22,7 +22,8 @@ TEST(Format, NumbersFollowTheirPicture) {
         {-5, "d2", "-05"},          {12345, "000000", "012345"},    {4321, "0 0 0 0 0 0", "0 0 4 3 2 1"},
         {12.5, "0.0%", "12.5%"},    {1e15, "#,##0", "1,000,000,000,000,000"},
     };
-    for (const auto& [value, format, text] : cases) EXPECT_EQ(FormatDouble(value, format), text) << value << " " << format;
+    for (const auto& [value, format, text] : cases)
+        EXPECT_EQ(FormatDouble(value, format), text) << value << " " << format;
 }
 
 TEST(Format, WholeNumbersKeepAllTheirDigits) {
@@ -35,8 +36,16 @@ TEST(Format, WholeNumbersKeepAllTheirDigits) {
 
 TEST(Format, FloatsShowTheDigitsThatCount) {
     const std::pair<float, std::string> cases[] = {
-        {0.1f, "0.1"},   {0.35f * 100, "35"}, {1.0f / 3, "0.3333333"}, {16777217.0f, "16777216"}, {-2, "-2"},
-        {0, "0"},        {1e-7f, "1E-07"},    {0.0001f, "0.0001"},     {1e20f, "1E+20"},          {INFINITY, "Infinity"},
+        {0.1f, "0.1"},
+        {0.35f * 100, "35"},
+        {1.0f / 3, "0.3333333"},
+        {16777217.0f, "16777216"},
+        {-2, "-2"},
+        {0, "0"},
+        {1e-7f, "1E-07"},
+        {0.0001f, "0.0001"},
+        {1e20f, "1E+20"},
+        {INFINITY, "Infinity"},
     };
     for (const auto& [value, text] : cases) EXPECT_EQ(FormatNumber(value), text);
     EXPECT_EQ(FormatNumber(0.35f * 100, "G"), "35");

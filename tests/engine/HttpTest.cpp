@@ -65,8 +65,8 @@ struct Collector : DownloadHandler {
 struct HttpTest : ::testing::Test {
     HttpTest() {
         server.server.Post("/api", [](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(request.get_param_value("param") + "|" + request.get_param_value("empty") + "|" +
-                                     std::to_string(request.params.size()),
+            response.set_content(request.get_param_value("param") + "|" + request.get_param_value("empty") +
+                                     "|" + std::to_string(request.params.size()),
                                  "text/plain");
         });
         server.server.Get("/long", [this](const httplib::Request&, httplib::Response& response) {
@@ -96,13 +96,15 @@ struct HttpTest : ::testing::Test {
 
 TEST_F(HttpTest, PostsAFormAndReadsTheAnswer) {
     const std::string value = "{\"a\":\"1&2=3 +%\xED\x95\x9C\"}" + std::string(5000, 'z');
-    const Shared<HttpExchange> exchange = HttpExchange::PostForm(server.Address("/api"), {{"param", value}, {"empty", ""}});
+    const Shared<HttpExchange> exchange =
+        HttpExchange::PostForm(server.Address("/api"), {{"param", value}, {"empty", ""}});
     EXPECT_FALSE(exchange->IsDone());
     Wait(exchange);
     EXPECT_EQ(exchange->GetError(), "");
     EXPECT_EQ(exchange->GetText(), value + "||2");
     EXPECT_EQ(exchange->GetStatus(), 200);
-    EXPECT_EQ(exchange->GetHeaders()[0], std::make_pair(std::string("STATUS"), std::string("HTTP/1.1 200 OK")));
+    EXPECT_EQ(exchange->GetHeaders()[0],
+              std::make_pair(std::string("STATUS"), std::string("HTTP/1.1 200 OK")));
     EXPECT_EQ(exchange->GetHeader("content-type"), "text/plain");
 }
 
@@ -171,7 +173,8 @@ TEST(HttpsTest, AServerThatCannotProveWhoItIsIsRefused) {
     X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -1000);
     X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 1000);
     X509_NAME* const name = X509_get_subject_name(certificate.get());
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"),
+                               -1, -1, 0);
     X509_set_issuer_name(certificate.get(), name);
     X509_set_pubkey(certificate.get(), key.get());
     X509_sign(certificate.get(), key.get(), EVP_sha256());
@@ -180,7 +183,8 @@ TEST(HttpsTest, AServerThatCannotProveWhoItIsIsRefused) {
     bool wasAsked = false;
     server.server.Post("/", [&](const httplib::Request&, httplib::Response&) { wasAsked = true; });
     server.Listen();
-    const Shared<HttpExchange> exchange = HttpExchange::PostForm(server.Address("/", "https"), {{"secret", "1"}});
+    const Shared<HttpExchange> exchange =
+        HttpExchange::PostForm(server.Address("/", "https"), {{"secret", "1"}});
     Wait(exchange);
     EXPECT_NE(exchange->GetError().find("certificate"), std::string::npos) << exchange->GetError();
     EXPECT_FALSE(wasAsked);

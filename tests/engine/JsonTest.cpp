@@ -77,7 +77,9 @@ TEST(Json, WritesOwnFieldsBeforeThoseOfTheBase) {
 
 TEST(Json, AbsentKeysKeepTheirDefaultsAndNullDiffersFromEmpty) {
     Reply reply;
-    Json::Read("\xEF\xBB\xBF { \"unknown\" : { \"slots\": [ {\"a\":[1,{}]}, null, true, -1.5e3 ] } , \"kind\":7 } ", reply);
+    Json::Read(
+        "\xEF\xBB\xBF { \"unknown\" : { \"slots\": [ {\"a\":[1,{}]}, null, true, -1.5e3 ] } , \"kind\":7 } ",
+        reply);
     EXPECT_EQ(reply.kind, ItemKind::Bow);
     EXPECT_EQ(reply.status, -5);
     EXPECT_EQ(reply.ids.size(), 2u);
@@ -102,8 +104,10 @@ TEST(Json, AbsentKeysKeepTheirDefaultsAndNullDiffersFromEmpty) {
 
 TEST(Json, TakesNumbersForTextsAndTextsForNumbers) {
     Reply reply;
-    Json::Read(R"({"ticks":"-9007199254740993","version":12.50,"rate":"0.1","exact":1e400,"isNew":1,"status":" 7 ",)"
-               R"("kind":"7","slot":{"serial":"","name":true},"ids":[1.9,-1.9,2e3,true]})", reply);
+    Json::Read(
+        R"({"ticks":"-9007199254740993","version":12.50,"rate":"0.1","exact":1e400,"isNew":1,"status":" 7 ",)"
+        R"("kind":"7","slot":{"serial":"","name":true},"ids":[1.9,-1.9,2e3,true]})",
+        reply);
     EXPECT_EQ(reply.ticks, -9007199254740993);
     EXPECT_EQ(reply.version, "12.50");
     EXPECT_EQ(reply.rate, 0.1f);
@@ -152,7 +156,8 @@ TEST(Json, DamagedTextIsAnErrorWithItsPlace) {
 // Whatever is cut off or changed, reading ends with a value or an error.
 TEST(Json, NoDamageDoesMoreThanFail) {
     Reply reply;
-    reply.slots = MakeShared<std::vector<Shared<Slot>>>(3, MakeShared<Slot>(Slot{12345678901234567890u, "\t\"\xF0\x9F\x98\x80"}));
+    reply.slots = MakeShared<std::vector<Shared<Slot>>>(
+        3, MakeShared<Slot>(Slot{12345678901234567890u, "\t\"\xF0\x9F\x98\x80"}));
     const std::string whole = Json::Write(reply);
     for (size_t i = 0; i < whole.size(); ++i) {
         EXPECT_NE(ErrorOf(std::string(whole.data(), i)), "");

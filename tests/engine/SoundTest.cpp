@@ -11,7 +11,9 @@ using namespace engine;
 
 namespace {
 
-template <class T> void Put(std::string& out, T value) { out.append(reinterpret_cast<const char*>(&value), sizeof value); }
+template <class T> void Put(std::string& out, T value) {
+    out.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
 
 // A tone in 8000 samples a second of 16 bits.
 std::string Wav(float seconds) {
@@ -58,8 +60,9 @@ TEST_F(SoundTest, ClipsKnowTheirLength) {
     EXPECT_FLOAT_EQ(AudioClip(Wav(1.5f)).GetLength(), 1.5f);
     EXPECT_FLOAT_EQ(AudioClip(Ogg(44100, 44100 * 90)).GetLength(), 90);
     const std::string good = Wav(0.01f);
-    for (const std::string& bad : {std::string(), std::string("RIFF"), good.substr(0, 20), good.substr(0, 42),
-                                   Ogg(0, 5), Ogg(44100, -1), Ogg(44100, 5).substr(0, 38), std::string("OggS")})
+    for (const std::string& bad :
+         {std::string(), std::string("RIFF"), good.substr(0, 20), good.substr(0, 42), Ogg(0, 5),
+          Ogg(44100, -1), Ogg(44100, 5).substr(0, 38), std::string("OggS")})
         EXPECT_THROW(AudioClip{bad}, std::runtime_error) << bad.size();
 }
 

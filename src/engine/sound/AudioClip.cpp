@@ -13,7 +13,8 @@ DESCRIBE_OBJECT(AudioClip, Asset)
 namespace {
 
 template <class T> T NumberAt(std::string_view bytes, size_t at) {
-    if (at > bytes.size() || bytes.size() - at < sizeof(T)) throw std::runtime_error("the sound ends too early");
+    if (at > bytes.size() || bytes.size() - at < sizeof(T))
+        throw std::runtime_error("the sound ends too early");
     T value;
     std::memcpy(&value, bytes.data() + at, sizeof value);
     return value;
@@ -28,7 +29,8 @@ float LengthOfWav(std::string_view bytes) {
         if (kind == "fmt ") bytesPerSecond = NumberAt<uint32_t>(bytes, at + 16);
         if (kind == "data") {
             if (bytesPerSecond == 0) throw std::runtime_error("the sound has no format");
-            return static_cast<float>(std::min(size, bytes.size() - at - 8)) / static_cast<float>(bytesPerSecond);
+            return static_cast<float>(std::min(size, bytes.size() - at - 8)) /
+                   static_cast<float>(bytesPerSecond);
         }
         at += 8 + size + size % 2;
     }

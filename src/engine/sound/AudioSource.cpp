@@ -6,7 +6,8 @@
 
 namespace engine {
 
-DESCRIBE_COMPONENT(AudioSource, Component, FIELDS(clip, volume, mute, loop, playOnStart, isMusic), OPERATIONS(Play, Stop))
+DESCRIBE_COMPONENT(AudioSource, Component, FIELDS(clip, volume, mute, loop, playOnStart, isMusic),
+                   OPERATIONS(Play, Stop))
 DESCRIBE_COMPONENT(AudioListener, Component, FIELDS())
 
 void AudioSource::Play() {

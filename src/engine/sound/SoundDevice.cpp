@@ -25,7 +25,7 @@ Ref<AudioSource> musicSource;
 
 // Those that were started and not stopped, in that order; some may have come to their end.
 std::vector<Ref<AudioSource>>& Started() {
-    static auto* const started = new std::vector<Ref<AudioSource>>;  // never ends: sources may end last of all
+    static auto* const started = new std::vector<Ref<AudioSource>>;
     return *started;
 }
 
@@ -65,13 +65,15 @@ void SoundDevice::Close() {
 std::vector<SoundDevice::Sound> SoundDevice::Playing() {
     std::vector<Sound> result;
     for (const Ref<AudioSource>& source : Started())
-        if (source && source->IsPlaying()) result.push_back({source->playing->name, Loudness(*source), source->isLooping});
+        if (source && source->IsPlaying())
+            result.push_back({source->playing->name, Loudness(*source), source->isLooping});
     return result;
 }
 
 bool SoundDevice::IsPlaying(std::string_view clip) {
     const std::vector<Sound> playing = Playing();
-    return std::any_of(playing.begin(), playing.end(), [clip](const Sound& sound) { return sound.clip == clip; });
+    return std::any_of(playing.begin(), playing.end(),
+                       [clip](const Sound& sound) { return sound.clip == clip; });
 }
 
 void SoundDevice::Add(AudioSource& source) { Started().emplace_back(&source); }
@@ -111,7 +113,9 @@ void SoundDevice::Update() {
 void SoundDevice::Begin(AudioSource& source) {
     source.isNew = false;
     AudioClip& clip = *source.playing;
-    const auto open = [&clip] { return SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size())); };
+    const auto open = [&clip] {
+        return SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
+    };
     if (source.isMusic) {
         EndMusic();
         music = clip.bytes.empty() ? nullptr : Mix_LoadMUS_RW(open(), 1);
@@ -123,7 +127,8 @@ void SoundDevice::Begin(AudioSource& source) {
     } else {
         if (clip.unpacked == nullptr && !clip.bytes.empty()) clip.unpacked = Mix_LoadWAV_RW(open(), 1);
         if (clip.unpacked != nullptr) {
-            const int channel = Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip.unpacked), source.isLooping ? everAgain : 0);
+            const int channel =
+                Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip.unpacked), source.isLooping ? everAgain : 0);
             for (const Ref<AudioSource>& other : Started())  // one that has just ended there
                 if (other && other->channel == channel) other->channel = noChannel;
             source.channel = channel;  // none when all are taken: then it is not heard

@@ -11,8 +11,8 @@ namespace engine {
 class AudioClip;
 class AudioSource;
 
-// What makes the sources heard. Until it is opened, and on machines without sound, everything runs on just the
-// same; what would be heard can always be asked here.
+// What makes the sources heard. Until it is opened, and on machines without sound, everything runs on just
+// the same; what would be heard can always be asked here.
 class SoundDevice {
 public:
     // False when the machine has none; the log says why.
