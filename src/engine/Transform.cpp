@@ -91,13 +91,17 @@ void Transform::RotateAround(const Vector3& point, const Vector3& axis, float de
     SetRotation(turned);
 }
 
-Vector3 Transform::InverseTransformPoint(const Vector3& world) const { return GetWorldToLocal().MultiplyPoint(world); }
+Vector3 Transform::InverseTransformPoint(const Vector3& world) const {
+    return GetWorldToLocal().MultiplyPoint(world);
+}
 
 Vector3 Transform::InverseTransformVector(const Vector3& world) const {
     return GetWorldToLocal().MultiplyVector(world);
 }
 
-Transform::Placement Transform::GetWorldPlacement() const { return {GetPosition(), GetRotation(), GetWorldScale()}; }
+Transform::Placement Transform::GetWorldPlacement() const {
+    return {GetPosition(), GetRotation(), GetWorldScale()};
+}
 
 void Transform::SetWorldPlacement(const Placement& placement) {
     SetRotation(placement.rotation);

@@ -6,8 +6,8 @@
 namespace engine {
 
 // Where an object stands: position, rotation and scale relative to its parent, and what follows from them in
-// the world. Every scene object has exactly one, as its first component; the tree itself is kept by SceneObject.
-// World values are computed when they are read and kept until something above changes.
+// the world. Every scene object has exactly one, as its first component; the tree itself is kept by
+// SceneObject. World values are computed when they are read and kept until something above changes.
 class Transform : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -64,8 +64,8 @@ public:
     // A move to another parent that keeps the world placement reads it before and writes it back after.
     Placement GetWorldPlacement() const;
     void SetWorldPlacement(const Placement& placement);
-    // World values must be computed anew, here and below. Whoever writes the described fields directly calls it,
-    // and so do derived classes when their position changes by itself.
+    // World values must be computed anew, here and below. Whoever writes the described fields directly calls
+    // it, and so do derived classes when their position changes by itself.
     void MarkMoved();
 
 protected:

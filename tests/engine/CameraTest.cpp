@@ -24,8 +24,8 @@ struct CameraTest : ::testing::Test {
     }
     static void ExpectNear(const Vector3& actual, const Vector3& expected, float tolerance = 1e-2f) {
         EXPECT_LT(Vector3::Distance(actual, expected), tolerance)
-            << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", " << expected.y
-            << ", " << expected.z;
+            << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", "
+            << expected.y << ", " << expected.z;
     }
 
     TestWorld world;
@@ -50,7 +50,8 @@ TEST_F(CameraTest, PointsGoToTheScreenAndBack) {
         const Vector3 viewport = camera->WorldToViewportPoint(c.world);
         ExpectNear(viewport, {c.screen.x / 1280, c.screen.y / 720, c.screen.z});
         // What is drawn agrees: the projection maps the viewport to -1..1.
-        const Vector3 drawn = (camera->GetProjection() * camera->GetWorldToCamera()).MultiplyPointProjected(c.world);
+        const Vector3 drawn =
+            (camera->GetProjection() * camera->GetWorldToCamera()).MultiplyPointProjected(c.world);
         ExpectNear(drawn, {viewport.x * 2 - 1, viewport.y * 2 - 1, drawn.z});
         EXPECT_LT(std::abs(drawn.z), 1);
     }
@@ -67,7 +68,8 @@ TEST_F(CameraTest, PointsFollowWhereTheCameraStandsAndLooks) {
         ExpectNear(camera->WorldToScreenPoint(point), screen, 0.1f);
         const Ray ray = camera->ScreenPointToRay(screen);
         ExpectNear(ray.GetPoint(Vector3::Distance(ray.origin, point)), point);
-        EXPECT_NEAR(place.InverseTransformDirection(ray.origin - place.GetPosition()).z, camera->nearClip, 1e-3);
+        EXPECT_NEAR(place.InverseTransformDirection(ray.origin - place.GetPosition()).z, camera->nearClip,
+                    1e-3);
     }
     ExpectNear(camera->WorldToViewportPoint(place.GetPosition() - place.GetForward() * 5), {0.5f, 0.5f, -5});
 }

@@ -20,8 +20,8 @@ constexpr float infinity = std::numeric_limits<float>::infinity();
 
 void ExpectNear(const Vector3& actual, const Vector3& expected, float tolerance = 1e-4f) {
     EXPECT_LT(Vector3::Distance(actual, expected), tolerance)
-        << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", " << expected.y
-        << ", " << expected.z;
+        << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", "
+        << expected.y << ", " << expected.z;
 }
 
 }  // namespace
@@ -76,19 +76,21 @@ TEST(Rotation, EachAngleTurnsTheRightWay) {
     struct Case {
         Vector3 angles, point, turned;
     };
-    for (const Case& c : {Case{{0, 90, 0}, Vector3::forward, Vector3::right}, Case{{90, 0, 0}, Vector3::forward, Vector3::down},
-                          Case{{0, 0, 90}, Vector3::right, Vector3::up},
-                          // Roll first, then pitch, then yaw.
-                          Case{{90, 90, 0}, Vector3::up, Vector3::right}, Case{{0, 90, 90}, Vector3::right, Vector3::up},
-                          Case{{90, 0, 90}, Vector3::right, Vector3::forward}})
+    for (const Case& c :
+         {Case{{0, 90, 0}, Vector3::forward, Vector3::right},
+          Case{{90, 0, 0}, Vector3::forward, Vector3::down}, Case{{0, 0, 90}, Vector3::right, Vector3::up},
+          // Roll first, then pitch, then yaw.
+          Case{{90, 90, 0}, Vector3::up, Vector3::right}, Case{{0, 90, 90}, Vector3::right, Vector3::up},
+          Case{{90, 0, 90}, Vector3::right, Vector3::forward}})
         ExpectNear(Quaternion::Euler(c.angles) * c.point, c.turned);
     ExpectNear(Quaternion::AngleAxis(90, Vector3::up) * Vector3::forward, Vector3::right);
 }
 
 TEST(Rotation, AnglesReadBackAsTheyWereSet) {
-    for (const Vector3& angles : {Vector3(0, 0, 0), Vector3(10, 20, 30), Vector3(0, 180, 0), Vector3(0, 270, 0),
-                                  Vector3(45, 359, 1), Vector3(315, 90, 200), Vector3(89, 45, 90), Vector3(271, 10, 350),
-                                  Vector3(90, 30, 0), Vector3(270, 200, 0)})
+    for (const Vector3& angles :
+         {Vector3(0, 0, 0), Vector3(10, 20, 30), Vector3(0, 180, 0), Vector3(0, 270, 0), Vector3(45, 359, 1),
+          Vector3(315, 90, 200), Vector3(89, 45, 90), Vector3(271, 10, 350), Vector3(90, 30, 0),
+          Vector3(270, 200, 0)})
         ExpectNear(Quaternion::Euler(angles).EulerAngles(), angles, 0.02f);
 }
 
@@ -137,8 +139,9 @@ TEST(Curve, FollowsItsTangents) {
         const Curve& curve;
         float time, value;
     };
-    for (const Case& c : {Case{ease, 0.25f, 0.25f}, Case{ease, -1, 0}, Case{ease, 2, 1}, Case{flat, 0.25f, 0.15625f},
-                          Case{flat, 0.5f, 0.5f}, Case{step, 0.99f, 2}, Case{step, 1, 5}, Case{Curve(), 1, 0}})
+    for (const Case& c :
+         {Case{ease, 0.25f, 0.25f}, Case{ease, -1, 0}, Case{ease, 2, 1}, Case{flat, 0.25f, 0.15625f},
+          Case{flat, 0.5f, 0.5f}, Case{step, 0.99f, 2}, Case{step, 1, 5}, Case{Curve(), 1, 0}})
         EXPECT_NEAR(c.curve.Evaluate(c.time), c.value, 1e-6) << c.time;
 }
 
@@ -173,7 +176,8 @@ TEST(Shapes, AMatrixAndItsInverseCancel) {
     const Matrix4 matrix = Matrix4::Placement({1, 2, 3}, Quaternion::Euler(30, 40, 50), {2, 3, 0.5f});
     ExpectNear(matrix.Inverse().MultiplyPoint(matrix.MultiplyPoint({4, 5, 6})), {4, 5, 6});
     ExpectNear(matrix.MultiplyVector(Vector3::right), Quaternion::Euler(30, 40, 50) * Vector3::right * 2);
-    EXPECT_EQ(Matrix4::Placement({1, 2, 3}, {}, Vector3::zero).Inverse().MultiplyPoint(Vector3::one), Vector3::zero);
+    EXPECT_EQ(Matrix4::Placement({1, 2, 3}, {}, Vector3::zero).Inverse().MultiplyPoint(Vector3::one),
+              Vector3::zero);
 }
 
 TEST(Shapes, ColorsSurviveEightBits) {

@@ -22,7 +22,8 @@ struct PictureLoaderTest : ::testing::Test {
         // The top row is red and green, the lower one blue and half transparent.
         const uint8_t pixels[] = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 9, 9, 128};
         stbi_write_png((folder / "panel.png").c_str(), 2, 2, 4, pixels, 8);
-        std::ofstream(folder / "panel.png.json") << R"({"wrap": 1, "border": {"left": 1}, "pixelsPerUnit": 50})";
+        std::ofstream(folder / "panel.png.json")
+            << R"({"wrap": 1, "border": {"left": 1}, "pixelsPerUnit": 50})";
         std::ofstream(folder / "damaged.png") << "no picture";
         Resources::SetRoot(folder.string());
     }

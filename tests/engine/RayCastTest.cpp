@@ -17,7 +17,8 @@ struct RayCastTest : ::testing::Test {
         object->GetTransform().SetPosition(position);
         return object->AddComponent<BoxCollider>();
     }
-    static std::string Hits(int32_t layerMask = RayCast::defaultLayers, float maxDistance = RayCast::unlimited) {
+    static std::string Hits(int32_t layerMask = RayCast::defaultLayers,
+                            float maxDistance = RayCast::unlimited) {
         std::string names;
         for (const RayHit& hit : RayCast::All(Ray(Vector3::zero, Vector3::forward), maxDistance, layerMask))
             names += hit.GetObject()->name + " ";

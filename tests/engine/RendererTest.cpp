@@ -71,7 +71,8 @@ TEST_F(RendererTest, SolidsAreClosedAndFillTheirSize) {
         Vector3 sum;  // of all faces by their areas: zero for a closed surface
         for (size_t i = 0; i < indices.size(); i += 3) {
             const Vector3 a = vertices[indices[i]].position;
-            const Vector3 face = Vector3::Cross(vertices[indices[i + 1]].position - a, vertices[indices[i + 2]].position - a);
+            const Vector3 face =
+                Vector3::Cross(vertices[indices[i + 1]].position - a, vertices[indices[i + 2]].position - a);
             EXPECT_GT(Vector3::Dot(face, a - Vector3(5, 0, 0)), 0) << EnumText(form);
             EXPECT_GT(Vector3::Dot(face, vertices[indices[i]].normal), 0) << EnumText(form);
             sum += face;
@@ -85,7 +86,8 @@ TEST_F(RendererTest, PartsMoveWithTheBonesOfTheirNames) {
     const Ref<SceneObject> head = SceneObject::Create("Bip001 Head", SceneObject::Create("rig", hero));
     const Ref<Mesh> mesh = Mesh::Create();
     mesh->parts = {{.bone = "Bip001 Head"}, {}, {.bone = "missing"}};
-    const Ref<SkinnedMeshRenderer> body = SceneObject::Create("body", hero)->AddComponent<SkinnedMeshRenderer>();
+    const Ref<SkinnedMeshRenderer> body =
+        SceneObject::Create("body", hero)->AddComponent<SkinnedMeshRenderer>();
     body->mesh = mesh;
     head->GetTransform().SetPosition({0, 5, 0});
 

@@ -13,8 +13,8 @@ struct TransformTest : ::testing::Test {
 
     static void ExpectNear(const Vector3& actual, const Vector3& expected) {
         EXPECT_LT(Vector3::Distance(actual, expected), 1e-3f)
-            << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", " << expected.y
-            << ", " << expected.z;
+            << actual.x << ", " << actual.y << ", " << actual.z << " instead of " << expected.x << ", "
+            << expected.y << ", " << expected.z;
     }
 };
 

@@ -30,8 +30,10 @@ struct Bounds {
     Vector3 ClosestPoint(const Vector3& point) const;
     // How far along the ray it enters the box; 0 from inside.
     std::optional<float> Hit(const Ray& ray) const { return Hit(ray.origin, ray.direction); }
-    // The same in multiples of a direction of any length. `normal`: of the side it enters by, zero from inside.
-    std::optional<float> Hit(const Vector3& origin, const Vector3& direction, Vector3* normal = nullptr) const;
+    // The same in multiples of a direction of any length. `normal` becomes that of the side it enters by, or
+    // zero from inside.
+    std::optional<float> Hit(const Vector3& origin, const Vector3& direction,
+                             Vector3* normal = nullptr) const;
     // The smallest box along the axes that holds this one after `matrix` moved it.
     Bounds Transformed(const Matrix4& matrix) const;
 

@@ -25,7 +25,8 @@ float Curve::Evaluate(float time) const {
     const float end = keys.back().time;
     if (time < start || time > end) {
         const CurveWrap wrap = time < start ? before : after;
-        if (wrap == CurveWrap::Clamp || end == start) return time < start ? keys.front().value : keys.back().value;
+        if (wrap == CurveWrap::Clamp || end == start)
+            return time < start ? keys.front().value : keys.back().value;
         const float length = end - start;
         time = start + (wrap == CurveWrap::Loop ? Math::Repeat(time - start, length)
                                                 : Math::PingPong(time - start, length));

@@ -28,7 +28,8 @@ float MoveTowards(float from, float to, float step) {
     return std::fabs(way) <= step ? to : from + std::copysign(step, way);
 }
 
-float SmoothDamp(float from, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed) {
+float SmoothDamp(float from, float target, float& velocity, float smoothTime, float deltaTime,
+                 float maxSpeed) {
     if (deltaTime <= 0) return from;
     smoothTime = std::fmax(0.0001f, smoothTime);
     const float omega = 2.0f / smoothTime;

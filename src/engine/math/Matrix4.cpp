@@ -29,10 +29,11 @@ Matrix4 Matrix4::Perspective(float verticalDegrees, float aspect, float near, fl
 
 Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, float near, float far) {
     Matrix4 result;
-    result.m = {2 / (right - left), 0, 0, 0,
-                0, 2 / (top - bottom), 0, 0,
-                0, 0, 2 / (far - near), 0,
-                -(right + left) / (right - left), -(top + bottom) / (top - bottom), -(far + near) / (far - near), 1};
+    const float width = right - left, height = top - bottom, depth = far - near;
+    result.m = {2 / width, 0, 0, 0,
+                0, 2 / height, 0, 0,
+                0, 0, 2 / depth, 0,
+                -(right + left) / width, -(top + bottom) / height, -(far + near) / depth, 1};
     return result;
 }
 
@@ -41,7 +42,8 @@ Matrix4 Matrix4::operator*(const Matrix4& other) const {
     for (int column = 0; column < 4; ++column) {
         const float* b = &other.m[column * 4];
         for (int row = 0; row < 4; ++row)
-            result.m[column * 4 + row] = m[row] * b[0] + m[4 + row] * b[1] + m[8 + row] * b[2] + m[12 + row] * b[3];
+            result.m[column * 4 + row] =
+                m[row] * b[0] + m[4 + row] * b[1] + m[8 + row] * b[2] + m[12 + row] * b[3];
     }
     return result;
 }
@@ -49,8 +51,9 @@ Matrix4 Matrix4::operator*(const Matrix4& other) const {
 Matrix4 Matrix4::Inverse() const {
     // Determinants of the 2 by 2 blocks of the first two and the last two columns.
     const auto& a = m;
-    const float s0 = a[0] * a[5] - a[4] * a[1], s1 = a[0] * a[6] - a[4] * a[2], s2 = a[0] * a[7] - a[4] * a[3];
-    const float s3 = a[1] * a[6] - a[5] * a[2], s4 = a[1] * a[7] - a[5] * a[3], s5 = a[2] * a[7] - a[6] * a[3];
+    const float s0 = a[0] * a[5] - a[4] * a[1], s1 = a[0] * a[6] - a[4] * a[2];
+    const float s2 = a[0] * a[7] - a[4] * a[3], s3 = a[1] * a[6] - a[5] * a[2];
+    const float s4 = a[1] * a[7] - a[5] * a[3], s5 = a[2] * a[7] - a[6] * a[3];
     const float c0 = a[8] * a[13] - a[12] * a[9], c1 = a[8] * a[14] - a[12] * a[10];
     const float c2 = a[8] * a[15] - a[12] * a[11], c3 = a[9] * a[14] - a[13] * a[10];
     const float c4 = a[9] * a[15] - a[13] * a[11], c5 = a[10] * a[15] - a[14] * a[11];

@@ -122,7 +122,9 @@ Vector3 Quaternion::operator*(const Vector3& point) const {
     return point + twice * w + Vector3::Cross(axis, twice);
 }
 
-bool Quaternion::operator==(const Quaternion& other) const { return std::fabs(Dot(*this, other)) > 0.999999f; }
+bool Quaternion::operator==(const Quaternion& other) const {
+    return std::fabs(Dot(*this, other)) > 0.999999f;
+}
 
 float Quaternion::Angle(const Quaternion& a, const Quaternion& b) {
     // By the half-angle's tangent: the arc cosine loses small angles.
@@ -134,7 +136,8 @@ Quaternion Quaternion::Lerp(const Quaternion& from, const Quaternion& to, float 
     t = Math::Clamp01(t);
     const float b = Dot(from, to) < 0 ? -t : t;
     const float a = 1 - t;
-    return Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b}
+    return Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b,
+                      from.w * a + to.w * b}
         .Normalized();
 }
 

@@ -9,7 +9,8 @@ struct Ray {
     Vector3 direction;  // of length 1
 
     Ray() = default;
-    Ray(const Vector3& origin, const Vector3& direction) : origin(origin), direction(direction.Normalized()) {}
+    Ray(const Vector3& origin, const Vector3& direction)
+        : origin(origin), direction(direction.Normalized()) {}
 
     Vector3 GetPoint(float distance) const { return origin + direction * distance; }
 };

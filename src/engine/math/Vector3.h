@@ -52,11 +52,15 @@ struct Vector3 {
     float Length() const { return std::sqrt(SqrLength()); }
     Vector3 Normalized() const;  // zero when too short to have a direction
 
-    static constexpr float Dot(const Vector3& a, const Vector3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+    static constexpr float Dot(const Vector3& a, const Vector3& b) {
+        return a.x * b.x + a.y * b.y + a.z * b.z;
+    }
     static constexpr Vector3 Cross(const Vector3& a, const Vector3& b) {
         return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
     }
-    static constexpr Vector3 Scale(const Vector3& a, const Vector3& b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+    static constexpr Vector3 Scale(const Vector3& a, const Vector3& b) {
+        return {a.x * b.x, a.y * b.y, a.z * b.z};
+    }
     static constexpr Vector3 Min(const Vector3& a, const Vector3& b) {
         return {a.x < b.x ? a.x : b.x, a.y < b.y ? a.y : b.y, a.z < b.z ? a.z : b.z};
     }

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// The components of one kind that are active and enabled, in the order in which they became so. Their enable and
-// disable hooks keep it.
+// The components of one kind that are active and enabled, in the order in which they became so. Their enable
+// and disable hooks keep it.
 template <class T> class ActiveList {
 public:
     void Add(T* component) { items.emplace_back(component); }

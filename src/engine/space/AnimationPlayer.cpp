@@ -114,7 +114,8 @@ void AnimationPlayer::Stop() {
 
 bool AnimationPlayer::IsPlaying() const {
     const States& all = AllStates();
-    return std::any_of(all.begin(), all.end(), [](const Shared<AnimationState>& state) { return state->enabled; });
+    return std::any_of(all.begin(), all.end(),
+                       [](const Shared<AnimationState>& state) { return state->enabled; });
 }
 
 bool AnimationPlayer::IsPlaying(std::string_view name) const {
@@ -138,7 +139,8 @@ void AnimationPlayer::Advance(float seconds) {
         if (state->enabled) MoveOn(*state, seconds, due);
     TakePose();
     for (const Shared<AnimationState>& state : states) {
-        const bool isOver = !state->loops && (state->speed >= 0 ? state->time >= state->GetLength() : state->time <= 0);
+        const bool isOver =
+            !state->loops && (state->speed >= 0 ? state->time >= state->GetLength() : state->time <= 0);
         const bool isFadedOut = state->weight <= 0 && state->fadeTarget <= 0;
         if (!state->enabled || (!isOver && !isFadedOut)) continue;
         const float end = state->time;
@@ -159,7 +161,8 @@ void AnimationPlayer::MoveOn(AnimationState& state, float seconds, std::vector<D
     if (state.clip && !state.clip->events.empty()) CollectEvents(state, before, state.time, due);
 }
 
-void AnimationPlayer::CollectEvents(const AnimationState& state, float from, float to, std::vector<DueEvent>& due) {
+void AnimationPlayer::CollectEvents(const AnimationState& state, float from, float to,
+                                    std::vector<DueEvent>& due) {
     const size_t first = due.size();
     const float length = state.GetLength();
     for (const AnimationEvent& event : state.clip->events) {
@@ -187,7 +190,8 @@ void AnimationPlayer::CallOperation(const std::string& operation) {
             Log::Exception("animation event", error);
         }
     }
-    if (!isKnown) Log::Warning("animation event: no component of " + GetName() + " has the operation " + operation);
+    if (!isKnown)
+        Log::Warning("animation event: no component of " + GetName() + " has the operation " + operation);
 }
 
 // ---- Poses ----
@@ -227,7 +231,8 @@ void AnimationPlayer::TakePose() {
         const float length = state->GetLength();
         const float time = state->loops ? Math::Repeat(state->time, length) : state->time;
         for (size_t i = 0; i < tracks.size(); ++i)
-            if (!tracks[i].keys.empty()) poses[state->poses[i]].Add(tracks[i].value, tracks[i].Evaluate(time), state->weight);
+            if (!tracks[i].keys.empty())
+                poses[state->poses[i]].Add(tracks[i].value, tracks[i].Evaluate(time), state->weight);
     }
     for (Pose& pose : poses) pose.Apply();
 }

@@ -18,7 +18,7 @@ Bounds BoxCollider::GetWorldBounds() const {
 }
 
 std::optional<BoxCollider::Hit> BoxCollider::HitBy(const Ray& ray) const {
-    // In the box's own space the direction is no longer of length 1, so that distances stay those of the world.
+    // In the box's own space the direction has another length than 1: distances stay those of the world.
     const Transform& place = GetTransform();
     const Matrix4 toLocal = place.GetWorldToLocal();
     Vector3 normal;

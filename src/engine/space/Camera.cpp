@@ -11,8 +11,8 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(Camera, Component,
-                   FIELDS(orthographic, fieldOfView, orthographicSize, nearClip, farClip, depth, layerMask, clear,
-                          background, viewport, target))
+                   FIELDS(orthographic, fieldOfView, orthographicSize, nearClip, farClip, depth, layerMask,
+                          clear, background, viewport, target))
 
 static ActiveList<Camera> active;
 
@@ -63,7 +63,8 @@ Vector3 Camera::WorldToViewportPoint(const Vector3& world) const {
     const Vector3 seen = place.InverseTransformDirection(world - place.GetPosition());
     const Vector2 half = HalfView(*this, seen.z);
     // In the plane of a perspective camera itself there is no such point: the middle is as good as any.
-    return {half.x == 0 ? 0.5f : seen.x / half.x / 2 + 0.5f, half.y == 0 ? 0.5f : seen.y / half.y / 2 + 0.5f, seen.z};
+    return {half.x == 0 ? 0.5f : seen.x / half.x / 2 + 0.5f, half.y == 0 ? 0.5f : seen.y / half.y / 2 + 0.5f,
+            seen.z};
 }
 
 Vector3 Camera::ViewportToWorldPoint(const Vector3& point) const {
@@ -98,7 +99,9 @@ Ray Camera::ViewportPointToRay(const Vector3& point) const {
     return {near, ViewportToWorldPoint({point.x, point.y, 1}) - GetTransform().GetPosition()};
 }
 
-Ray Camera::ScreenPointToRay(const Vector3& screen) const { return ViewportPointToRay(ScreenToViewportPoint(screen)); }
+Ray Camera::ScreenPointToRay(const Vector3& screen) const {
+    return ViewportPointToRay(ScreenToViewportPoint(screen));
+}
 
 // ---- For drawing ----
 

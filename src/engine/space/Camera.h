@@ -15,9 +15,9 @@ class Texture;
 // What a camera clears before it draws.
 DESCRIBED_ENUM(CameraClear, uint8_t, Color, Depth, Nothing)
 
-// Draws the layers of its mask along its object's forward direction, to the screen or into a texture. Points on
-// the screen are in pixels and viewport points in 0..1, both from the lower left corner; their z is the distance
-// in front of the camera in world units.
+// Draws the layers of its mask along its object's forward direction, to the screen or into a texture. Points
+// on the screen are in pixels and viewport points in 0..1, both from the lower left corner; their z is the
+// distance in front of the camera in world units.
 class Camera final : public Component {
     DESCRIBED_COMPONENT
 public:

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-DESCRIBE_COMPONENT(Light, Component, FIELDS(kind, color, intensity, range, spotAngle, castsShadows, layerMask))
+DESCRIBE_COMPONENT(Light, Component,
+                   FIELDS(kind, color, intensity, range, spotAngle, castsShadows, layerMask))
 
 static ActiveList<Light> active;
 

@@ -70,13 +70,17 @@ float Material::GetFloat(std::string_view property) const {
     const MaterialNumber* entry = Find(numbers, property);
     return entry == nullptr ? 0 : entry->value;
 }
-void Material::SetFloat(std::string_view property, float value) { FindOrAdd(numbers, property).value = value; }
+void Material::SetFloat(std::string_view property, float value) {
+    FindOrAdd(numbers, property).value = value;
+}
 
 Color Material::GetColor(std::string_view property) const {
     const MaterialColor* entry = Find(colors, property);
     return entry == nullptr ? Color::white : entry->value;
 }
-void Material::SetColor(std::string_view property, const Color& value) { FindOrAdd(colors, property).value = value; }
+void Material::SetColor(std::string_view property, const Color& value) {
+    FindOrAdd(colors, property).value = value;
+}
 
 Ref<Texture> Material::GetTexture(std::string_view property) const {
     const MaterialTexture* entry = Find(textures, property);
@@ -106,6 +110,8 @@ float Material::GetFloat(int32_t id) const { return GetFloat(Shader::PropertyNam
 void Material::SetFloat(int32_t id, float value) { SetFloat(Shader::PropertyName(id), value); }
 Color Material::GetColor(int32_t id) const { return GetColor(Shader::PropertyName(id)); }
 void Material::SetColor(int32_t id, const Color& value) { SetColor(Shader::PropertyName(id), value); }
-void Material::SetTexture(int32_t id, const Ref<Texture>& value) { SetTexture(Shader::PropertyName(id), value); }
+void Material::SetTexture(int32_t id, const Ref<Texture>& value) {
+    SetTexture(Shader::PropertyName(id), value);
+}
 
 }  // namespace engine

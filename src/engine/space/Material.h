@@ -31,9 +31,9 @@ struct MaterialTexture {
     Vector2 scale{1, 1};
 };
 
-// How a surface looks: a shader, its switched-on keywords, and values by the shader's property names. The usual
-// ones are "_Color" and "_MainTex". Values that nobody set read as 0, white, or no texture. Properties can also
-// be named by the numbers of Shader::PropertyId.
+// How a surface looks: a shader, its switched-on keywords, and values by the shader's property names. The
+// usual ones are "_Color" and "_MainTex". Values that nobody set read as 0, white, or no texture. Properties
+// can also be named by the numbers of Shader::PropertyId.
 class Material final : public Asset {
     DESCRIBED_OBJECT
 public:

@@ -18,7 +18,8 @@ struct Solid {
     std::vector<MeshVertex> vertices;
     std::vector<uint32_t> indices;
 
-    // A triangle without area is left out; the others are turned to be clockwise seen from where `normal` points.
+    // A triangle without area is left out; the others are turned to be clockwise seen from where `normal`
+    // points.
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) {
         const Vector3 front = Vector3::Cross(vertices[b].position - vertices[a].position,
                                              vertices[c].position - vertices[a].position);
@@ -30,7 +31,8 @@ struct Solid {
     void AddFace(const Vector3& center, const Vector3& side, const Vector3& up, const Vector3& normal) {
         const uint32_t first = static_cast<uint32_t>(vertices.size());
         for (const Vector2 corner : {Vector2(0, 0), Vector2(1, 0), Vector2(0, 1), Vector2(1, 1)})
-            vertices.push_back({center + side * (corner.x - 0.5f) + up * (corner.y - 0.5f), normal, corner, {}, 0});
+            vertices.push_back(
+                {center + side * (corner.x - 0.5f) + up * (corner.y - 0.5f), normal, corner, {}, 0});
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first + 1, first + 3, first + 2);
     }
@@ -49,11 +51,12 @@ Solid Turn(std::span<const Ring> rings) {
             const float part = static_cast<float>(i) / sides;
             const float sine = std::sin(part * 2 * Math::pi);
             const float cosine = std::cos(part * 2 * Math::pi);
-            solid.vertices.push_back({{ring.radius * sine, ring.height, ring.radius * cosine},
-                                      {ring.normalRadius * sine, ring.normalHeight, ring.normalRadius * cosine},
-                                      {part, ring.height + 0.5f},
-                                      {},
-                                      0});
+            solid.vertices.push_back(
+                {{ring.radius * sine, ring.height, ring.radius * cosine},
+                 {ring.normalRadius * sine, ring.normalHeight, ring.normalRadius * cosine},
+                 {part, ring.height + 0.5f},
+                 {},
+                 0});
         }
     }
     for (uint32_t ring = 0; ring + 1 < rings.size(); ++ring) {
@@ -161,7 +164,8 @@ uint32_t Mesh::AddBone(const std::string& bone) {
     return IndexOf(added.bones, bone);
 }
 
-void Mesh::AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices, int32_t slot) {
+void Mesh::AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices,
+                        int32_t slot) {
     Append(added.vertices, added.slots, vertices, indices, slot);
     MarkChanged();
 }
@@ -181,8 +185,9 @@ const Mesh::Geometry& Mesh::GetGeometry() const {
     if (isCurrent) return whole;
     isCurrent = true;
     whole = added;
-    const bool hasBones = !added.bones.empty() ||
-                          std::any_of(parts.begin(), parts.end(), [](const MeshPart& part) { return !part.bone.empty(); });
+    const bool hasBones =
+        !added.bones.empty() ||
+        std::any_of(parts.begin(), parts.end(), [](const MeshPart& part) { return !part.bone.empty(); });
     for (const MeshPart& part : parts) {
         const Solid& solid = SolidOf(part.form);
         const uint32_t bone = hasBones ? IndexOf(whole.bones, part.bone) : 0;

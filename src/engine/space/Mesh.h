@@ -18,8 +18,8 @@ struct MeshVertex {
     uint32_t bone = 0;  // index into the mesh's bones; position and normal are in that bone's space
 };
 
-// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre; a sheet is flat and seen
-// from above only.
+// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre; a sheet is flat and
+// seen from above only.
 DESCRIBED_ENUM(MeshForm, uint8_t, Box, Ball, Cylinder, Cone, Sheet)
 
 // A solid that a mesh is put together from: how people write meshes.

@@ -9,8 +9,8 @@
 #include "engine/space/Sprite.h"
 #include "engine/space/Texture.h"
 
-// Picture files as textures and as sprites. What a picture cannot say itself stands in a JSON file next to it with
-// the fields of both: "panel.png.json" may hold {"wrap": 1, "border": {"left": 8, "right": 8}}.
+// Picture files as textures and as sprites. What a picture cannot say itself stands in a JSON file next to it
+// with the fields of both: "panel.png.json" may hold {"wrap": 1, "border": {"left": 8, "right": 8}}.
 namespace engine {
 
 namespace {
@@ -29,8 +29,8 @@ void ReadSettings(const AssetFile& file, Asset& asset) {
 Asset* LoadTexture(const AssetFile& file) {
     int width = 0, height = 0, channels = 0;
     const std::unique_ptr<stbi_uc, void (*)(void*)> bytes(
-        stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.bytes.data()), static_cast<int>(file.bytes.size()),
-                              &width, &height, &channels, 4),
+        stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.bytes.data()),
+                              static_cast<int>(file.bytes.size()), &width, &height, &channels, 4),
         &stbi_image_free);
     if (!bytes) throw std::runtime_error(std::string("no picture: ") + stbi_failure_reason());
 

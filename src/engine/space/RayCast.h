@@ -31,7 +31,8 @@ public:
     // The nearest hit; empty when there is none.
     static RayHit Nearest(const Ray& ray, float maxDistance = unlimited, int32_t layerMask = defaultLayers);
     // The nearest first.
-    static std::vector<RayHit> All(const Ray& ray, float maxDistance = unlimited, int32_t layerMask = defaultLayers);
+    static std::vector<RayHit> All(const Ray& ray, float maxDistance = unlimited,
+                                   int32_t layerMask = defaultLayers);
 };
 
 }  // namespace engine

@@ -41,7 +41,7 @@ protected:
     void OnDisable() override;
 
 private:
-    std::vector<Ref<Material>> materials;  // as the scene gives them; copies of the object begin with these too
+    std::vector<Ref<Material>> materials;  // as the scene gives them; copies of the object begin with them
     std::vector<Ref<Material>> current;    // once they were replaced or became its own
     std::vector<Ref<Material>> ownCopies;
     bool isReplaced = false;

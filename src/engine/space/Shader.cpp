@@ -52,7 +52,8 @@ int32_t Shader::PropertyId(std::string_view property) {
 const std::string& Shader::PropertyName(int32_t id) {
     static const std::string none;
     const PropertyNames& known = Properties();
-    return id < 0 || static_cast<size_t>(id) >= known.names.size() ? none : known.names[static_cast<size_t>(id)];
+    return id < 0 || static_cast<size_t>(id) >= known.names.size() ? none
+                                                                   : known.names[static_cast<size_t>(id)];
 }
 
 void Shader::EnableKeyword(const std::string& keyword) { globalKeywords->insert(keyword); }

@@ -11,7 +11,8 @@ DESCRIBE_COMPONENT(SkinnedMeshRenderer, Renderer, FIELDS(root))
 
 bool SkinnedMeshRenderer::AreBonesCurrent() const {
     return bonesOf == mesh && bonesRevision == mesh->GetRevision() &&
-           std::all_of(bones.begin(), bones.end(), [](const Ref<Transform>& bone) { return static_cast<bool>(bone); });
+           std::all_of(bones.begin(), bones.end(),
+                       [](const Ref<Transform>& bone) { return static_cast<bool>(bone); });
 }
 
 const std::vector<Ref<Transform>>& SkinnedMeshRenderer::GetBones() const {
@@ -38,7 +39,8 @@ Bounds SkinnedMeshRenderer::GetWorldBounds() const {
     if (places.empty()) return Renderer::GetWorldBounds();
     const std::vector<Bounds>& parts = mesh->GetBounds();
     Bounds whole = parts[0].Transformed(places[0]->GetLocalToWorld());
-    for (size_t i = 1; i < places.size(); ++i) whole.Encapsulate(parts[i].Transformed(places[i]->GetLocalToWorld()));
+    for (size_t i = 1; i < places.size(); ++i)
+        whole.Encapsulate(parts[i].Transformed(places[i]->GetLocalToWorld()));
     return whole;
 }
 

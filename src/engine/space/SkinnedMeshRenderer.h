@@ -12,8 +12,8 @@ class SkinnedMeshRenderer final : public Renderer {
 public:
     Ref<Transform> root;  // empty: the parent of the renderer's own object
 
-    // One for each bone of the mesh, in its order; the renderer's own transform for those that are missing. Found
-    // once, and again when the mesh changes or a bone is destroyed.
+    // One for each bone of the mesh, in its order; the renderer's own transform for those that are missing.
+    // Found once, and again when the mesh changes or a bone is destroyed.
     const std::vector<Ref<Transform>>& GetBones() const;
 
     Bounds GetWorldBounds() const override;

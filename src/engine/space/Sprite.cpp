@@ -8,7 +8,8 @@ DESCRIBE(SpriteBorder, left, bottom, right, top)
 DESCRIBE_OBJECT(Sprite, Asset, texture, rect, pivot, border, pixelsPerUnit)
 
 Ref<Sprite> Sprite::Create(const Ref<Texture>& texture) {
-    return Create(texture, {0, 0, static_cast<float>(texture->GetWidth()), static_cast<float>(texture->GetHeight())});
+    return Create(texture,
+                  {0, 0, static_cast<float>(texture->GetWidth()), static_cast<float>(texture->GetHeight())});
 }
 
 Ref<Sprite> Sprite::Create(const Ref<Texture>& texture, const Rect& rect, Vector2 pivot) {
