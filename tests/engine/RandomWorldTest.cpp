@@ -103,9 +103,10 @@ void ActAtRandom() {
     const Ref<SceneObject> one = AnyObject();
     const Ref<SceneObject> other = AnyObject();
     const size_t alive = static_cast<size_t>(std::count_if(objects.begin(), objects.end(), [](auto& at) { return !!at; }));
-    switch (one ? Random::Range(0, 14) : 0) {
+    switch (one ? Random::Range(0, 20) : 0) {
         case 0:
             if (alive < 60) AddObject(SceneObject::Create("made", other));
+            if (objects.back()) objects.back()->AddComponent<Agent>();
             break;
         case 1:
             if (alive < 60 && one->GetComponentsInChildren<Component>(true).size() < 40)
@@ -121,15 +122,20 @@ void ActAtRandom() {
         case 9: Destroy(one); break;
         case 10: DestroyNow(one); break;
         case 11:
+        case 12:
+        case 13:
+            if (one->GetComponents<Agent>().size() > 3) break;
             if (Ref<Agent> added = one->AddComponent<Agent>()) {
                 added->friendObject = other;
                 if (other) added->friendAgent = other->GetComponent<Agent>();
             }
             break;
-        case 12:
+        case 14:
+        case 15:
             if (Ref<Agent> agent = one->GetComponent<Agent>()) agent->SetEnabled(!agent->IsEnabled());
             break;
-        case 13: DestroyNow(one->GetComponent<Agent>()); break;
+        case 16: DestroyNow(one->GetComponent<Agent>()); break;
+        default: one->SetActive(!one->IsActiveSelf()); break;
     }
     --depth;
 }

@@ -227,6 +227,17 @@ TEST_F(WorldTest, DisableHooksMayMoveChildrenOutAndDestroyFormerAncestors) {
     EXPECT_EQ(pool->GetChildCount(), 1u);
 }
 
+TEST_F(WorldTest, AnObjectThatIsDestroyedBeforeItsTurnIsDisabledFirst) {
+    const Ref<SceneObject> x = Family("x", {});
+    const Ref<SceneObject> a = Family("a", {"b"}, {{'D', [&](Probe&) { DestroyNow(x); }}});
+    x->GetComponent<Probe>()->actions['D'] = [&](Probe&) { a->GetChild(0)->SetParent(x); };
+    a->SetActive(true);
+    x->SetActive(true);
+    Calls();
+    a->SetActive(false);
+    EXPECT_EQ(Calls(), "Da Dx Db Xx Xb ");
+}
+
 // ---- Destroying ----
 
 TEST_F(WorldTest, DestroyKeepsTheObjectWholeUntilTheEndOfTheFrame) {
