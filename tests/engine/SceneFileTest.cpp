@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "engine/Event.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Testing.h"
+#include "engine/Transform.h"
+#include "engine/math/Color.h"
+#include "engine/scenefile/SceneBuilder.h"
+#include "engine/ui/RectTransform.h"
+
+using namespace engine;
+
+namespace {
+
+DESCRIBED_ENUM(ShopTab, int32_t, Gems, Gold)
+
+struct ShopRow {
+    DESCRIBED_RECORD
+    int32_t id = 0;
+    ShopTab tab = ShopTab::Gems;
+};
+DESCRIBE(ShopRow, id, tab)
+
+class TestShop : public Component {
+    DESCRIBED_COMPONENT
+public:
+    void OnPick(int32_t id) { picked = id; }
+    void OnClose() { closed = true; }
+
+    std::string title = "default";
+    Color color;
+    std::vector<ShopRow> rows;
+    Ref<SceneObject> panel;
+    std::vector<Ref<TestShop>> shops;
+    SceneEvent<int32_t> changed;
+    SceneEvent<> clicked;
+
+    int32_t picked = 0;
+    bool closed = false;
+};
+DESCRIBE_COMPONENT(TestShop, Component, FIELDS(title, color, rows, panel, shops, changed, clicked),
+                   OPERATIONS(OnPick, OnClose))
+
+class SceneFileTest : public testing::Test {
+protected:
+    std::vector<Ref<SceneObject>> Build(std::string_view text) {
+        return SceneBuilder("test.scene", nullptr).Build(text, Scenes::Shelf());
+    }
+    LogRecorder log;
+};
+
+}  // namespace
+
+TEST_F(SceneFileTest, ObjectsTakeTheirFieldsAndReachEachOther) {
+    const auto roots = Build(R"(
+# a window
+Shop [fill 10 20 30 40] TestShop(title="Gems, \"all\"" color=#ff000080 rows=[(1 Gold) (id=2)]
+                                 panel=List shops=[Second .])
+  List off [topRight -16 -8 64 32] tag=List
+    Row
+  Second [fillTop -10 50 5 15] TestShop(changed=[OnlyHere:TestShop.OnPick(*) TestShop.OnPick(7)] clicked=Shop:TestShop.OnClose)
+    OnlyHere TestShop(enabled=false)
+World [1 2 3 0 90 0 2]
+)");
+    ASSERT_EQ(roots.size(), 2u);
+    const Ref<TestShop> shop = roots[0]->GetComponent<TestShop>();
+    EXPECT_EQ(shop->title, "Gems, \"all\"");
+    EXPECT_EQ(shop->color.r, 1);
+    EXPECT_NEAR(shop->color.a, 0.5f, 0.01f);
+    ASSERT_EQ(shop->rows.size(), 2u);
+    EXPECT_EQ(shop->rows[0].tab, ShopTab::Gold);
+    EXPECT_EQ(shop->rows[1].id, 2);
+    EXPECT_EQ(shop->panel, roots[0]->GetChild(0));
+    EXPECT_FALSE(shop->panel->IsActiveSelf());
+    EXPECT_EQ(shop->panel->tag, "List");
+    const Ref<TestShop> second = roots[0]->GetChild(1)->GetComponent<TestShop>();
+    EXPECT_EQ(shop->shops, (std::vector<Ref<TestShop>>{second, shop}));
+
+    second->changed.Raise(5);
+    second->clicked.Raise();
+    EXPECT_EQ(second->GetObject()->GetChild(0)->GetComponent<TestShop>()->picked, 5);
+    EXPECT_EQ(second->picked, 7);
+    EXPECT_TRUE(shop->closed);
+
+    EXPECT_EQ(roots[0]->GetRect().GetOffsetMin(), Vector2(10, 40));
+    EXPECT_EQ(roots[0]->GetRect().GetOffsetMax(), Vector2(-30, -20));
+    EXPECT_EQ(second->GetRect().GetOffsetMin(), Vector2(5, -60));
+    EXPECT_EQ(second->GetRect().GetOffsetMax(), Vector2(-15, -10));
+    EXPECT_EQ(roots[1]->GetTransform().GetLocalScale(), Vector3(2, 2, 2));
+    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
+}
+
+TEST_F(SceneFileTest, NamesWhatItCannotReadAndBuildsTheRest) {
+    const auto roots = Build(R"(Shop TestShop(title=Kept nonsense=1 panel=Nowhere rows=[(1 Silver)])
+  A NoSuchComponent
+  B TestShop(title="open
+  C TestShop(clicked=TestShop.Explode)
+  D : no/template
+)");
+    ASSERT_EQ(roots.size(), 1u);
+    EXPECT_EQ(roots[0]->GetComponent<TestShop>()->title, "Kept");
+    for (const char* problem : {"test.scene:1: TestShop has no field \"nonsense\"", "test.scene:1: there is no SceneObject",
+                                "test.scene:1: \"Silver\" is no ShopTab", "test.scene:2: unknown component",
+                                "test.scene:3: a text is not closed"})
+        EXPECT_TRUE(log.Contains(problem)) << problem;
+}
+
+TEST(SceneText, IsWrittenAsItIsRead) {
+    const std::string text =
+        "Shop [fill] ShopWindow(title=\"a b\" list=[1 (x=2)])\n"
+        "  Slot : common/Slot off\n"
+        "    ~Icon/Count Text(text=\"\")\n"
+        "  \"two words\"\n";
+    std::vector<SceneProblem> problems;
+    EXPECT_EQ(WriteSceneText(ParseSceneText(text, problems)), text);
+    EXPECT_TRUE(problems.empty());
+}
