@@ -11,7 +11,7 @@
 
 namespace engine {
 
-DESCRIBE_OBJECT(SceneObject, Object, name, tag, layer)
+DESCRIBE_COMPONENT(SceneObject, Object, FIELDS(name, tag, layer), OPERATIONS(SetActive))
 
 namespace {
 

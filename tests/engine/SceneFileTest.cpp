@@ -59,7 +59,8 @@ Shop [fill 10 20 30 40] TestShop(title="Gems, \"all\"" color=#ff000080 rows=[(1 
                                  panel=List shops=[Second .])
   List off [topRight -16 -8 64 32] tag=List
     Row
-  Second [fillTop -10 50 5 15] TestShop(changed=[OnlyHere:TestShop.OnPick(*) TestShop.OnPick(7)] clicked=Shop:TestShop.OnClose)
+  Second [fillTop -10 50 5 15] TestShop(changed=[OnlyHere:TestShop.OnPick(*) TestShop.OnPick(7)]
+                                        clicked=[Shop:TestShop.OnClose List:SceneObject.SetActive(true)])
     OnlyHere TestShop(enabled=false)
 World [1 2 3 0 90 0 2]
 )");
@@ -82,6 +83,7 @@ World [1 2 3 0 90 0 2]
     EXPECT_EQ(second->GetObject()->GetChild(0)->GetComponent<TestShop>()->picked, 5);
     EXPECT_EQ(second->picked, 7);
     EXPECT_TRUE(shop->closed);
+    EXPECT_TRUE(shop->panel->IsActiveSelf());
 
     EXPECT_EQ(roots[0]->GetRect().GetOffsetMin(), Vector2(10, 40));
     EXPECT_EQ(roots[0]->GetRect().GetOffsetMax(), Vector2(-30, -20));
@@ -102,7 +104,9 @@ TEST_F(SceneFileTest, NamesWhatItCannotReadAndBuildsTheRest) {
     EXPECT_EQ(roots[0]->GetComponent<TestShop>()->title, "Kept");
     for (const char* problem : {"test.scene:1: TestShop has no field \"nonsense\"", "test.scene:1: there is no SceneObject",
                                 "test.scene:1: \"Silver\" is no ShopTab", "test.scene:2: unknown component",
-                                "test.scene:3: a text is not closed"})
+                                "test.scene:3: a text is not closed",
+                                "test.scene:4: there is no operation \"TestShop.Explode\"",
+                                "test.scene:5: there is no template"})
         EXPECT_TRUE(log.Contains(problem)) << problem;
 }
 

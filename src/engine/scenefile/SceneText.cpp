@@ -96,7 +96,7 @@ private:
     std::string ReadQuoted() {
         std::string result;
         Advance();
-        while (!AtEnd() && text[position] != '"') {
+        while (!AtEnd() && text[position] != '"' && text[position] != '\n') {
             char c = text[position];
             if (c == '\\' && position + 1 < text.size()) {
                 Advance();
