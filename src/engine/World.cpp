@@ -8,6 +8,7 @@
 #include "engine/ObjectMemory.h"
 #include "engine/RoutineScheduler.h"
 #include "engine/Transform.h"
+#include "engine/ui/RectTransform.h"
 
 namespace engine {
 
@@ -274,13 +275,8 @@ SceneObject* World::MakeObject(std::string name, SceneObject* parent, Scene* sce
     SceneObject* const object = new SceneObject;
     object->name = std::move(name);
     Place(*object, parent, scene);
-    if (rectangle) {
-        static const TypeInfo* const type = FindType("RectTransform");
-        object->hasRect = type != nullptr;
-        object->transform = type != nullptr ? static_cast<Transform*>(type->create()) : new Transform;
-    } else {
-        object->transform = new Transform;
-    }
+    object->hasRect = rectangle;
+    object->transform = rectangle ? new RectTransform : new Transform;
     Attach(*object, object->transform);
     return object;
 }
@@ -376,10 +372,11 @@ void World::EndObjects(const std::vector<SceneObject*>& all) {
         CallHook(Get().hookDepth, *component, "OnDestroy", [&] { component->OnDestroy(); });
     }
 
-    for (SceneObject* root : roots) {
-        if (Object::IdOf(root) == 0) continue;  // one of the hooks destroyed it together with an ancestor
-        TakeOut(*root);
-        if (root->parent != nullptr) TellChildrenChanged(*root->parent);
+    for (auto at = roots.rbegin(); at != roots.rend(); ++at) {  // each is then found at the end of its siblings
+        SceneObject& root = **at;
+        if (Object::IdOf(&root) == 0) continue;  // one of the hooks destroyed it together with an ancestor
+        TakeOut(root);
+        if (root.parent != nullptr) TellChildrenChanged(*root.parent);
     }
     for (Component* component : components)
         if (component->object != nullptr) Bury(*component);

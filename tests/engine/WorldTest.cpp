@@ -352,6 +352,18 @@ TEST_F(WorldTest, BadMovesAreRefused) {
     EXPECT_EQ(log.Count(LogLevel::Error), 2u);
 }
 
+TEST_F(WorldTest, AMoveKeepsTheWorldPlacementOrTheLocalValues) {
+    const Ref<SceneObject> parent = SceneObject::Create("parent");
+    parent->GetTransform().SetPosition({10, 0, 0});
+    const Ref<SceneObject> a = SceneObject::Create("a");
+    const Ref<SceneObject> b = SceneObject::Create("b");
+    for (const Ref<SceneObject>& object : {a, b}) object->GetTransform().SetPosition({1, 0, 0});
+    a->SetParent(parent);
+    b->SetParent(parent, false);
+    EXPECT_EQ(a->GetTransform().GetPosition().x, 1);
+    EXPECT_EQ(b->GetTransform().GetPosition().x, 11);
+}
+
 TEST_F(WorldTest, SiblingsKeepTheirOrder) {
     const Ref<SceneObject> parent = SceneObject::Create("parent");
     for (const char* name : {"a", "b", "c", "d"}) SceneObject::Create(name, parent);
