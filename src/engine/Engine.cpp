@@ -27,7 +27,8 @@ std::vector<Steps>& AllSteps() {
     static std::vector<Steps> steps = [] {
         std::vector<Steps> own(phaseCount);
         const auto set = [&own](Phase phase, std::initializer_list<Engine::PhaseFunction> functions) {
-            for (Engine::PhaseFunction function : functions) own[static_cast<size_t>(phase)].push_back({0, function});
+            for (Engine::PhaseFunction function : functions)
+                own[static_cast<size_t>(phase)].push_back({0, function});
         };
         set(Phase::Start, {&World::RunStartHooks});
         set(Phase::FixedStep, {&World::RunFixedUpdates, &RoutineScheduler::ResumeFixedStep});
@@ -121,7 +122,8 @@ void Engine::Reset() {
 
 bool Engine::OnPhase(Phase phase, PhaseFunction function, int order) {
     Steps& steps = AllSteps()[static_cast<size_t>(phase)];
-    const auto place = std::find_if(steps.begin(), steps.end(), [order](const Step& step) { return step.order > order; });
+    const auto place =
+        std::find_if(steps.begin(), steps.end(), [order](const Step& step) { return step.order > order; });
     steps.insert(place, {order, function});
     return true;
 }

@@ -35,7 +35,8 @@ constexpr size_t SizeOf(size_t sizeClass) {
     return (smallStep * smallClasses) << (sizeClass - smallClasses + 1);
 }
 static_assert(SizeOf(ClassOf(1)) == 16 && SizeOf(ClassOf(1024)) == 1024);
-static_assert(SizeOf(ClassOf(1025)) == 2048 && SizeOf(ClassOf(2048)) == 2048 && SizeOf(ClassOf(2049)) == 4096);
+static_assert(SizeOf(ClassOf(1025)) == 2048 && SizeOf(ClassOf(2048)) == 2048 &&
+              SizeOf(ClassOf(2049)) == 4096);
 
 // Free blocks hang together by a pointer behind their header.
 struct FreeBlock {

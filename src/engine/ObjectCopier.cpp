@@ -17,9 +17,9 @@ struct ObjectCopier::Step {
 
     Kind kind;
     uint32_t offset;
-    uint32_t size;             // of Bytes
+    uint32_t size;  // of Bytes
     const TypeInfo* type;
-    const Plan* element;       // of List and Shared
+    const Plan* element;  // of List and Shared
 };
 
 struct ObjectCopier::Plan {
@@ -47,7 +47,7 @@ static_assert(std::is_trivially_copyable_v<Ref<Object>> && sizeof(Ref<Object>) =
 
 }  // namespace
 
-// ---- Plans --------------------------------------------------------------------------------------------------
+// ---- Plans ------------------------------------------------------------------------------------------------
 
 const ObjectCopier::Plan& ObjectCopier::PlanOf(const TypeInfo& type) {
     static std::unordered_map<const TypeInfo*, std::unique_ptr<Plan>> plans;
@@ -62,10 +62,12 @@ const ObjectCopier::Plan& ObjectCopier::PlanOf(const TypeInfo& type) {
 }
 
 void ObjectCopier::AddSteps(Plan& plan, const TypeInfo& type, size_t offset) {
-    Step step{Step::Kind::Value, static_cast<uint32_t>(offset), static_cast<uint32_t>(type.size), &type, nullptr};
+    Step step{Step::Kind::Value, static_cast<uint32_t>(offset), static_cast<uint32_t>(type.size), &type,
+              nullptr};
     switch (type.kind) {
         case TypeKind::Record:
-            for (const FieldInfo* field : type.AllFields()) AddSteps(plan, field->type(), offset + field->offset);
+            for (const FieldInfo* field : type.AllFields())
+                AddSteps(plan, field->type(), offset + field->offset);
             return;
         case TypeKind::Bool:
         case TypeKind::Integer:
@@ -103,7 +105,7 @@ void ObjectCopier::AddSteps(Plan& plan, const TypeInfo& type, size_t offset) {
     plan.steps.push_back(step);
 }
 
-// ---- Objects and components ---------------------------------------------------------------------------------
+// ---- Objects and components -------------------------------------------------------------------------------
 
 ObjectCopier::ObjectCopier() = default;
 ObjectCopier::~ObjectCopier() = default;
@@ -166,7 +168,7 @@ Object* ObjectCopier::CounterpartOf(Object* object) const {
     return index < pairs.size() && pairs[index].source == object ? pairs[index].copy : object;
 }
 
-// ---- Fields -------------------------------------------------------------------------------------------------
+// ---- Fields -----------------------------------------------------------------------------------------------
 
 void ObjectCopier::CopyFields(const Plan& plan, const void* from, void* to) {
     for (const Step& step : plan.steps) {

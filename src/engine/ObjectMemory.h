@@ -11,9 +11,9 @@ namespace engine {
 class ObjectMemory {
 public:
     struct Header {
-        uint64_t id;                // 0 once destroyed
-        uint32_t pins;              // see Object::PinsOf
-        uint32_t copyIndex : 24;    // scratch of ObjectCopier
+        uint64_t id;              // 0 once destroyed
+        uint32_t pins;            // see Object::PinsOf
+        uint32_t copyIndex : 24;  // scratch of ObjectCopier
         uint32_t sizeClass : 8;
     };
     static_assert(sizeof(Header) == Object::headerSize);

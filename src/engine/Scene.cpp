@@ -12,7 +12,7 @@ namespace engine {
 
 std::vector<Ref<SceneObject>> Scene::GetRoots() const { return {roots.begin(), roots.end()}; }
 
-// ---- Loading ------------------------------------------------------------------------------------------------
+// ---- Loading ----------------------------------------------------------------------------------------------
 
 namespace {
 
@@ -114,7 +114,7 @@ void Scenes::SetBuiltIn(std::vector<std::string> names) { builtIn = std::move(na
 void Scenes::AddSource(SceneSource& source) { sources.push_back(&source); }
 void Scenes::RemoveSource(SceneSource& source) { std::erase(sources, &source); }
 
-// ---- Questions ----------------------------------------------------------------------------------------------
+// ---- Questions --------------------------------------------------------------------------------------------
 
 std::string Scenes::ActiveSceneName() { return World::MainScene().GetName(); }
 int32_t Scenes::ActiveSceneIndex() {
@@ -127,7 +127,7 @@ Scene& Scenes::Shelf() { return World::Shelf(); }
 
 Ref<SceneObject> Scenes::FindObject(std::string_view exactName) { return World::FindObject(exactName); }
 
-// ---- Layers -------------------------------------------------------------------------------------------------
+// ---- Layers -----------------------------------------------------------------------------------------------
 
 int32_t Layers::Find(std::string_view name) {
     if (name.empty()) return -1;
@@ -139,6 +139,8 @@ std::string Layers::NameOf(int32_t layer) {
     return layer >= 0 && static_cast<size_t>(layer) < layerNames.size() ? layerNames[layer] : "";
 }
 
-void Layers::Set(int32_t layer, std::string name) { layerNames.at(static_cast<size_t>(layer)) = std::move(name); }
+void Layers::Set(int32_t layer, std::string name) {
+    layerNames.at(static_cast<size_t>(layer)) = std::move(name);
+}
 
 }  // namespace engine

@@ -19,7 +19,7 @@ std::string Quoted(const SceneObject& object) { return "\"" + object.name + "\""
 
 }  // namespace
 
-// ---- Making and copying -------------------------------------------------------------------------------------
+// ---- Making and copying -----------------------------------------------------------------------------------
 
 Ref<SceneObject> SceneObject::Create(std::string name, const Ref<SceneObject>& parent) {
     return World::Create(std::move(name), parent.Get(), World::MainScene(), false);
@@ -41,7 +41,7 @@ Ref<SceneObject> SceneObject::CopyInto(Scene& scene, const Ref<SceneObject>& sou
     return World::Copy(*source, nullptr, scene);
 }
 
-// ---- Activity -----------------------------------------------------------------------------------------------
+// ---- Activity ---------------------------------------------------------------------------------------------
 
 void SceneObject::SetActive(bool active) {
     if (active == activeSelf || (active && switchingOff)) return;
@@ -61,7 +61,7 @@ RectTransform& SceneObject::GetRect() const {
     return static_cast<RectTransform&>(*transform);
 }
 
-// ---- Hierarchy ----------------------------------------------------------------------------------------------
+// ---- Hierarchy --------------------------------------------------------------------------------------------
 
 void SceneObject::SetParent(const Ref<SceneObject>& newParent, bool keepWorldPlacement) {
     SceneObject* const target = newParent.Get();
@@ -74,7 +74,9 @@ void SceneObject::SetParent(const Ref<SceneObject>& newParent, bool keepWorldPla
     }
 }
 
-std::vector<SceneObject*>& SceneObject::Siblings() const { return parent != nullptr ? parent->children : scene->roots; }
+std::vector<SceneObject*>& SceneObject::Siblings() const {
+    return parent != nullptr ? parent->children : scene->roots;
+}
 
 Ref<SceneObject> SceneObject::GetChild(size_t index) const { return Ref<SceneObject>(children.at(index)); }
 
@@ -133,7 +135,7 @@ void SceneObject::SurviveSceneLoads() {
         World::MoveToScene(*root, World::Survivors());
 }
 
-// ---- Components ---------------------------------------------------------------------------------------------
+// ---- Components -------------------------------------------------------------------------------------------
 
 Ref<Component> SceneObject::AddComponent(const TypeInfo& type) {
     Object* const made = type.create != nullptr ? type.create() : nullptr;
@@ -148,7 +150,8 @@ Component* SceneObject::Attach(Component* component) {
     if (closed || IdOf(this) == 0) problem = ": it is being destroyed";
     if (dynamic_cast<Transform*>(component) != nullptr) problem = ": it has a transform already";
     if (problem != nullptr) {
-        Log::Error("no " + std::string(component->GetType().name) + " can be added to " + Quoted(*this) + problem);
+        Log::Error("no " + std::string(component->GetType().name) + " can be added to " + Quoted(*this) +
+                   problem);
         delete component;
         return nullptr;
     }

@@ -1,6 +1,7 @@
 #include "engine/World.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/Log.h"
@@ -97,7 +98,7 @@ bool World::CanBeEnabled(const Component& component) {
     return component.enabled && component.created && !component.enableHookRan && IsAwake(component);
 }
 
-// ---- Life of a component ------------------------------------------------------------------------------------
+// ---- Life of a component ----------------------------------------------------------------------------------
 
 void World::CreateHook(Component& component) {
     component.created = true;
@@ -139,7 +140,7 @@ void World::ListForUpdates(Component& component) {
     if (missing & UpdateHook::Late) state.lateUpdates.push_back(&component);
 }
 
-// ---- Activity -----------------------------------------------------------------------------------------------
+// ---- Activity ---------------------------------------------------------------------------------------------
 
 void World::CollectActivated(SceneObject& object, std::vector<Component*>& components) {
     object.activeInHierarchy = true;
@@ -234,7 +235,7 @@ void World::SetEnabled(Component& component, bool enabled) {
         Enable(component);
 }
 
-// ---- Places -------------------------------------------------------------------------------------------------
+// ---- Places -----------------------------------------------------------------------------------------------
 
 void World::Place(SceneObject& object, SceneObject* parent, Scene* scene) {
     object.parent = parent;
@@ -250,7 +251,8 @@ void World::TakeOut(SceneObject& object) {
 
 Ref<SceneObject> World::Create(std::string name, SceneObject* parent, Scene& scene, bool rectangle) {
     if (parent != nullptr && parent->closed) {
-        Log::Error("\"" + name + "\" cannot be made under \"" + parent->name + "\", which is being destroyed");
+        Log::Error("\"" + name + "\" cannot be made under \"" + parent->name +
+                   "\", which is being destroyed");
         return nullptr;
     }
     SceneObject* const object = MakeObject(std::move(name), parent, &scene, rectangle);
@@ -292,7 +294,9 @@ void World::Attach(SceneObject& object, Component* component) {
     struct Plain final : Component {};
     static Plain* const plain = new Plain;
 
-    const auto overrides = [component](auto hook) { return hookOf(*component, hook) != hookOf(*plain, hook); };
+    const auto overrides = [component](auto hook) {
+        return hookOf(*component, hook) != hookOf(*plain, hook);
+    };
     if (overrides(&Component::OnFixedUpdate)) component->updateHooks |= UpdateHook::Fixed;
     if (overrides(&Component::OnUpdate)) component->updateHooks |= UpdateHook::EachFrame;
     if (overrides(&Component::OnLateUpdate)) component->updateHooks |= UpdateHook::Late;
@@ -325,9 +329,10 @@ void World::TellRectChanged(Component& component) {
     CallHook(Get().hookDepth, component, "OnRectChanged", [&] { component.OnRectChanged(); });
 }
 
-// ---- Ends ---------------------------------------------------------------------------------------------------
+// ---- Ends -------------------------------------------------------------------------------------------------
 
-void World::CollectAll(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& components) {
+void World::CollectAll(SceneObject& object, std::vector<SceneObject*>& objects,
+                       std::vector<Component*>& components) {
     objects.push_back(&object);
     components.insert(components.end(), object.components.begin(), object.components.end());
     for (SceneObject* child : object.children) CollectAll(*child, objects, components);
@@ -372,7 +377,8 @@ void World::EndObjects(const std::vector<SceneObject*>& all) {
         CallHook(Get().hookDepth, *component, "OnDestroy", [&] { component->OnDestroy(); });
     }
 
-    for (auto at = roots.rbegin(); at != roots.rend(); ++at) {  // each is then found at the end of its siblings
+    // From the last on: each is then found at the end of its siblings.
+    for (auto at = roots.rbegin(); at != roots.rend(); ++at) {
         SceneObject& root = **at;
         if (Object::IdOf(&root) == 0) continue;  // one of the hooks destroyed it together with an ancestor
         TakeOut(root);
@@ -400,7 +406,8 @@ void World::Bury(SceneObject& object) {
 void World::EndComponent(Component& component) {
     if (component.ending || component.object == nullptr) return;
     if (&component == component.object->transform) {
-        Log::Error("the transform of \"" + component.object->name + "\" cannot be destroyed without its object");
+        Log::Error("the transform of \"" + component.object->name +
+                   "\" cannot be destroyed without its object");
         return;
     }
     component.ending = true;
@@ -429,7 +436,7 @@ void World::DestroyLater(const Ref<Object>& object) {
     if (object) Get().toDestroy.push_back(object);
 }
 
-// ---- Scenes -------------------------------------------------------------------------------------------------
+// ---- Scenes -----------------------------------------------------------------------------------------------
 
 Scene& World::MainScene() {
     State& state = Get();
@@ -481,16 +488,18 @@ void World::BringToLife(Scene& scene) {
 }
 
 void World::EndScenes(const std::vector<Scene*>& scenes) {
-    // What the hooks leave behind as new roots never wakes up and goes in a further round.
-    for (bool isEmpty = false; !isEmpty;) {
-        std::vector<SceneObject*> roots;
+    // What the hooks leave behind as new roots never wakes up and goes in a further round. Those that are ending
+    // already belong to a call further up.
+    std::vector<SceneObject*> roots;
+    do {
+        roots.clear();
         for (Scene* scene : scenes) {
             scene->live = false;
-            roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+            std::copy_if(scene->roots.begin(), scene->roots.end(), std::back_inserter(roots),
+                         [](const SceneObject* root) { return !root->ending; });
         }
-        isEmpty = roots.empty();
         EndObjects(roots);
-    }
+    } while (!roots.empty());
     State& state = Get();
     for (Scene* scene : scenes) {
         if (scene == &state.survivors || scene == &state.shelf) continue;
@@ -514,7 +523,7 @@ void World::EndAll() {
     state.toDestroy.clear();
 }
 
-// ---- Phases -------------------------------------------------------------------------------------------------
+// ---- Phases -----------------------------------------------------------------------------------------------
 
 void World::RunStartHooks() {
     // What comes to life meanwhile waits for the next frame.
@@ -522,7 +531,8 @@ void World::RunStartHooks() {
     components.swap(Get().awaitingStart);
     for (Component* component : components) {
         component->awaitsStart = false;
-        if (component->enableHookRan && !component->started && component->object != nullptr) Start(*component);
+        if (component->enableHookRan && !component->started && component->object != nullptr)
+            Start(*component);
     }
 }
 
@@ -539,7 +549,9 @@ template <auto Hook> void World::RunUpdateHooks(std::vector<Component*>& compone
     }
 }
 
-void World::RunFixedUpdates() { RunUpdateHooks<&Component::OnFixedUpdate>(Get().fixedUpdates, "OnFixedUpdate"); }
+void World::RunFixedUpdates() {
+    RunUpdateHooks<&Component::OnFixedUpdate>(Get().fixedUpdates, "OnFixedUpdate");
+}
 void World::RunUpdates() { RunUpdateHooks<&Component::OnUpdate>(Get().updates, "OnUpdate"); }
 void World::RunLateUpdates() { RunUpdateHooks<&Component::OnLateUpdate>(Get().lateUpdates, "OnLateUpdate"); }
 

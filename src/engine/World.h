@@ -41,7 +41,7 @@ public:
 
     // ---- Scenes ----
 
-    static Scene& MainScene();   // where objects without a parent are made
+    static Scene& MainScene();  // where objects without a parent are made
     static Scene& Survivors();
     static Scene& Shelf();
     static const std::vector<Scene*>& Loaded();  // the survivors' own scene comes last
@@ -79,7 +79,8 @@ private:
 
     static void CollectActivated(SceneObject& object, std::vector<Component*>& components);
     static void CollectDeactivated(SceneObject& object, std::vector<Component*>& components);
-    static void CollectAll(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& components);
+    static void CollectAll(SceneObject& object, std::vector<SceneObject*>& objects,
+                           std::vector<Component*>& components);
     static void BringToLife(std::vector<Component*>& components, const std::vector<SceneObject*>& roots);
     static Activation* FindActivationAround(const SceneObject& object);
 
@@ -91,7 +92,8 @@ private:
     static void DisableAll(const std::vector<Component*>& components);
     static void Start(Component& component);
     static void ListForUpdates(Component& component);
-    template <auto Hook> static void RunUpdateHooks(std::vector<Component*>& components, const char* hookName);
+    template <auto Hook>
+    static void RunUpdateHooks(std::vector<Component*>& components, const char* hookName);
 
     static void EndObjects(const std::vector<SceneObject*>& roots);
     static void Bury(SceneObject& object);

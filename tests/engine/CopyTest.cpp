@@ -53,8 +53,8 @@ public:
     int32_t pressed = 0;
 };
 DESCRIBE_COMPONENT(Holder, Component,
-                   FIELDS(small, large, number, text, range, numbers, pair, objects, nodes, node, sameNode, picture,
-                          event),
+                   FIELDS(small, large, number, text, range, numbers, pair, objects, nodes, node, sameNode,
+                          picture, event),
                    OPERATIONS(OnPress))
 
 struct CopyTest : ::testing::Test {

@@ -14,15 +14,17 @@ std::string calls;
 bool isNoting = false;  // functions stay in the frame for all other tests, too
 
 template <Phase phase> void Note() {
-    constexpr const char* names[] = {"input",    "start",     "fixed",      "agents", "update",       "pointer", "routines",
-                                     "animation", "late", "layout", "draw", "end", "destruction", "loads"};
+    constexpr const char* names[] = {"input",   "start",    "fixed",       "agents", "update",
+                                     "pointer", "routines", "animation",   "late",   "layout",
+                                     "draw",    "end",      "destruction", "loads"};
     if (isNoting) calls += std::string("[") + names[static_cast<size_t>(phase)] + "] ";
 }
 
 // Each before what the phase itself does.
 [[maybe_unused]] const bool isInFrame =
     Engine::OnPhase(Phase::SceneLoads, &Note<Phase::SceneLoads>, -1) &&
-    Engine::OnPhase(Phase::Input, &Note<Phase::Input>, -1) && Engine::OnPhase(Phase::Start, &Note<Phase::Start>, -1) &&
+    Engine::OnPhase(Phase::Input, &Note<Phase::Input>, -1) &&
+    Engine::OnPhase(Phase::Start, &Note<Phase::Start>, -1) &&
     Engine::OnPhase(Phase::FixedStep, &Note<Phase::FixedStep>, -1) &&
     Engine::OnPhase(Phase::Agents, &Note<Phase::Agents>, -1) &&
     Engine::OnPhase(Phase::Update, &Note<Phase::Update>, -1) &&
@@ -30,7 +32,8 @@ template <Phase phase> void Note() {
     Engine::OnPhase(Phase::Routines, &Note<Phase::Routines>, -1) &&
     Engine::OnPhase(Phase::Animation, &Note<Phase::Animation>, -1) &&
     Engine::OnPhase(Phase::LateUpdate, &Note<Phase::LateUpdate>, -1) &&
-    Engine::OnPhase(Phase::Layout, &Note<Phase::Layout>, -1) && Engine::OnPhase(Phase::Draw, &Note<Phase::Draw>, -1) &&
+    Engine::OnPhase(Phase::Layout, &Note<Phase::Layout>, -1) &&
+    Engine::OnPhase(Phase::Draw, &Note<Phase::Draw>, -1) &&
     Engine::OnPhase(Phase::EndOfFrame, &Note<Phase::EndOfFrame>, -1) &&
     Engine::OnPhase(Phase::Destruction, &Note<Phase::Destruction>, -1);
 
@@ -41,7 +44,9 @@ protected:
         StartRoutine(Work());
         StartRoutine(WorkInSteps());
     }
-    void OnFixedUpdate() override { calls += "OnFixedUpdate(" + std::to_string(Time::SinceStart()).substr(0, 4) + ") "; }
+    void OnFixedUpdate() override {
+        calls += "OnFixedUpdate(" + std::to_string(Time::SinceStart()).substr(0, 4) + ") ";
+    }
     void OnUpdate() override { calls += "OnUpdate "; }
     void OnLateUpdate() override { calls += "OnLateUpdate "; }
     void OnDestroy() override { calls += "OnDestroy "; }
@@ -74,10 +79,10 @@ TEST_F(FrameTest, PhasesComeInTheirOrder) {
     calls.clear();
     isNoting = true;
     Testing::RunFrame(0.06f);
-    EXPECT_EQ(calls,
-              "[input] [start] [fixed] OnFixedUpdate(0.04) step [fixed] OnFixedUpdate(0.08) [agents] [update] OnUpdate "
-              "[pointer] [routines] routine [animation] [late] OnLateUpdate [layout] [draw] [end] after drawing "
-              "[destruction] OnDestroy [loads] ");
+    EXPECT_EQ(calls, "[input] [start] "
+                     "[fixed] OnFixedUpdate(0.04) step [fixed] OnFixedUpdate(0.08) "
+                     "[agents] [update] OnUpdate [pointer] [routines] routine [animation] "
+                     "[late] OnLateUpdate [layout] [draw] [end] after drawing [destruction] OnDestroy [loads] ");
 }
 
 TEST_F(FrameTest, AFrameNeverRunsInsideAnother) {

@@ -102,7 +102,8 @@ void ActAtRandom() {
     ++depth;
     const Ref<SceneObject> one = AnyObject();
     const Ref<SceneObject> other = AnyObject();
-    const size_t alive = static_cast<size_t>(std::count_if(objects.begin(), objects.end(), [](auto& at) { return !!at; }));
+    const size_t alive =
+        static_cast<size_t>(std::count_if(objects.begin(), objects.end(), [](auto& at) { return !!at; }));
     switch (one ? Random::Range(0, 20) : 0) {
         case 0:
             if (alive < 60) AddObject(SceneObject::Create("made", other));
@@ -135,10 +136,23 @@ void ActAtRandom() {
             if (Ref<Agent> agent = one->GetComponent<Agent>()) agent->SetEnabled(!agent->IsEnabled());
             break;
         case 16: DestroyNow(one->GetComponent<Agent>()); break;
+        case 17: one->SurviveSceneLoads(); break;
         default: one->SetActive(!one->IsActiveSelf()); break;
     }
     --depth;
 }
+
+struct AgentScene : SceneSource {
+    AgentScene() { Scenes::AddSource(*this); }
+    ~AgentScene() override { Scenes::RemoveSource(*this); }
+    bool HasScene(std::string_view) const override { return true; }
+    void BuildScene(std::string_view, Scene& scene) override {
+        for (int i = 0; i < 10; ++i) {
+            objects.push_back(SceneObject::CreateIn(scene, "loaded"));
+            objects.back()->AddComponent<Agent>();
+        }
+    }
+};
 
 void CheckTree(const Ref<SceneObject>& object, bool activeAbove, std::set<uint64_t>& found) {
     EXPECT_TRUE(found.insert(object.GetId()).second);
@@ -158,13 +172,12 @@ TEST(RandomWorld, HooksThatActivateMoveCopyAndDestroyEachOtherLeaveASoundTree) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         TestWorld world;
         Random::Seed(seed);
-        objects.clear();
-        for (int i = 0; i < 10; ++i) {
-            objects.push_back(SceneObject::Create("start"));
-            objects.back()->AddComponent<Agent>();
-        }
+        AgentScene source;
+        objects = {nullptr};
         for (int frame = 0; frame < 20; ++frame) {
             actsLeft = 60;
+            if (frame % 7 == 0)
+                Scenes::Load("agents", frame == 14 ? SceneLoadMode::Additive : SceneLoadMode::Single);
             Testing::RunFrame();
             actsLeft = 0;
             std::set<uint64_t> found;
@@ -174,12 +187,14 @@ TEST(RandomWorld, HooksThatActivateMoveCopyAndDestroyEachOtherLeaveASoundTree) {
                     EXPECT_FALSE(root->GetParent());
                     CheckTree(root, true, found);
                 }
-            for (const Ref<SceneObject>& object : objects) EXPECT_TRUE(!object || found.contains(object.GetId()));
+            for (const Ref<SceneObject>& object : objects)
+                EXPECT_TRUE(!object || found.contains(object.GetId()));
         }
     }
     Log::SetOutput(true);
     for (const LogRecorder::Line& line : log.lines)  // only refusals, no exceptions
-        EXPECT_TRUE(line.text.find("being destroyed") != std::string::npos || line.text.find("child of itself") != std::string::npos ||
+        EXPECT_TRUE(line.text.find("being destroyed") != std::string::npos ||
+                    line.text.find("child of itself") != std::string::npos ||
                     line.text.find("starts no routine") != std::string::npos)
             << line.text;
 }

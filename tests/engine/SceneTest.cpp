@@ -106,6 +106,21 @@ TEST_F(SceneTest, ABackgroundLoadReportsOnALaterFrame) {
     EXPECT_FALSE(Scenes::FindComponent<Resident>());
 }
 
+TEST_F(SceneTest, ASceneMayBeUnloadedByItsOwnHooks) {
+    struct Last : Component {
+        void OnDestroy() override { EXPECT_TRUE(Scenes::Unload("extra")); }
+    };
+    Scenes::Load("extra", SceneLoadMode::Additive);
+    Testing::RunFrame();
+    const Ref<SceneObject> root = Scenes::FindObject("extra1");
+    root->AddComponent<Last>();
+    Calls();
+    DestroyNow(root);
+    EXPECT_EQ(Calls(), "Xextra1 Xextra2 ");
+    EXPECT_FALSE(root);
+    Testing::RunFrame();
+}
+
 TEST_F(SceneTest, ObjectsLiveAndDieWithTheirRoot) {
     const auto create = [](const char* name) { return SceneObject::Create(name); };
     const Ref<SceneObject> survivor = create("survivor");

@@ -129,7 +129,9 @@ TEST_F(WorldTest, WhatIsActivatedInsideAHierarchyThatIsSwitchedOnIsEnabledWithIt
 TEST_F(WorldTest, AChildThatHidesItselfInItsCreateHookIsShownByItsParentsEnableHook) {
     const Ref<SceneObject> a = Family("a", {"b"});
     ProbeOf(a, "b")->actions['C'] = [](Probe& self) { self.GetObject()->SetActive(false); };
-    a->GetComponent<Probe>()->actions['E'] = [](Probe& self) { self.GetObject()->GetChild(0)->SetActive(true); };
+    a->GetComponent<Probe>()->actions['E'] = [](Probe& self) {
+        self.GetObject()->GetChild(0)->SetActive(true);
+    };
     a->SetActive(true);
     EXPECT_EQ(Calls(), "Ca Cb Ea Eb ");
     EXPECT_TRUE(a->GetChild(0)->IsActive());
@@ -189,7 +191,8 @@ TEST_F(WorldTest, AThrowingHookEndsOnlyItself) {
 // ---- Disabling ----
 
 TEST_F(WorldTest, AnObjectCannotActivateItselfInItsDisableHookButThoseBelowTakeWrites) {
-    const Ref<SceneObject> a = Family("a", {"b"}, {{'D', [](Probe& self) { self.GetObject()->SetActive(true); }}});
+    const Ref<SceneObject> a =
+        Family("a", {"b"}, {{'D', [](Probe& self) { self.GetObject()->SetActive(true); }}});
     ProbeOf(a, "b")->actions['D'] = [](Probe& self) { self.GetObject()->SetActive(false); };
     a->SetActive(true);
     Calls();
