@@ -108,6 +108,17 @@ std::vector<Ref<SceneObject>> SceneBuilder::Build(const std::vector<SceneNode>& 
     return roots;
 }
 
+void SceneBuilder::ReadAsset(std::string_view text, Asset& asset) {
+    std::vector<SceneProblem> problems;
+    SceneValue fields;
+    fields.items = ParseStyleText(text, problems);
+    for (const SceneProblem& problem : problems) Report(problem.line, problem.text);
+    // Names in it are looked up from an object that stands alone: an asset can refer to other assets only.
+    const Ref<SceneObject> nowhere = SceneObject::CreateIn(Scenes::Shelf(), std::string());
+    ApplyFields(fields, asset.GetType(), &asset, *nowhere);
+    DestroyNow(nowhere);
+}
+
 // ---- Objects ------------------------------------------------------------------------------------------------
 
 void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<SceneObject>& parent, Scene& scene) {

@@ -23,6 +23,9 @@ public:
     std::vector<Ref<SceneObject>> Build(std::string_view text, Scene& scene);
     std::vector<Ref<SceneObject>> Build(const std::vector<SceneNode>& nodes, Scene& scene);
 
+    // The fields of an asset, each on a line of its own: `length = 1.5`.
+    void ReadAsset(std::string_view text, Asset& asset);
+
 private:
     struct Work {  // a line whose fields are still to be set
         const SceneNode* node;
