@@ -16,6 +16,16 @@ Asset* LoadFont(const AssetFile& file) {
     return font.Get();
 }
 
+// A file that holds nothing but the name of an installed typeface.
+Asset* LoadFontName(const AssetFile& file) {
+    const size_t end = file.bytes.find_last_not_of(" \r\n\t");
+    if (end == std::string_view::npos) throw std::runtime_error("it names no typeface");
+    const Ref<Font> font = Font::FromSystem(std::string(file.bytes.substr(0, end + 1)));
+    font->name = file.name;
+    return font.Get();
+}
+
+const AssetLoaders::Registration<Font> named{".font", &LoadFontName};
 const AssetLoaders::Registration<Font> trueType{".ttf", &LoadFont};
 const AssetLoaders::Registration<Font> openType{".otf", &LoadFont};
 

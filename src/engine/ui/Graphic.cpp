@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/Log.h"
 #include "engine/math/Color32.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
@@ -76,7 +77,12 @@ void Graphic::Draw(MeshBuilder& into) const {
 }
 
 void Graphic::OnAttached() {
-    if (RectTransform* rect = RectTransform::Of(*this)) rect->parts.graphic = Ref<Graphic>(this);
+    RectTransform* rect = RectTransform::Of(*this);
+    if (rect == nullptr || rect->parts.graphic)
+        Log::Warning("\"" + GetName() + "\" cannot show its " + std::string(GetType().name) +
+                     (rect == nullptr ? ": it has no layout rectangle" : ": one graphic is all an object can show"));
+    else
+        rect->parts.graphic = Ref<Graphic>(this);
 }
 
 void Graphic::OnEnable() { MarkChanged(true); }
