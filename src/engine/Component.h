@@ -70,6 +70,7 @@ protected:
     // For components that keep track of the tree. These run for inactive objects too, before the hooks above,
     // and may neither change the tree nor throw.
     virtual void OnAttached() {}         // inside AddComponent, loading and copying; fields are not yet set
+    virtual void OnSwitchingOff() {}     // just before it is disabled
     // Only the transform of the object hears these two. New objects stand in their place from the start: only
     // the parent above hears of them.
     virtual void OnParentChanged() {}

@@ -223,6 +223,7 @@ void World::SetEnabled(Component& component, bool enabled) {
         Log::Error("a destroyed component can be neither enabled nor disabled");
         return;
     }
+    if (!enabled) component.OnSwitchingOff();
     component.enabled = enabled;
     if (!enabled) {
         if (component.enableHookRan) Disable(component);

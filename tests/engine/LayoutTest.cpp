@@ -171,6 +171,18 @@ TEST_F(LayoutTest, ReadingSettlesWhatIsWaiting) {
     EXPECT_EQ(list->GetRect().GetHeight(), line);
 }
 
+// Scenes leave the arranging to the group; code that takes over from it finds everything in its place.
+TEST_F(LayoutTest, SwitchingAGroupOffFinishesItsWork) {
+    const Ref<SceneObject> parent = Add("Parent", nullptr, {}, {100, 100});
+    parent->SetActive(false);
+    const Ref<RowLayout> row = parent->AddComponent<RowLayout>();
+    const Ref<SceneObject> first = Add("First", parent, {}, {20, 10}), second = Add("Second", parent, {}, {20, 10});
+    row->SetEnabled(false);
+    Add("Third", parent)->GetRect().SetSizeDelta({50, 50});
+    EXPECT_EQ(Show(PlaceOf(first)), "-50 40 20 10");
+    EXPECT_EQ(Show(PlaceOf(second)), "-30 40 20 10");
+}
+
 namespace {
 
 struct SizeListener : Component {

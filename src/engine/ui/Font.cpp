@@ -11,7 +11,7 @@ DESCRIBE_OBJECT(Font, Asset, face)
 namespace {
 
 Asset* LoadFont(const AssetFile& file) {
-    const Ref<Font> font = Font::FromBytes(std::string(file.name), std::string(file.bytes));
+    const Ref<Font> font = Font::FromBytes("", std::string(file.bytes));
     if (!font) throw std::runtime_error("not a font");
     return font.Get();
 }
@@ -21,7 +21,7 @@ Asset* LoadFontName(const AssetFile& file) {
     const size_t end = file.bytes.find_last_not_of(" \r\n\t");
     if (end == std::string_view::npos) throw std::runtime_error("it names no typeface");
     const Ref<Font> font = Font::FromSystem(std::string(file.bytes.substr(0, end + 1)));
-    font->name = file.name;
+    font->name.clear();  // the loader gives it the file's
     return font.Get();
 }
 

@@ -44,8 +44,10 @@ void LayoutGroup::OnAttached() {
 
 void LayoutGroup::OnEnable() { Refresh(); }
 
-// Nothing to do: positions stay in the children. Work that was still waiting is done when it is switched on again.
-void LayoutGroup::OnDisable() {}
+// The places stay as they would have been read: nothing may still be waiting.
+void LayoutGroup::OnSwitchingOff() {
+    if (const RectTransform* rect = RectTransform::Of(*this)) rect->Arrange();
+}
 
 // ---- GridLayout ----
 
@@ -187,6 +189,10 @@ void LineLayout::ArrangeChildren(RectTransform& own) {
 
 void SizeFitter::Refresh() {
     if (RectTransform* rect = RectTransform::Of(*this)) rect->MarkForLayout();
+}
+
+void SizeFitter::OnSwitchingOff() {
+    if (const RectTransform* rect = RectTransform::Of(*this)) rect->Arrange();
 }
 
 void SizeFitter::Fit(RectTransform& own) {

@@ -37,7 +37,7 @@ protected:
 
     void OnAttached() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnSwitchingOff() override;
 };
 
 // Cells of equal size, line by line.
@@ -112,6 +112,7 @@ public:
 protected:
     void OnAttached() override;
     void OnEnable() override { Refresh(); }
+    void OnSwitchingOff() override;
 };
 
 }  // namespace engine
