@@ -151,7 +151,7 @@ TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const
 template <auto Operation, class Class, class Result, class... Args>
 OperationInfo MakeOperation(std::string_view name, Result (Class::*)(Args...)) {
     static_assert(sizeof...(Args) <= 1, "scenes can pass one argument at most");
-    OperationInfo info{name, nullptr, nullptr, &operationIdentity<Operation>};
+    OperationInfo info{name, nullptr, nullptr, OperationIdentity<Operation>()};
     if constexpr (sizeof...(Args) == 0) {
         info.call = [](Object& target, const void*) { (static_cast<Class&>(target).*Operation)(); };
     } else {

@@ -8,6 +8,11 @@
 
 namespace engine {
 
+namespace detail {
+// Logs the exception that is being handled. `listener` is nullptr unless it is a scene-bound one.
+void LogListenerException(const Object* listener);
+}  // namespace detail
+
 // A list of listeners, called in the order in which they subscribed. Raising walks the list as it stood
 // when the raise began: a listener removed meanwhile is still called, one added is not. Listeners whose
 // target is destroyed are skipped and dropped, and do not count. A listener that throws is logged and ends
@@ -19,7 +24,7 @@ public:
     void Add(Listener listener);            // the same one may be added several times
     void Remove(const Listener& listener);  // takes the one that was added last off; unknown ones are ignored
     void Clear() { listeners = nullptr; }
-    bool HasListeners() const;
+    bool HasListeners() const;              // that are alive
 
     void Raise(Args... args) const;
 
@@ -97,7 +102,7 @@ template <class... Args> typename Event<Args...>::List& Event<Args...>::OwnList(
 template <class... Args> void Event<Args...>::Add(Listener listener) {
     if (!listener) return;
     List& own = OwnList();
-    std::erase_if(own, [](const Listener& old) { return !old; });
+    if (own.size() == own.capacity()) std::erase_if(own, [](const Listener& old) { return !old; });
     own.push_back(std::move(listener));
 }
 
@@ -123,10 +128,11 @@ template <class... Args> void Event<Args...>::Raise(Args... args) const {
     const std::shared_ptr<List> snapshot = listeners;
     if (!snapshot) return;
     for (const Listener& listener : *snapshot) {
+        if (!listener) continue;
         try {
-            listener(args...);
-        } catch (const std::exception& error) {
-            Log::Exception("event listener", error);
+            listener.CallInPlace(args...);
+        } catch (...) {
+            detail::LogListenerException(listener.id == 0 ? nullptr : static_cast<const Object*>(listener.self));
         }
     }
 }

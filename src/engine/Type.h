@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <bit>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -148,7 +149,22 @@ template <class E> constexpr auto ToInt(E value) { return static_cast<std::under
 namespace detail {
 
 // A writable object per operation: unlike functions, these are never folded into one.
-template <auto Operation> inline char operationIdentity = 0;
+template <auto Operation> alignas(2) inline char operationIdentity = 0;
+
+// The same for equal operations. One that overrides another counts as the same operation: a pointer to a
+// virtual operation holds its place in the class's table, which makes an odd number that no address equals.
+template <auto Operation> const void* OperationIdentity() {
+    if constexpr (std::is_member_function_pointer_v<decltype(Operation)>) {
+        const auto [place, offset] = std::bit_cast<std::array<uintptr_t, 2>>(Operation);
+#ifdef __aarch64__
+        const bool isVirtual = offset % 2 != 0;
+#else
+        const bool isVirtual = place % 2 != 0;
+#endif
+        if (isVirtual) return reinterpret_cast<const void*>((place | 1) + (offset << 16));
+    }
+    return &operationIdentity<Operation>;
+}
 
 struct EnumSource {
     std::string_view name;
