@@ -126,10 +126,10 @@ void RoutineFrame::Release(void* memory) {
 
 // ---- Handles ----
 
-bool RoutineFrame::WasStopped(const RoutineHandle& handle) {
+bool RoutineFrame::HasEnded(const RoutineHandle& handle) {
     if (handle.frame == nullptr || IsRunning(handle)) return false;
     const uint64_t livesSince = handle.frame->life - handle.id - 1;
-    return livesSince < 32 && (handle.frame->stoppedLives >> livesSince & 1) != 0;
+    return livesSince >= 32 || (handle.frame->stoppedLives >> livesSince & 1) == 0;
 }
 
 void RoutineFrame::Stop(const RoutineHandle& handle) {
@@ -349,8 +349,7 @@ NestedAwaiter RoutinePromiseBase::await_transform(Routine&& nested) const {
 }
 
 HandleAwaiter RoutinePromiseBase::await_transform(const RoutineHandle& handle) const {
-    const bool hasEnded = handle && !handle.IsRunning() && !RoutineFrame::WasStopped(handle);
-    return {{hasEnded}, handle};
+    return {{RoutineFrame::HasEnded(handle)}, handle};
 }
 
 void WaitAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept {

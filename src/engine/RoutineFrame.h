@@ -28,9 +28,9 @@ public:
     static bool IsRunning(const RoutineHandle& handle) {
         return handle.frame != nullptr && handle.frame->life == handle.id;
     }
-    static bool WasStopped(const RoutineHandle& handle);  // or threw
+    static bool HasEnded(const RoutineHandle& handle);  // by itself: neither stopped nor refused
     static void Stop(const RoutineHandle& handle);
-    static RoutineHandle MakeRefusedHandle();             // differs from all others, and never ran
+    static RoutineHandle MakeRefusedHandle();           // differs from all others, and never ran
 
     // ---- Roots ----
 
