@@ -1,11 +1,11 @@
 #include "engine/Program.h"
 
-#include <algorithm>
 #include <iostream>
 #include <string_view>
 
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/Resources.h"
 #include "engine/Window.h"
 #include "engine/pilot/Pilot.h"
 
@@ -23,18 +23,22 @@ static int Play(const std::string& script, const std::string& pictures) {
     }
 }
 
-// The word behind the option; empty when it was not given.
-static std::string FindOption(std::string_view name) {
+// The word behind the option; of several the last one.
+static std::string FindOption(std::string_view name, std::string value) {
     const std::vector<std::string>& arguments = Device::Get().arguments;
-    const auto found = std::find(arguments.begin(), arguments.end(), name);
-    return found == arguments.end() || found + 1 == arguments.end() ? "" : found[1];
+    for (size_t i = 1; i + 1 < arguments.size(); ++i)
+        if (arguments[i] == name) value = arguments[i + 1];
+    return value;
 }
 
 int Program::Run(const Options& options) {
-    std::string script = FindOption("--pilot");
-    std::string pictures = FindOption("--pictures");
-    if (pictures.empty()) pictures = ".";
+    std::string script = FindOption("--pilot", "");
+    const std::string pictures = FindOption("--pictures", ".");
 
+    if (!Resources::SetRoot(options.resources)) {
+        std::cerr << "The folder " << options.resources << " is missing" << std::endl;
+        return 1;
+    }
     Window::Open(options.title);
     if (!Window::IsVisible() && script.empty()) {
         script = options.tour;
@@ -42,7 +46,6 @@ int Program::Run(const Options& options) {
                   << pictures << std::endl;
     }
     Engine::Start();
-    if (options.start != nullptr) options.start();
     int result = 0;
     if (script.empty())
         while (!Engine::IsQuitting()) Engine::RunFrame();

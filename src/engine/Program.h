@@ -14,8 +14,8 @@ class Program {
 public:
     struct Options {
         std::string title;
-        std::string tour;            // a script that shows what there is
-        void (*start)() = nullptr;   // makes the first scene, if no list of scenes names one
+        std::string resources;  // folder or archive of what is part of the program; its first scene is the start
+        std::string tour;       // a script that shows what there is
     };
 
     // Answers the program's exit code.

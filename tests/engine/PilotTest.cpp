@@ -1,9 +1,12 @@
 #include "engine/pilot/Pilot.h"
 
+#include <filesystem>
 #include <sstream>
 
 #include "engine/Interface.h"
 #include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
@@ -64,4 +67,19 @@ TEST_F(PilotTest, WaitsAndTellsWhatIsThereInstead) {
     EXPECT_EQ(ErrorOf("wait window Button"), "") << "by the type of a component";
     EXPECT_NE(ErrorOf("jump").find("no such command"), std::string::npos);
     EXPECT_NE(ErrorOf("wait text").find("Usage"), std::string::npos);
+}
+
+TEST(Demo, ItsTourComesToItsEnd) {
+    const TestWorld world;
+    const LogRecorder log;
+    ASSERT_TRUE(Resources::SetRoot("content/demo"));
+    ASSERT_TRUE(Scenes::Load(0));
+    std::ostringstream printed;
+    Pilot pilot;
+    pilot.pictures = std::filesystem::temp_directory_path() / "demo-pictures";
+    pilot.SetOutput(printed);
+    pilot.RunFile("content/demo/tour.txt");
+    EXPECT_NE(printed.str().find("Start was pressed"), std::string::npos);
+    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
+    std::filesystem::remove_all(pilot.pictures);
 }
