@@ -13,8 +13,8 @@
 
 namespace engine {
 
-// The create phase of a hierarchy that is being switched on. What is activated inside that hierarchy meanwhile
-// joins its list, so that it is enabled when all create hooks have run.
+// The create phase of a hierarchy that is being switched on. What is activated inside that hierarchy
+// meanwhile joins its list, so that it is enabled when all create hooks have run.
 struct World::Activation {
     std::vector<Component*>& components;
     const std::vector<SceneObject*>& roots;
@@ -489,8 +489,8 @@ void World::BringToLife(Scene& scene) {
 }
 
 void World::EndScenes(const std::vector<Scene*>& scenes) {
-    // What the hooks leave behind as new roots never wakes up and goes in a further round. Those that are ending
-    // already belong to a call further up.
+    // What the hooks leave behind as new roots never wakes up and goes in a further round. Roots that are
+    // ending already belong to a call further up.
     std::vector<SceneObject*> roots;
     do {
         roots.clear();
