@@ -31,7 +31,8 @@ struct SpaceAssetsTest : ::testing::Test {
         Write("skin.shader", "properties = [_Color _AshVal]");
         Write("skin.material", "shader = skin.shader\ncolors = [(_Color #ff0000)]\n"
                                "textures = [(_MainTex panel.png (0 0) (2 2))]\nkeywords = [_AMBIENT]\n");
-        Write("hero.mesh", "parts = [(size=(1 2 1) color=#00ff00)\n  (form=Ball position=(0 1.5 0) bone=head)]\n");
+        Write("hero.mesh", "parts = [(size=(1 2 1) color=#00ff00)\n"
+                           "  (form=Ball position=(0 1.5 0) bone=head)]\n");
         Write("walk.anim", "length = 0.8\nloops = true\nevents = [(0.4 OnStep)]\n"
                            "tracks = [(path=head value=Angles keys=[(0 (0 0 0)) (0.8 (0 20 0))])]\n");
         Write("faulty.anim", "length = 2\nlenght = 3\n");

@@ -19,7 +19,8 @@ struct AnimationKey {
 // One local value of one object over time.
 struct AnimationTrack {
     DESCRIBED_RECORD
-    // From the player's object down: "hips/spine". A name alone is found at any depth; empty: the object itself.
+    // From the player's object down: "hips/spine". A name alone is found at any depth; empty: the object
+    // itself.
     std::string path;
     AnimatedValue value = AnimatedValue::Position;
     std::vector<AnimationKey> keys;  // in the order of time

@@ -7,8 +7,8 @@
 #include "engine/space/Mesh.h"
 #include "engine/space/Shader.h"
 
-// Meshes, materials, shaders and clips as people write them: one described field a line, with the values of scene
-// files. A mesh:
+// Meshes, materials, shaders and clips as people write them: one described field a line, with the values of
+// scene files. A mesh:
 //
 //     parts = [(size=(1 2 1) color=#c08040)  (form=Ball position=(0 1.5 0) bone=head)]
 //
