@@ -1,0 +1,3 @@
+#include "StandIns.h"
+
+void AddStandIns(const std::string&, const std::string&, Content&) {}
