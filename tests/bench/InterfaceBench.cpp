@@ -32,7 +32,9 @@ struct List {
         const Ref<SceneObject> row = SceneObject::CreateRectangle("Row", content);
         row->AddComponent<Image>();
         for (const char* label : {"Item ", "Price "})
-            SceneObject::CreateRectangle("Label", row)->AddComponent<Text>()->SetText(label + std::to_string(number));
+            SceneObject::CreateRectangle("Label", row)
+                ->AddComponent<Text>()
+                ->SetText(label + std::to_string(number));
     }
 };
 
@@ -41,7 +43,8 @@ void StillScreen(benchmark::State& state) {
     list.canvas->GetDrawList();
     for (auto _ : state) {
         Testing::RunFrame();
-        for (const Ref<Canvas>& canvas : Canvas::Shown()) benchmark::DoNotOptimize(canvas->GetDrawList().version);
+        for (const Ref<Canvas>& canvas : Canvas::Shown())
+            benchmark::DoNotOptimize(canvas->GetDrawList().version);
     }
 }
 BENCHMARK(StillScreen)->Unit(benchmark::kMicrosecond);

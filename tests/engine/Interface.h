@@ -11,7 +11,8 @@
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 
-// A canvas of 1280 × 720 units on a screen of as many pixels, and what puts widgets on it and fingers over it.
+// A canvas of 1280 × 720 units on a screen of as many pixels, and what puts widgets on it and fingers over
+// it.
 struct Interface : ::testing::Test {
     engine::TestWorld world;
     engine::Ref<engine::SceneObject> sheet;
@@ -39,7 +40,8 @@ struct Interface : ::testing::Test {
     }
 
     engine::Ref<engine::SceneObject> AddImage(const char* name, engine::Ref<engine::SceneObject> parent,
-                                              engine::Vector2 position = {}, engine::Vector2 size = {100, 100}) {
+                                              engine::Vector2 position = {},
+                                              engine::Vector2 size = {100, 100}) {
         const engine::Ref<engine::SceneObject> object = Add(name, parent, position, size);
         object->AddComponent<engine::Image>();
         return object;
@@ -62,7 +64,8 @@ struct Interface : ::testing::Test {
 
     static std::string NamesAt(engine::Vector2 point) {
         std::string names;
-        for (const engine::Ref<engine::SceneObject>& hit : engine::InputSystem::Current()->HitAll(middle + point))
+        for (const engine::Ref<engine::SceneObject>& hit :
+             engine::InputSystem::Current()->HitAll(middle + point))
             names += hit->name + " ";
         return names;
     }

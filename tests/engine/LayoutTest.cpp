@@ -25,15 +25,16 @@ Rect PlaceOf(const Ref<SceneObject>& object) {
 }  // namespace
 
 TEST_F(LayoutTest, AnchorsHoldARectangleInItsParent) {
-    const Ref<SceneObject> parent = Add("Parent", nullptr, {}, {200, 100});  // from -100 to 100 and from -50 to 50
+    const Ref<SceneObject> parent =
+        Add("Parent", nullptr, {}, {200, 100});  // from -100 to 100 and from -50 to 50
     const Ref<SceneObject> child = Add("Child", parent);
     struct {
         Vector2 min, max, pivot, position, size;
         const char* place;
     } const cases[] = {
         {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {0, 0}, {40, 20}, "-20 -10 40 20"},
-        {{0, 1}, {0, 1}, {0, 1}, {10, -5}, {40, 20}, "-90 25 40 20"},          // hangs at the upper left corner
-        {{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0, 0}, "-100 -50 200 100"},    // fills
+        {{0, 1}, {0, 1}, {0, 1}, {10, -5}, {40, 20}, "-90 25 40 20"},        // hangs at the upper left corner
+        {{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0, 0}, "-100 -50 200 100"},  // fills
         {{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {-20, -10}, "-90 -45 180 90"},  // with a margin
         {{0, 0}, {1, 0}, {0.5f, 0}, {0, 5}, {0, 30}, "-100 -45 200 30"},       // a bar at the bottom
         {{0.25f, 0}, {0.75f, 1}, {1, 1}, {0, 0}, {0, 0}, "-50 -50 100 100"},
@@ -73,8 +74,11 @@ TEST_F(LayoutTest, TheCanvasFollowsTheScreen) {
         int32_t width, height;
         Vector2 size;
         float factor;
-    } const cases[] = {{1280, 720, {1280, 720}, 1}, {1920, 1080, {1280, 720}, 1.5f}, {2000, 720, {2000, 720}, 1},
-                       {1280, 960, {1280, 960}, 1}, {640, 720, {1280, 1440}, 0.5f}};
+    } const cases[] = {{1280, 720, {1280, 720}, 1},
+                       {1920, 1080, {1280, 720}, 1.5f},
+                       {2000, 720, {2000, 720}, 1},
+                       {1280, 960, {1280, 960}, 1},
+                       {640, 720, {1280, 1440}, 0.5f}};
     for (const auto& each : cases) {
         SetScreen(each.width, each.height);
         EXPECT_EQ(sheet->GetRect().GetSize(), each.size);
@@ -109,7 +113,8 @@ TEST_F(LayoutTest, GroupsArrangeTheirActiveChildren) {
     row->alignment = TextAlignment::UpperLeft;
     row->controlsWidth = row->expandsWidth = row->controlsHeight = row->expandsHeight = true;
     row->Refresh();
-    EXPECT_EQ(places(), "10 -60 " "26.6667 60 | 41.6667 -60 26.6667 60 | 73.3333 -60 26.6667 60 | ");
+    EXPECT_EQ(places(), "10 -60 "
+                        "26.6667 60 | 41.6667 -60 26.6667 60 | 73.3333 -60 26.6667 60 | ");
     DestroyNow(row);
 
     const Ref<ColumnLayout> column = parent->AddComponent<ColumnLayout>();
@@ -176,7 +181,8 @@ TEST_F(LayoutTest, SwitchingAGroupOffFinishesItsWork) {
     const Ref<SceneObject> parent = Add("Parent", nullptr, {}, {100, 100});
     parent->SetActive(false);
     const Ref<RowLayout> row = parent->AddComponent<RowLayout>();
-    const Ref<SceneObject> first = Add("First", parent, {}, {20, 10}), second = Add("Second", parent, {}, {20, 10});
+    const Ref<SceneObject> first = Add("First", parent, {}, {20, 10}),
+                           second = Add("Second", parent, {}, {20, 10});
     row->SetEnabled(false);
     Add("Third", parent)->GetRect().SetSizeDelta({50, 50});
     EXPECT_EQ(Show(PlaceOf(first)), "-50 40 20 10");

@@ -151,7 +151,8 @@ TEST_F(PointerTest, EventsGoToTheNearestHandler) {
 
 TEST_F(PointerTest, FiveFingersPressOnTheirOwn) {
     for (int i = 0; i < 6; ++i)
-        AddImage(std::to_string(i).c_str(), nullptr, {static_cast<float>(i) * 100 - 300, 0})->AddComponent<Listener>();
+        AddImage(std::to_string(i).c_str(), nullptr, {static_cast<float>(i) * 100 - 300, 0})
+            ->AddComponent<Listener>();
     for (int i = 0; i < 6; ++i) Input::PutDown(i, middle + Vector2{static_cast<float>(i) * 100 - 300, 0});
     Testing::RunFrame();
     EXPECT_EQ(Heard(), "0 down 1 down 2 down 3 down 4 down ");

@@ -21,8 +21,9 @@ TEST_F(TextTest, SizesAreTheSameEverywhere) {
         const char* text;
         int32_t size;
         float width;
-    } const cases[] = {{"", 20, 0},          {"Hello", 20, 48.52f},  {"Hello", 40, 97.04f},   {"Привет", 20, 72.1f},
-                       {"안녕하세요", 20, 100}, {"こんにちは", 20, 100}, {"你好", 20, 40},        {"สวัสดี", 20, 45.04f}};
+    } const cases[] = {{"", 20, 0},           {"Hello", 20, 48.52f},   {"Hello", 40, 97.04f},
+                       {"Привет", 20, 72.1f}, {"안녕하세요", 20, 100}, {"こんにちは", 20, 100},
+                       {"你好", 20, 40},      {"สวัสดี", 20, 45.04f}};
     for (const auto& each : cases) {
         SetScreen(each.size * 100, 720);
         text->SetText(each.text);
@@ -41,11 +42,11 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         {"", "x", 1},
         {"one two three", "one two three", 1},
         {"one two three", "one two ", 2},
-        {"one two    ", "one two", 1},           // blanks at the end need no room
+        {"one two    ", "one two", 1},  // blanks at the end need no room
         {"one\ntwo\n", "one", 3},
-        {"unbreakable", "unbr", 3},               // a word that is too long is cut
+        {"unbreakable", "unbr", 3},  // a word that is too long is cut
         {"你好世界", "你好", 2},
-        {"你好世。", "你好世", 2},                  // a full stop begins no line
+        {"你好世。", "你好世", 2},  // a full stop begins no line
         {"안녕 하세요", "하세요", 2},
     };
     for (const auto& each : cases) {
@@ -57,7 +58,8 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         EXPECT_EQ(text->GetLineCount(), each.lines) << each.text;
         EXPECT_FLOAT_EQ(text->GetPreferredHeight(), line * static_cast<float>(each.lines)) << each.text;
         text->SetWraps(false);
-        EXPECT_EQ(text->GetLineCount(), std::string_view(each.text).find('\n') == std::string_view::npos ? 1u : 3u);
+        EXPECT_EQ(text->GetLineCount(),
+                  std::string_view(each.text).find('\n') == std::string_view::npos ? 1u : 3u);
         text->SetWraps(true);
     }
 }
@@ -128,8 +130,16 @@ TEST(ColorText, ReadsWhatPeopleWrite) {
         const char* text;
         std::optional<Color> color;
     } const cases[] = {
-        {"#ff0000", Color::red}, {"#f00", Color::red}, {"#00FF0000", Color{0, 1, 0, 0}}, {"#0f00", Color{0, 1, 0, 0}},
-        {"Yellow", Color{1, 1, 0, 1}}, {"", {}}, {"#", {}}, {"#ff00", Color{1, 1, 0, 0}}, {"#gg0000", {}}, {"#ff000", {}},
+        {"#ff0000", Color::red},
+        {"#f00", Color::red},
+        {"#00FF0000", Color{0, 1, 0, 0}},
+        {"#0f00", Color{0, 1, 0, 0}},
+        {"Yellow", Color{1, 1, 0, 1}},
+        {"", {}},
+        {"#", {}},
+        {"#ff00", Color{1, 1, 0, 0}},
+        {"#gg0000", {}},
+        {"#ff000", {}},
         {"ff0000", {}},
     };
     for (const auto& each : cases) EXPECT_EQ(ParseColor(each.text), each.color) << each.text;

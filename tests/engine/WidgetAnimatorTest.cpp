@@ -31,7 +31,8 @@ struct WidgetAnimatorTest : Interface {
         clip.tracks.push_back({"part", WidgetProperty::PositionX, Curve::Linear(0, 0, length, goal)});
         for (const float at : {0.0f, length / 2, length}) {
             clip.events.push_back({at, {}});
-            clip.events.back().reached.Add(Bind(sheet, [this, name, at] { heard += name + std::to_string(at).substr(0, 4) + " "; }));
+            clip.events.back().reached.Add(
+                Bind(sheet, [this, name, at] { heard += name + std::to_string(at).substr(0, 4) + " "; }));
         }
         return clip;
     }

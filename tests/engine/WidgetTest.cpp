@@ -77,7 +77,8 @@ TEST_F(WidgetTest, ATogglesEventTellsUnlessToldNotTo) {
 
 TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     const Ref<ToggleGroup> group = sheet->AddComponent<ToggleGroup>();
-    const Ref<Toggle> a = AddToggle("a", group, -200), b = AddToggle("b", group, 0), c = AddToggle("c", group, 200);
+    const Ref<Toggle> a = AddToggle("a", group, -200), b = AddToggle("b", group, 0),
+                      c = AddToggle("c", group, 200);
     Tap({0, 0});
     Tap({200, 0});
     EXPECT_EQ(Heard(), "b1 b0 c1 ");
@@ -153,8 +154,10 @@ TEST_F(WidgetTest, AFieldTakesWhatFitsItsKind) {
         InputKind kind;
         const char* typed;
         const char* text;
-    } const cases[] = {{InputKind::Integer, "-1a2-3.4", "-1234"}, {InputKind::Decimal, "1.5.6", "1.56"},
-                       {InputKind::Alphanumeric, "a b_1é", "ab1"}, {InputKind::Standard, "a\nb", "ab"}};
+    } const cases[] = {{InputKind::Integer, "-1a2-3.4", "-1234"},
+                       {InputKind::Decimal, "1.5.6", "1.56"},
+                       {InputKind::Alphanumeric, "a b_1é", "ab1"},
+                       {InputKind::Standard, "a\nb", "ab"}};
     for (const auto& each : cases) {
         field->SetTextSilently("");
         field->SetKind(each.kind);

@@ -29,11 +29,13 @@ namespace {
 
 Lasting<std::vector<Ref<Canvas>>> enabledCanvases;  // in the order in which they were enabled
 
-const bool isInFrame = Engine::OnPhase(Phase::Input, &Canvas::ArrangeAll) && Engine::OnPhase(Phase::Layout, &Canvas::ArrangeAll);
+const bool isInFrame =
+    Engine::OnPhase(Phase::Input, &Canvas::ArrangeAll) && Engine::OnPhase(Phase::Layout, &Canvas::ArrangeAll);
 
 Vector2 ScreenPixels() {
     const Device::Properties& device = Device::Get();
-    return {static_cast<float>(std::max(device.screenWidth, 1)), static_cast<float>(std::max(device.screenHeight, 1))};
+    return {static_cast<float>(std::max(device.screenWidth, 1)),
+            static_cast<float>(std::max(device.screenHeight, 1))};
 }
 
 // Where a rectangle's own coordinates lie in those of the outermost canvas.
@@ -43,7 +45,9 @@ struct Place {
     Vector3 forward{0, 0, 1};
     Vector3 origin;
 
-    Vector3 At(const Vector3& point) const { return right * point.x + up * point.y + forward * point.z + origin; }
+    Vector3 At(const Vector3& point) const {
+        return right * point.x + up * point.y + forward * point.z + origin;
+    }
 
     Place Below(const RectTransform& child) const {
         const Vector3& scale = child.GetLocalScale();
@@ -66,7 +70,8 @@ struct Place {
     Rect Around(const Rect& area) const {
         Vector2 min{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
         Vector2 max = -min;
-        for (const Vector2 corner : {area.Min(), area.Max(), Vector2{area.XMin(), area.YMax()}, {area.XMax(), area.YMin()}}) {
+        for (const Vector2 corner :
+             {area.Min(), area.Max(), Vector2{area.XMin(), area.YMax()}, {area.XMax(), area.YMin()}}) {
             const Vector3 at = this->At(corner);
             min = {std::min(min.x, at.x), std::min(min.y, at.y)};
             max = {std::max(max.x, at.x), std::max(max.y, at.y)};
@@ -79,8 +84,8 @@ struct Place {
         const float determinant = right.x * up.y - right.y * up.x;
         if (determinant == 0) return false;
         const Vector2 way = point - static_cast<Vector2>(origin);
-        return area.Contains({(way.x * up.y - way.y * up.x) / determinant,
-                              (way.y * right.x - way.x * right.y) / determinant});
+        return area.Contains(
+            {(way.x * up.y - way.y * up.x) / determinant, (way.y * right.x - way.x * right.y) / determinant});
     }
 };
 
@@ -126,7 +131,8 @@ uint8_t Multiply(uint8_t part, uint32_t factor) { return static_cast<uint8_t>((p
 
 DrawEffect EffectOf(const Graphic& graphic) {
     const Ref<Material> material = graphic.GetMaterial();
-    const bool isGray = material && material->shader && material->shader->name.find("Gray") != std::string::npos;
+    const bool isGray =
+        material && material->shader && material->shader->name.find("Gray") != std::string::npos;
     return isGray ? DrawEffect::Gray : DrawEffect::None;
 }
 
@@ -158,7 +164,7 @@ struct Canvas::Walk {
         Place place;
         Rect clip;
         float alpha = 1;
-        bool takesHits = true;       // as the groups say
+        bool takesHits = true;  // as the groups say
         bool canvasTakesHits = true;
         Canvas* canvas = nullptr;
     };
@@ -248,7 +254,8 @@ Ref<Canvas> Canvas::GetOutermost() const { return GetObject()->GetOutermostCompo
 
 Ref<Camera> Canvas::GetDrawingCamera() const {
     const Ref<Canvas> outermost = GetOutermost();
-    if (outermost->mode == CanvasMode::World) return outermost->camera ? outermost->camera : Camera::GetMain();
+    if (outermost->mode == CanvasMode::World)
+        return outermost->camera ? outermost->camera : Camera::GetMain();
     return outermost->FillsScreen() && outermost->mode == CanvasMode::Camera ? outermost->camera : nullptr;
 }
 
@@ -273,9 +280,10 @@ void Canvas::PutInPlace() {
         const Transform& eye = camera->GetTransform();
         position = eye.GetPosition() + eye.GetForward() * planeDistance;
         rotation = eye.GetRotation();
-        const float height = camera->orthographic
-                                 ? camera->orthographicSize * 2
-                                 : planeDistance * 2 * std::tan(camera->fieldOfView / 2 * Math::degreesToRadians);
+        const float height =
+            camera->orthographic
+                ? camera->orthographicSize * 2
+                : planeDistance * 2 * std::tan(camera->fieldOfView / 2 * Math::degreesToRadians);
         scale = height / size.y;
     }
     constexpr float hairsbreadth = 1e-4f;
@@ -329,7 +337,8 @@ std::vector<Ref<Canvas>> Canvas::Shown() {
         entries.push_back({canvas, !camera, camera ? camera->depth : 0});
     }
     std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
-        return std::tuple(a.isOnScreen, a.depth, a.canvas->order) < std::tuple(b.isOnScreen, b.depth, b.canvas->order);
+        return std::tuple(a.isOnScreen, a.depth, a.canvas->order) <
+               std::tuple(b.isOnScreen, b.depth, b.canvas->order);
     });
     std::vector<Ref<Canvas>> result;
     for (const Entry& entry : entries) result.push_back(entry.canvas);
@@ -377,7 +386,8 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
         if (!item.graphic || item.alpha * item.graphic->GetRendererAlpha() <= 0) continue;
         // Texts may reach beyond their rectangles, but hardly by more than their own size.
         const Rect around = item.place.Around(item.area);
-        const Rect generous{around.x - around.width, around.y - around.height, around.width * 3, around.height * 3};
+        const Rect generous{around.x - around.width, around.y - around.height, around.width * 3,
+                            around.height * 3};
         if (!generous.Overlaps(item.clip)) continue;
         DrawBatch look;
         look.effect = EffectOf(*item.graphic);
@@ -407,8 +417,8 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
     static std::vector<DrawVertex> polygon;
     for (const MeshBuilder::Part& part : triangles.parts) {
         DrawBatch* batch = list.batches.empty() ? nullptr : &list.batches.back();
-        if (batch == nullptr || batch->texture.GetId() != part.texture.GetId() || batch->glyphs != part.glyphs ||
-            batch->effect != look.effect) {
+        if (batch == nullptr || batch->texture.GetId() != part.texture.GetId() ||
+            batch->glyphs != part.glyphs || batch->effect != look.effect) {
             batch = &list.batches.emplace_back(look);
             batch->texture = part.texture;
             batch->glyphs = part.glyphs;
@@ -435,12 +445,14 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
 
 void Canvas::AddHits(Vector2 screenPoint, std::vector<Ref<SceneObject>>& hits) {
     const Content& current = Collect();
-    const std::optional<Vector2> point = GetOutermost()->GetRect().ScreenToLocal(screenPoint, GetDrawingCamera());
+    const std::optional<Vector2> point =
+        GetOutermost()->GetRect().ScreenToLocal(screenPoint, GetDrawingCamera());
     if (!point) return;
     for (size_t i = current.items.size(); i-- > 0;) {
         const Item& item = current.items[i];
         if (!item.takesHits || !item.graphic || !item.graphic->IsHitTarget()) continue;
-        if (item.clip.Contains(*point) && item.place.IsOver(item.area, *point)) hits.push_back(item.graphic->GetObject());
+        if (item.clip.Contains(*point) && item.place.IsOver(item.area, *point))
+            hits.push_back(item.graphic->GetObject());
     }
 }
 

@@ -17,8 +17,9 @@ DESCRIBED_ENUM(CanvasMode, uint8_t,
                Camera,  // fills the picture of its camera, at the plane distance
                World)   // stands in the world where its transform is
 
-// The sheet on which widgets are drawn. The outermost canvas sets the size of its rectangle and the unit. A canvas
-// inside another one is a part of it; with an order other than 0 it is drawn and touched before or after the rest.
+// The sheet on which widgets are drawn. The outermost canvas sets the size of its rectangle and the unit. A
+// canvas inside another one is a part of it; with an order other than 0 it is drawn and touched before or
+// after the rest.
 class Canvas : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -35,8 +36,8 @@ public:
     int32_t GetOrder() const { return order; }
     void SetOrder(int32_t value);
 
-    // On screen and camera canvases one unit is so large that the reference size just fits: the smaller ratio of
-    // screen size to reference size counts, and the other side shows more.
+    // On screen and camera canvases one unit is so large that the reference size just fits: the smaller ratio
+    // of screen size to reference size counts, and the other side shows more.
     Vector2 GetReferenceSize() const { return referenceSize; }
     void SetReferenceSize(Vector2 value);
     float GetScaleFactor() const;  // pixels a unit

@@ -58,11 +58,12 @@ Ref<Font> Font::FromSystem(std::string face) {
 const std::vector<std::shared_ptr<FontFace>>& Font::Faces() const {
     if (!faces.empty()) return faces;
     if (ownFace) faces.push_back(ownFace);
-    for (const std::string& fallback : {face, std::string("NotoSans-Regular"), std::string("NotoSansThai-Regular"),
-                                        std::string("wqy-microhei"), std::string("NotoSansSymbols2-Regular"),
-                                        std::string("DejaVuSans")}) {
+    for (const std::string& fallback :
+         {face, std::string("NotoSans-Regular"), std::string("NotoSansThai-Regular"),
+          std::string("wqy-microhei"), std::string("NotoSansSymbols2-Regular"), std::string("DejaVuSans")}) {
         std::shared_ptr<FontFace> found = fallback.empty() ? nullptr : FontFace::FindInstalled(fallback);
-        if (found && std::find(faces.begin(), faces.end(), found) == faces.end()) faces.push_back(std::move(found));
+        if (found && std::find(faces.begin(), faces.end(), found) == faces.end())
+            faces.push_back(std::move(found));
     }
     if (faces.empty()) {
         static const bool isTold = (Log::Error("No fonts are installed: texts do not show"), true);

@@ -11,8 +11,8 @@ namespace engine {
 
 class FontFace;
 
-// A typeface. Characters that its file lacks come from fallback faces for Cyrillic, Thai, Korean, Japanese and
-// Chinese, so that any text shows with any font.
+// A typeface. Characters that its file lacks come from fallback faces for Cyrillic, Thai, Korean, Japanese
+// and Chinese, so that any text shows with any font.
 class Font : public Asset {
     DESCRIBED_OBJECT
 public:
@@ -22,14 +22,14 @@ public:
     static Ref<Font> Default();
     // From the bytes of a font file. Empty when they are no font.
     static Ref<Font> FromBytes(std::string name, std::string bytes);
-    // By the file name of an installed typeface, such as "NotoSans-Bold". One that is not installed looks like the
-    // default.
+    // By the file name of an installed typeface, such as "NotoSans-Bold". One that is not installed looks
+    // like the default.
     static Ref<Font> FromSystem(std::string face);
 
     struct Glyph {
         const FontFace* face = nullptr;  // nullptr when no face has the character
         uint32_t index = 0;
-        float advance = 0;               // part of the font size
+        float advance = 0;  // part of the font size
     };
     const Glyph& FindGlyph(char32_t codePoint) const;
 

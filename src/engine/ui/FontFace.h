@@ -11,14 +11,14 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-// One typeface file. Measures are parts of the font size and come from the outlines alone, so that texts have the
-// same size on every machine and at every screen resolution.
+// One typeface file. Measures are parts of the font size and come from the outlines alone, so that texts have
+// the same size on every machine and at every screen resolution.
 class FontFace {
 public:
     // nullptr when it is no font.
     static std::shared_ptr<FontFace> Open(std::string bytes);
-    // By the name of its file without the extension, wherever the system keeps fonts; nullptr when there is none.
-    // A face is opened once and then stays.
+    // By the name of its file without the extension, wherever the system keeps fonts; nullptr when there is
+    // none. A face is opened once and then stays.
     static std::shared_ptr<FontFace> FindInstalled(std::string_view fileName);
 
     ~FontFace();
@@ -32,8 +32,8 @@ public:
     float GetAdvance(uint32_t glyph) const;
 
     struct Picture {
-        int32_t left = 0;    // from the pen to its left side, in pixels
-        int32_t top = 0;     // from the base line up to its upper side
+        int32_t left = 0;  // from the pen to its left side, in pixels
+        int32_t top = 0;   // from the base line up to its upper side
         int32_t width = 0;
         int32_t height = 0;
         std::vector<uint8_t> coverage;  // rows from the top

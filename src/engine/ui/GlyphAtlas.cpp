@@ -50,8 +50,8 @@ AtlasGlyph Add(const FontFace::Picture& picture, float pixelSize) {
     constexpr float toUv = 1.0f / pageSize;
     glyph.page = &page;
     glyph.uv = {packer.x * toUv, packer.y * toUv, picture.width * toUv, picture.height * toUv};
-    glyph.area = {picture.left / pixelSize, (picture.top - picture.height) / pixelSize, picture.width / pixelSize,
-                  picture.height / pixelSize};
+    glyph.area = {picture.left / pixelSize, (picture.top - picture.height) / pixelSize,
+                  picture.width / pixelSize, picture.height / pixelSize};
     packer.x += picture.width + 1;
     return glyph;
 }

@@ -73,14 +73,16 @@ void Graphic::Draw(MeshBuilder& into) const {
     for (const MeshVertex& vertex : mesh->GetVertices())
         corners.push_back({vertex.position, vertex.uv, Color(vertex.color) * color});
     if (material) into.UseTexture(material->GetTexture());
-    for (int32_t slot = 0; slot < mesh->GetSlotCount(); ++slot) into.AddTriangles(corners, mesh->GetIndices(slot));
+    for (int32_t slot = 0; slot < mesh->GetSlotCount(); ++slot)
+        into.AddTriangles(corners, mesh->GetIndices(slot));
 }
 
 void Graphic::OnAttached() {
     RectTransform* rect = RectTransform::Of(*this);
     if (rect == nullptr || rect->parts.graphic)
-        Log::Warning("\"" + GetName() + "\" cannot show its " + std::string(GetType().name) +
-                     (rect == nullptr ? ": it has no layout rectangle" : ": one graphic is all an object can show"));
+        Log::Warning(
+            "\"" + GetName() + "\" cannot show its " + std::string(GetType().name) +
+            (rect == nullptr ? ": it has no layout rectangle" : ": one graphic is all an object can show"));
     else
         rect->parts.graphic = Ref<Graphic>(this);
 }

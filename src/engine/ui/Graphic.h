@@ -13,8 +13,8 @@ class Material;
 class Mesh;
 class MeshBuilder;
 
-// Base of everything that is drawn in a canvas; by itself it shows a mesh, if it is given one. Colour, renderer
-// colour and the alpha of the groups above multiply, and none of them affects whether it can be hit.
+// Base of everything that is drawn in a canvas; by itself it shows a mesh, if it is given one. Colour,
+// renderer colour and the alpha of the groups above multiply, and none of them affects whether it can be hit.
 class Graphic : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -24,8 +24,8 @@ public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
 
-    // A second colour for effects that come and go, such as tweens and hiding the whole interface. Scenes do not
-    // set it.
+    // A second colour for effects that come and go, such as tweens and hiding the whole interface. Scenes do
+    // not set it.
     const Color& GetRendererColor() const { return rendererColor; }
     void SetRendererColor(const Color& value);
     float GetRendererAlpha() const { return rendererColor.a; }
@@ -42,8 +42,8 @@ public:
     // Shown in place of what the widget itself draws, in units of the canvas; none to end that.
     void SetMesh(const Ref<Mesh>& value);
 
-    // The size its content wants, for layouts and fitters; below 0 when it has no wish. The height may depend on
-    // the width it is given.
+    // The size its content wants, for layouts and fitters; below 0 when it has no wish. The height may depend
+    // on the width it is given.
     virtual float GetPreferredWidth() const { return -1; }
     virtual float GetPreferredHeight(float /*width*/) const { return -1; }
 

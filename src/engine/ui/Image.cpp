@@ -18,7 +18,9 @@ namespace {
 constexpr float standardPixelsPerUnit = 100;  // of a sprite whose pixels are units of the canvas
 constexpr size_t mostTiles = 4096;            // beyond that the sprite is stretched
 
-float UnitsPerPixel(const Sprite& sprite) { return standardPixelsPerUnit / std::max(sprite.pixelsPerUnit, 0.01f); }
+float UnitsPerPixel(const Sprite& sprite) {
+    return standardPixelsPerUnit / std::max(sprite.pixelsPerUnit, 0.01f);
+}
 
 Vector2 SizeOf(const Sprite& sprite) { return sprite.rect.Size() * UnitsPerPixel(sprite); }
 
@@ -32,20 +34,23 @@ Rect Fit(const Rect& area, Vector2 shape) {
 
 Vector2 Within(const Rect& rect, Vector2 part) { return rect.Min() + Vector2::Scale(rect.Size(), part); }
 
-void DrawSliced(MeshBuilder& into, const Rect& area, const Sprite& sprite, const Rect& uv, const Color32& color) {
+void DrawSliced(MeshBuilder& into, const Rect& area, const Sprite& sprite, const Rect& uv,
+                const Color32& color) {
     const SpriteBorder& border = sprite.border;
     const float scale = UnitsPerPixel(sprite);
     // Borders that do not fit beside each other shrink together.
-    const auto shrink = [](float length, float a, float b) { return a + b > length && a + b > 0 ? length / (a + b) : 1.0f; };
+    const auto shrink = [](float length, float a, float b) {
+        return a + b > length && a + b > 0 ? length / (a + b) : 1.0f;
+    };
     const float across = scale * shrink(area.width, border.left * scale, border.right * scale);
     const float upward = scale * shrink(area.height, border.bottom * scale, border.top * scale);
     const float width = std::max(sprite.rect.width, 1.0f);
     const float height = std::max(sprite.rect.height, 1.0f);
 
-    const std::array<float, 4> x{area.XMin(), area.XMin() + border.left * across, area.XMax() - border.right * across,
-                                 area.XMax()};
-    const std::array<float, 4> y{area.YMin(), area.YMin() + border.bottom * upward, area.YMax() - border.top * upward,
-                                 area.YMax()};
+    const std::array<float, 4> x{area.XMin(), area.XMin() + border.left * across,
+                                 area.XMax() - border.right * across, area.XMax()};
+    const std::array<float, 4> y{area.YMin(), area.YMin() + border.bottom * upward,
+                                 area.YMax() - border.top * upward, area.YMax()};
     const std::array<float, 4> u{uv.XMin(), uv.XMin() + uv.width * border.left / width,
                                  uv.XMax() - uv.width * border.right / width, uv.XMax()};
     const std::array<float, 4> v{uv.YMin(), uv.YMin() + uv.height * border.bottom / height,
@@ -62,7 +67,8 @@ void DrawTiled(MeshBuilder& into, const Rect& area, Vector2 tile, const Rect& uv
         return into.AddQuad(area, uv, color);
     for (float y = area.YMin(); y < area.YMax(); y += tile.y) {
         for (float x = area.XMin(); x < area.XMax(); x += tile.x) {
-            const Vector2 part{std::min(1.0f, (area.XMax() - x) / tile.x), std::min(1.0f, (area.YMax() - y) / tile.y)};
+            const Vector2 part{std::min(1.0f, (area.XMax() - x) / tile.x),
+                               std::min(1.0f, (area.YMax() - y) / tile.y)};
             into.AddQuad(Rect{x, y, tile.x * part.x, tile.y * part.y},
                          Rect{uv.x, uv.y, uv.width * part.x, uv.height * part.y}, color);
         }
@@ -70,7 +76,8 @@ void DrawTiled(MeshBuilder& into, const Rect& area, Vector2 tile, const Rect& uv
 }
 
 // From the top clockwise.
-void DrawRadial(MeshBuilder& into, const Rect& area, float fill, bool reversed, const Rect& uv, const Color32& color) {
+void DrawRadial(MeshBuilder& into, const Rect& area, float fill, bool reversed, const Rect& uv,
+                const Color32& color) {
     std::vector<DrawVertex> corners;
     const auto add = [&](Vector2 part) {
         if (reversed) part.x = 1 - part.x;
@@ -139,11 +146,14 @@ void Image::Draw(MeshBuilder& into) const {
 
     if (kind == ImageKind::Filled) {
         if (fill <= 0) return;
-        if (fillMethod == FillMethod::Radial && fill < 1) return DrawRadial(into, area, fill, fillReversed, uv, color);
+        if (fillMethod == FillMethod::Radial && fill < 1)
+            return DrawRadial(into, area, fill, fillReversed, uv, color);
         Vector2 from{0, 0};
         Vector2 to{1, 1};
-        if (fillMethod == FillMethod::Horizontal) (fillReversed ? from.x : to.x) = fillReversed ? 1 - fill : fill;
-        if (fillMethod == FillMethod::Vertical) (fillReversed ? from.y : to.y) = fillReversed ? 1 - fill : fill;
+        if (fillMethod == FillMethod::Horizontal)
+            (fillReversed ? from.x : to.x) = fillReversed ? 1 - fill : fill;
+        if (fillMethod == FillMethod::Vertical)
+            (fillReversed ? from.y : to.y) = fillReversed ? 1 - fill : fill;
         into.AddQuad(Rect::FromMinMax(Within(area, from), Within(area, to)),
                      Rect::FromMinMax(Within(uv, from), Within(uv, to)), color);
     } else if (sprite && kind == ImageKind::Sliced) {

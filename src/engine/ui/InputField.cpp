@@ -9,7 +9,8 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(InputField, Selectable,
-                   FIELDS(value, label, placeholder, kind, limit, severalLines, hidesMobileInput, changed, ended),
+                   FIELDS(value, label, placeholder, kind, limit, severalLines, hidesMobileInput, changed,
+                          ended),
                    OPERATIONS(SetText))
 
 namespace {
@@ -27,9 +28,11 @@ bool Takes(InputKind kind, std::string_view text, char32_t code) {
     switch (kind) {
     case InputKind::Integer: return IsDigit(code) || (code == '-' && text.empty());
     case InputKind::Decimal:
-        return IsDigit(code) || (code == '-' && text.empty()) || (code == '.' && text.find('.') == std::string_view::npos);
+        return IsDigit(code) || (code == '-' && text.empty()) ||
+               (code == '.' && text.find('.') == std::string_view::npos);
     case InputKind::Alphanumeric: return IsDigit(code) || IsPlainLetter(code);
-    case InputKind::Name: return IsPlainLetter(code) || code >= 0xc0 || code == ' ' || code == '\'' || code == '-';
+    case InputKind::Name:
+        return IsPlainLetter(code) || code >= 0xc0 || code == ' ' || code == '\'' || code == '-';
     case InputKind::Email:
         return IsDigit(code) || IsPlainLetter(code) ||
                std::u32string_view(U"@._-+!#$%&'*/=?^`{|}~").find(code) != std::u32string_view::npos;

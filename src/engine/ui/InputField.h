@@ -9,10 +9,11 @@ namespace engine {
 
 class Text;
 
-DESCRIBED_ENUM(InputKind, uint8_t, Standard, Autocorrected, Integer, Decimal, Alphanumeric, Name, Email, Password)
+DESCRIBED_ENUM(InputKind, uint8_t, Standard, Autocorrected, Integer, Decimal, Alphanumeric, Name, Email,
+               Password)
 
-// A text that the player types. One field at most is being edited; a tap elsewhere, the return key (unless the
-// field has several lines) and the escape key end that.
+// A text that the player types. One field at most is being edited; a tap elsewhere, the return key (unless
+// the field has several lines) and the escape key end that.
 class InputField : public Selectable, public PointerClickHandler {
     DESCRIBED_COMPONENT
 public:
@@ -20,7 +21,9 @@ public:
     SceneEvent<std::string> ended;  // editing ended, with the text then
 
     const std::string& GetText() const { return value; }
-    void SetText(std::string newText) { Store(std::move(newText), true); }  // raises `changed` if the text changes
+    void SetText(std::string newText) {
+        Store(std::move(newText), true);
+    }  // raises `changed` if the text changes
     void SetTextSilently(std::string newText) { Store(std::move(newText), false); }
 
     InputKind GetKind() const { return kind; }

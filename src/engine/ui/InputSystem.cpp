@@ -22,7 +22,8 @@ Lasting<std::vector<Ref<InputSystem>>> systems;
 
 template <class Handler> bool Handles(const SceneObject& object) {
     for (const Ref<Component>& component : object.GetComponents<Component>())
-        if (dynamic_cast<Handler*>(component.Get()) != nullptr && component->IsActiveAndEnabled()) return true;
+        if (dynamic_cast<Handler*>(component.Get()) != nullptr && component->IsActiveAndEnabled())
+            return true;
     return false;
 }
 
@@ -118,7 +119,8 @@ void InputSystem::Dispatch(const Touch& touch) {
 void InputSystem::Press(Finger& finger) {
     const std::vector<Ref<SceneObject>> hits = HitAll(finger.event.position);
     const Ref<SceneObject> hit = hits.empty() ? nullptr : hits.front();
-    if (const Ref<InputField> field = InputField::Current(); field && (!hit || !hit->IsChildOf(field->GetObject())))
+    if (const Ref<InputField> field = InputField::Current();
+        field && (!hit || !hit->IsChildOf(field->GetObject())))
         field->EndEditing();
     if (!hit) return;
     finger.event.hit = finger.event.pressed = hit;
@@ -134,7 +136,8 @@ void InputSystem::Press(Finger& finger) {
 void InputSystem::Move(Finger& finger) {
     if (!finger.dragTarget) return;
     if (!finger.event.isDragging) {
-        if (Vector2::Distance(finger.event.position, finger.event.pressPosition) < static_cast<float>(dragThreshold))
+        if (Vector2::Distance(finger.event.position, finger.event.pressPosition) <
+            static_cast<float>(dragThreshold))
             return;
         finger.event.isDragging = true;
         // A list that begins to scroll takes the finger away from the button in it.
@@ -161,7 +164,8 @@ void InputSystem::Release(Finger& finger, bool clicks) {
 void InputSystem::Scroll() {
     const std::vector<Ref<SceneObject>> hits = HitAll(Input::PointerPosition());
     if (hits.empty()) return;
-    if (const Ref<ScrollView> view = hits.front()->GetComponentInParents<ScrollView>()) view->Scroll(Input::GetWheel());
+    if (const Ref<ScrollView> view = hits.front()->GetComponentInParents<ScrollView>())
+        view->Scroll(Input::GetWheel());
 }
 
 }  // namespace engine

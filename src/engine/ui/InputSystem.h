@@ -25,8 +25,8 @@ public:
     // Everything that can be hit at a point of the screen, topmost first.
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
-    // Clicks an object, or the nearest ancestor that takes clicks, as a finger would, wherever it is and whatever
-    // covers it. False when nothing takes the click.
+    // Clicks an object, or the nearest ancestor that takes clicks, as a finger would, wherever it is and
+    // whatever covers it. False when nothing takes the click.
     static bool Click(const Ref<SceneObject>& target);
 
     // Once a frame, after the updates.

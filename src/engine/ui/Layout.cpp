@@ -8,9 +8,11 @@
 
 namespace engine {
 
-DESCRIBE_COMPONENT(LayoutGroup, Component, FIELDS(paddingLeft, paddingRight, paddingTop, paddingBottom, alignment))
+DESCRIBE_COMPONENT(LayoutGroup, Component,
+                   FIELDS(paddingLeft, paddingRight, paddingTop, paddingBottom, alignment))
 DESCRIBE_COMPONENT(GridLayout, LayoutGroup, FIELDS(cellSize, spacing, fillsColumnsFirst, lineLength))
-DESCRIBE_COMPONENT(LineLayout, LayoutGroup, FIELDS(spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight))
+DESCRIBE_COMPONENT(LineLayout, LayoutGroup,
+                   FIELDS(spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight))
 DESCRIBE_COMPONENT(RowLayout, LineLayout, FIELDS())
 DESCRIBE_COMPONENT(ColumnLayout, LineLayout, FIELDS())
 DESCRIBE_COMPONENT(SizeFitter, Component, FIELDS(fitsWidth, fitsHeight))
@@ -58,19 +60,22 @@ float GridLayout::Length(int32_t cells, float cell, float gap) const {
 int32_t GridLayout::CountColumns(int32_t cells, Vector2 room) const {
     const auto fitting = [](float length, float cell, float gap) {
         const float each = cell + gap;
-        return each <= 0 ? 1 : std::max(static_cast<int32_t>(std::min((length + gap + 0.001f) / each, 1e6f)), 1);
+        return each <= 0 ? 1
+                         : std::max(static_cast<int32_t>(std::min((length + gap + 0.001f) / each, 1e6f)), 1);
     };
-    const int32_t inLine = lineLength > 0      ? lineLength
-                           : fillsColumnsFirst ? fitting(room.y - paddingTop - paddingBottom, cellSize.y, spacing.y)
-                                               : fitting(room.x - paddingLeft - paddingRight, cellSize.x, spacing.x);
+    const int32_t inLine = lineLength > 0 ? lineLength
+                           : fillsColumnsFirst
+                               ? fitting(room.y - paddingTop - paddingBottom, cellSize.y, spacing.y)
+                               : fitting(room.x - paddingLeft - paddingRight, cellSize.x, spacing.x);
     return fillsColumnsFirst ? (cells + inLine - 1) / inLine : std::min(inLine, std::max(cells, 1));
 }
 
 float GridLayout::GetPreferredWidth() const {
     const int32_t cells = static_cast<int32_t>(Children().size());
     // Without a given number of columns the grid wants to be about square.
-    const int32_t columns = lineLength > 0 ? CountColumns(cells, {})
-                                           : static_cast<int32_t>(std::ceil(std::sqrt(static_cast<float>(cells))));
+    const int32_t columns = lineLength > 0
+                                ? CountColumns(cells, {})
+                                : static_cast<int32_t>(std::ceil(std::sqrt(static_cast<float>(cells))));
     return paddingLeft + paddingRight + Length(columns, cellSize.x, spacing.x);
 }
 
@@ -86,7 +91,8 @@ void GridLayout::ArrangeChildren(RectTransform& own) {
     if (cells == 0) return;
     const Vector2 room = own.GetSize();
     const int32_t columns = CountColumns(cells, room);
-    const int32_t rows = fillsColumnsFirst && lineLength > 0 ? std::min(lineLength, cells) : (cells + columns - 1) / columns;
+    const int32_t rows =
+        fillsColumnsFirst && lineLength > 0 ? std::min(lineLength, cells) : (cells + columns - 1) / columns;
     const Vector2 corner =
         Align(room, {Length(columns, cellSize.x, spacing.x), Length(rows, cellSize.y, spacing.y)});
     for (int32_t i = 0; i < cells; ++i) {
@@ -112,8 +118,8 @@ float Largest(const std::vector<float>& lengths) {
     return lengths.empty() ? 0 : *std::max_element(lengths.begin(), lengths.end());
 }
 
-// Along the line: what is left over goes to all in equal shares if they expand, and what is missing is taken from
-// all in proportion.
+// Along the line: what is left over goes to all in equal shares if they expand, and what is missing is taken
+// from all in proportion.
 void Share(std::vector<float>& lengths, float room, bool expands) {
     const float wanted = Sum(lengths);
     if (lengths.empty() || wanted == room) return;
@@ -146,11 +152,12 @@ std::vector<float> LineLayout::Widths(const std::vector<RectTransform*>& childre
     return widths;
 }
 
-std::vector<float> LineLayout::Heights(const std::vector<RectTransform*>& children, const std::vector<float>& widths,
-                                       float room) const {
+std::vector<float> LineLayout::Heights(const std::vector<RectTransform*>& children,
+                                       const std::vector<float>& widths, float room) const {
     std::vector<float> heights;
     for (size_t i = 0; i < children.size(); ++i)
-        heights.push_back(controlsHeight ? children[i]->GetWantedHeight(widths[i]) : children[i]->GetSize().y);
+        heights.push_back(controlsHeight ? children[i]->GetWantedHeight(widths[i])
+                                         : children[i]->GetSize().y);
     if (!controlsHeight || room == endless) return heights;
     if (isColumn)
         Share(heights, room - Gaps(children.size()), expandsHeight);
@@ -166,7 +173,8 @@ float LineLayout::GetPreferredWidth() const {
 
 float LineLayout::GetPreferredHeight(float width) const {
     const std::vector<RectTransform*> children = Children();
-    const std::vector<float> heights = Heights(children, Widths(children, width - paddingLeft - paddingRight), endless);
+    const std::vector<float> heights =
+        Heights(children, Widths(children, width - paddingLeft - paddingRight), endless);
     return paddingTop + paddingBottom + (isColumn ? Sum(heights) + Gaps(heights.size()) : Largest(heights));
 }
 

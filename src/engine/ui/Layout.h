@@ -10,8 +10,8 @@ namespace engine {
 
 class RectTransform;
 
-// Base of the components that arrange the active children of their object. They work as soon as a value below is
-// read, hidden or not. Switched off, they leave everything where they put it last.
+// Base of the components that arrange the active children of their object. They work as soon as a value below
+// is read, hidden or not. Switched off, they leave everything where they put it last.
 class LayoutGroup : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -58,15 +58,15 @@ private:
     float Length(int32_t cells, float cell, float gap) const;
 };
 
-// Base of rows and columns. Children keep their sizes unless the group controls them: it then gives each the size
-// its content wants, and what is left over or missing in equal shares.
+// Base of rows and columns. Children keep their sizes unless the group controls them: it then gives each the
+// size its content wants, and what is left over or missing in equal shares.
 class LineLayout : public LayoutGroup {
     DESCRIBED_COMPONENT
 public:
     float spacing = 0;
     bool controlsWidth = false;
     bool controlsHeight = false;
-    bool expandsWidth = false;   // fills the whole width; only for a width that it controls
+    bool expandsWidth = false;  // fills the whole width; only for a width that it controls
     bool expandsHeight = false;
 
     float GetPreferredWidth() const override;

@@ -20,7 +20,10 @@ void MeshBuilder::Index(uint32_t index) {
 }
 
 void MeshBuilder::AddQuad(const Rect& place, const Rect& uv, const Color32& color) {
-    AddQuad({Vector2{place.XMin(), place.YMin()}, {place.XMin(), place.YMax()}, place.Max(), {place.XMax(), place.YMin()}},
+    AddQuad({Vector2{place.XMin(), place.YMin()},
+             {place.XMin(), place.YMax()},
+             place.Max(),
+             {place.XMax(), place.YMin()}},
             {Vector2{uv.XMin(), uv.YMin()}, {uv.XMin(), uv.YMax()}, uv.Max(), {uv.XMax(), uv.YMin()}}, color);
 }
 

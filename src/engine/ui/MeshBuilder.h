@@ -11,8 +11,8 @@ namespace engine {
 // What a widget puts its triangles into, in its own coordinates.
 class MeshBuilder {
 public:
-    Rect area;                 // of the widget
-    float pixelsPerUnit = 1;   // how finely it will be seen
+    Rect area;                // of the widget
+    float pixelsPerUnit = 1;  // how finely it will be seen
 
     // What the following triangles show; plain colours until one is chosen.
     void UseTexture(const Ref<Texture>& texture);
@@ -20,7 +20,8 @@ public:
 
     void AddQuad(const Rect& place, const Rect& uv, const Color32& color);
     // Around the quad, in any direction.
-    void AddQuad(const std::array<Vector2, 4>& corners, const std::array<Vector2, 4>& uvs, const Color32& color);
+    void AddQuad(const std::array<Vector2, 4>& corners, const std::array<Vector2, 4>& uvs,
+                 const Color32& color);
     // A polygon whose first corner sees all others.
     void AddFan(const std::vector<DrawVertex>& corners);
     // Three indices a triangle, counted from 0.

@@ -10,8 +10,8 @@ class SceneObject;
 
 struct PointerEvent {
     int32_t fingerId = 0;
-    Vector2 position;       // in pixels from the bottom left corner of the screen
-    Vector2 delta;          // since the last event of this finger
+    Vector2 position;  // in pixels from the bottom left corner of the screen
+    Vector2 delta;     // since the last event of this finger
     Vector2 pressPosition;
     Ref<SceneObject> hit;      // the topmost object under the finger now
     Ref<SceneObject> pressed;  // the one that was under it when it went down
@@ -19,9 +19,9 @@ struct PointerEvent {
     bool isDragging = false;
 };
 
-// Components that want touches derive from these beside Component. An event goes to the topmost object under the
-// finger or, if none of its components takes that kind of event, to the nearest ancestor with one that does; there
-// every such component that is enabled hears it.
+// Components that want touches derive from these beside Component. An event goes to the topmost object under
+// the finger or, if none of its components takes that kind of event, to the nearest ancestor with one that
+// does; there every such component that is enabled hears it.
 
 class PointerDownHandler {
 public:
@@ -36,7 +36,8 @@ public:
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
 
-// The finger went down and was lifted over the same handling object, and no other object began a drag meanwhile.
+// The finger went down and was lifted over the same handling object, and no other object began a drag
+// meanwhile.
 class PointerClickHandler {
 public:
     virtual ~PointerClickHandler() = default;

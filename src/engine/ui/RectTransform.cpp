@@ -35,7 +35,8 @@ RectTransform* RectTransform::Of(const Component& component) {
 
 RectTransform* RectTransform::GetParentRect() const {
     Transform* parent = GetParentTransform();
-    return parent != nullptr && typeid(*parent) == typeid(RectTransform) ? static_cast<RectTransform*>(parent) : nullptr;
+    return parent != nullptr && typeid(*parent) == typeid(RectTransform) ? static_cast<RectTransform*>(parent)
+                                                                         : nullptr;
 }
 
 // ---- Reading ----
@@ -101,8 +102,9 @@ Vector3 RectTransform::CurrentLocalPosition() const {
 std::array<Vector3, 4> RectTransform::GetWorldCorners() const {
     const Rect rect = GetRect();
     const Matrix4& toWorld = GetLocalToWorld();
-    return {toWorld.MultiplyPoint({rect.XMin(), rect.YMin()}), toWorld.MultiplyPoint({rect.XMin(), rect.YMax()}),
-            toWorld.MultiplyPoint({rect.XMax(), rect.YMax()}), toWorld.MultiplyPoint({rect.XMax(), rect.YMin()})};
+    return {
+        toWorld.MultiplyPoint({rect.XMin(), rect.YMin()}), toWorld.MultiplyPoint({rect.XMin(), rect.YMax()}),
+        toWorld.MultiplyPoint({rect.XMax(), rect.YMax()}), toWorld.MultiplyPoint({rect.XMax(), rect.YMin()})};
 }
 
 std::optional<Vector2> RectTransform::ScreenToLocal(Vector2 screenPoint, const Ref<Camera>& camera) const {
@@ -172,7 +174,8 @@ void RectTransform::SetSizeDelta(Vector2 value) {
 void RectTransform::SetSize(Vector2 value) {
     Arrange();
     const RectTransform* parent = GetParentRect();
-    const Vector2 stretched = parent == nullptr ? Vector2() : Multiply(parent->GetSize(), anchorMax - anchorMin);
+    const Vector2 stretched =
+        parent == nullptr ? Vector2() : Multiply(parent->GetSize(), anchorMax - anchorMin);
     SetSizeDelta(value - stretched);
 }
 
@@ -246,8 +249,10 @@ void RectTransform::MarkForLayout() {
 }
 
 void RectTransform::Arrange() const {
-    // A fitter may give a size that moves its neighbours again; this ends as soon as nothing changes any more.
-    for (int pass = 0; pass < 4 && settledAt != layoutChanges; ++pass) const_cast<RectTransform*>(this)->ArrangeFromTop();
+    // A fitter may give a size that moves its neighbours again; this ends as soon as nothing changes any
+    // more.
+    for (int pass = 0; pass < 4 && settledAt != layoutChanges; ++pass)
+        const_cast<RectTransform*>(this)->ArrangeFromTop();
 }
 
 void RectTransform::ArrangeFromTop() {
@@ -291,13 +296,15 @@ void RectTransform::Place(Vector2 corner, Vector2 size) {
 
 float RectTransform::GetWantedWidth() const {
     if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredWidth();
-    const float content = parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredWidth() : -1;
+    const float content =
+        parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredWidth() : -1;
     return content >= 0 ? content : GetSize().x;
 }
 
 float RectTransform::GetWantedHeight(float width) const {
     if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredHeight(width);
-    const float content = parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredHeight(width) : -1;
+    const float content =
+        parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredHeight(width) : -1;
     return content >= 0 ? content : GetSize().y;
 }
 

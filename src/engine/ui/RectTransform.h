@@ -18,9 +18,9 @@ class Mask;
 class SizeFitter;
 
 // The placement of everything inside a canvas: a rectangle held by anchors in its parent's one. Anchors are
-// parts of the parent's width and height; where the two anchors of an axis differ, the rectangle stretches with
-// the parent. Sizes are computed when they are read, layouts included: what is read right after a write is
-// right, also in a create hook and while hidden.
+// parts of the parent's width and height; where the two anchors of an axis differ, the rectangle stretches
+// with the parent. Sizes are computed when they are read, layouts included: what is read right after a write
+// is right, also in a create hook and while hidden.
 class RectTransform final : public Transform {
     DESCRIBED_COMPONENT
 public:
@@ -59,8 +59,8 @@ public:
     // Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> GetWorldCorners() const;
 
-    // Where a screen point meets the rectangle's plane, in its own coordinates. Without a camera the canvas lies
-    // on the screen itself. Nothing when the ray misses the plane.
+    // Where a screen point meets the rectangle's plane, in its own coordinates. Without a camera the canvas
+    // lies on the screen itself. Nothing when the ray misses the plane.
     std::optional<Vector2> ScreenToLocal(Vector2 screenPoint, const Ref<Camera>& camera) const;
     bool ContainsScreenPoint(Vector2 screenPoint, const Ref<Camera>& camera) const;
 
@@ -119,8 +119,8 @@ private:
     // Grows whenever any layout may have work; a rectangle that has seen the current value is settled.
     static uint64_t layoutChanges;
     uint64_t settledAt = 0;
-    Vector2 arrangedSize;         // with which the layouts here ran last
-    Vector2 toldSize{-1, -1};     // of which the components here heard last
+    Vector2 arrangedSize;      // with which the layouts here ran last
+    Vector2 toldSize{-1, -1};  // of which the components here heard last
     bool needsLayout = true;
     bool isArranging = false;
     bool awaitsTelling = false;

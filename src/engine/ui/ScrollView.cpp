@@ -10,8 +10,8 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(ScrollView, Component,
-                   FIELDS(content, viewport, horizontal, vertical, bounds, springTime, glides, remainingSpeed, wheelStep,
-                          moved))
+                   FIELDS(content, viewport, horizontal, vertical, bounds, springTime, glides, remainingSpeed,
+                          wheelStep, moved))
 
 namespace {
 
@@ -45,7 +45,8 @@ ScrollView::Bounds ScrollView::Measure() const {
     const Rect own = content->GetRect();
     Vector2 min{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
     Vector2 max = -min;
-    for (const Vector2 corner : {own.Min(), own.Max(), Vector2{own.XMin(), own.YMax()}, {own.XMax(), own.YMin()}}) {
+    for (const Vector2 corner :
+         {own.Min(), own.Max(), Vector2{own.XMin(), own.YMax()}, {own.XMax(), own.YMin()}}) {
         const Vector3 at = toView.MultiplyPoint(corner);
         min = {std::min(min.x, at.x), std::min(min.y, at.y)};
         max = {std::max(max.x, at.x), std::max(max.y, at.y)};
@@ -143,7 +144,8 @@ void ScrollView::OnLateUpdate() {
     if (!content) return;
     const float seconds = Time::UnscaledDeltaTime();
     const Vector2 size = content->GetSize();
-    const bool isStill = !isDragging && velocity == Vector2() && content->GetAnchoredPosition() == lastPosition && size == lastSize;
+    const bool isStill = !isDragging && velocity == Vector2() &&
+                         content->GetAnchoredPosition() == lastPosition && size == lastSize;
     if (isStill || seconds <= 0) return;
 
     if (isDragging) {

@@ -62,16 +62,16 @@ private:
     bool horizontal = false;
     bool vertical = true;
     ScrollBounds bounds = ScrollBounds::Elastic;
-    float springTime = 0.1f;      // seconds to come back from beyond an end
+    float springTime = 0.1f;  // seconds to come back from beyond an end
     bool glides = true;
     float remainingSpeed = 0.135f;  // part of the speed that is left after a second of gliding
     float wheelStep = 40;
 
     Vector2 velocity;
     bool isDragging = false;
-    Vector2 dragStart;            // of the finger, in the viewport
+    Vector2 dragStart;  // of the finger, in the viewport
     Vector2 contentStart;
-    Vector2 lastPosition;         // of the content, when it was last looked at
+    Vector2 lastPosition;  // of the content, when it was last looked at
     Vector2 lastSize;
 };
 

@@ -19,7 +19,8 @@ void Selectable::SetInteractive(bool on) {
 
 bool Selectable::CanInteract() const {
     if (!interactive || !IsActiveAndEnabled()) return false;
-    for (const RectTransform* rect = RectTransform::Of(*this); rect != nullptr; rect = rect->GetParentRect()) {
+    for (const RectTransform* rect = RectTransform::Of(*this); rect != nullptr;
+         rect = rect->GetParentRect()) {
         const Ref<CanvasGroup>& group = rect->parts.group;
         if (!group || !group->IsEnabled()) continue;
         if (!group->IsInteractive()) return false;

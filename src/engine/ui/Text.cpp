@@ -13,8 +13,9 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(Text, Graphic,
-                   FIELDS(text, font, fontSize, style, alignment, lineSpacing, rich, wraps, bestFit, bestFitSmallest,
-                          bestFitLargest, outlineColor, outlineWidth, shadowColor, shadowOffset),
+                   FIELDS(text, font, fontSize, style, alignment, lineSpacing, rich, wraps, bestFit,
+                          bestFitSmallest, bestFitLargest, outlineColor, outlineWidth, shadowColor,
+                          shadowOffset),
                    OPERATIONS(SetText))
 
 namespace {
@@ -121,7 +122,8 @@ float Text::ChooseSize(Vector2 room) const {
         const int32_t size = (fits + tooLarge) / 2;
         TextFlow flow = Flow(static_cast<float>(size));
         flow.BreakLines(wraps ? room.x : endless, lineSpacing);
-        const bool isFitting = flow.GetHeight() <= room.y && flow.GetWidth() <= room.x + 0.01f && !flow.HasCutWords();
+        const bool isFitting =
+            flow.GetHeight() <= room.y && flow.GetWidth() <= room.x + 0.01f && !flow.HasCutWords();
         (isFitting ? fits : tooLarge) = size;
     }
     return static_cast<float>(fits);
@@ -175,9 +177,13 @@ void Text::DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, c
             const float upper = bottom + glyph.area.height * look.size;
             const float width = glyph.area.width * look.size;
             const float lean = look.italic ? slant : 0;
-            into.AddQuad({Vector2{x + bottom * lean, baseLine + bottom}, {x + upper * lean, baseLine + upper},
-                          {x + width + upper * lean, baseLine + upper}, {x + width + bottom * lean, baseLine + bottom}},
-                         {Vector2{glyph.uv.XMin(), glyph.uv.YMax()}, glyph.uv.Min(), {glyph.uv.XMax(), glyph.uv.YMin()},
+            into.AddQuad({Vector2{x + bottom * lean, baseLine + bottom},
+                          {x + upper * lean, baseLine + upper},
+                          {x + width + upper * lean, baseLine + upper},
+                          {x + width + bottom * lean, baseLine + bottom}},
+                         {Vector2{glyph.uv.XMin(), glyph.uv.YMax()},
+                          glyph.uv.Min(),
+                          {glyph.uv.XMax(), glyph.uv.YMin()},
                           glyph.uv.Max()},
                          color);
         }

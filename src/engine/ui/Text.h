@@ -9,12 +9,12 @@ namespace engine {
 class Font;
 class TextFlow;
 
-DESCRIBED_ENUM(TextAlignment, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight,
-               LowerLeft, LowerCenter, LowerRight)
+DESCRIBED_ENUM(TextAlignment, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter,
+               MiddleRight, LowerLeft, LowerCenter, LowerRight)
 DESCRIBED_ENUM(FontStyle, uint8_t, Normal, Bold, Italic, BoldAndItalic)
 
-// A text. With rich text on, the tags <color=#rrggbbaa> or <color=name>, <size=n>, <b> and <i> with their closing
-// forms nest; a tag that is not closed or not known shows as it stands.
+// A text. With rich text on, the tags <color=#rrggbbaa> or <color=name>, <size=n>, <b> and <i> with their
+// closing forms nest; a tag that is not closed or not known shows as it stands.
 class Text : public Graphic {
     DESCRIBED_COMPONENT
 public:

@@ -18,7 +18,7 @@ struct Tag {
 
     Kind kind;
     bool closes = false;
-    bool counts = false;       // has its other half
+    bool counts = false;  // has its other half
     size_t begin = 0;
     size_t end = 0;
     std::optional<Color> color;
@@ -37,8 +37,10 @@ std::optional<Tag> ReadTag(std::string_view text, size_t at) {
 
     const size_t equals = inside.find('=');
     const std::string_view name = inside.substr(0, equals);
-    std::string_view value = equals == std::string_view::npos ? std::string_view() : inside.substr(equals + 1);
-    if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+    std::string_view value =
+        equals == std::string_view::npos ? std::string_view() : inside.substr(equals + 1);
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"')
+        value = value.substr(1, value.size() - 2);
 
     if (name == "b" || name == "i") {
         tag.kind = name == "b" ? Tag::Kind::Bold : Tag::Kind::Italic;
@@ -92,15 +94,16 @@ bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == 0x30
 
 // Chinese and Japanese run on without blanks and break between any two signs.
 bool IsIdeographic(char32_t code) {
-    return (code >= 0x2e80 && code <= 0x9fff) || (code >= 0xf900 && code <= 0xfaff) || (code >= 0xff00 && code <= 0xffef) ||
-           (code >= 0x20000 && code <= 0x3ffff);
+    return (code >= 0x2e80 && code <= 0x9fff) || (code >= 0xf900 && code <= 0xfaff) ||
+           (code >= 0xff00 && code <= 0xffef) || (code >= 0x20000 && code <= 0x3ffff);
 }
 
 bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
 
 // Signs that belong to the one before them.
 bool CannotBeginLine(char32_t code) {
-    static constexpr std::u32string_view signs = U"、。，．・：；？！」』）】〕〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+    static constexpr std::u32string_view signs =
+        U"、。，．・：；？！」』）】〕〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
     const bool isThaiMark = code == 0x0e30 || code == 0x0e31 || (code >= 0x0e32 && code <= 0x0e3a) ||
                             (code >= 0x0e45 && code <= 0x0e4e);
     return isThaiMark || (code >= 0x0300 && code <= 0x036f) || signs.find(code) != std::u32string_view::npos;
@@ -123,7 +126,8 @@ bool CanBreakBetween(char32_t before, char32_t after) {
 TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, bool rich) : font(font) {
     looks.push_back(plain);
     characters.reserve(text.size());
-    const std::vector<Tag> tags = rich && text.find('<') != std::string_view::npos ? FindTags(text) : std::vector<Tag>();
+    const std::vector<Tag> tags =
+        rich && text.find('<') != std::string_view::npos ? FindTags(text) : std::vector<Tag>();
     std::vector<uint16_t> outer;  // the looks that closing tags return to
     uint16_t look = 0;
     size_t nextTag = 0;

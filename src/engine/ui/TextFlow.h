@@ -24,13 +24,13 @@ public:
         uint16_t look = 0;
         Font::Glyph glyph;
         float width = 0;
-        float x = 0;                 // of the pen, from the start of its line
+        float x = 0;  // of the pen, from the start of its line
     };
     struct Line {
         size_t begin = 0;
         size_t end = 0;
-        float width = 0;             // without the blanks at its end
-        float ascent = 0;            // from its top to the base line
+        float width = 0;   // without the blanks at its end
+        float ascent = 0;  // from its top to the base line
         float height = 0;
     };
 
@@ -39,8 +39,8 @@ public:
     // `width` may be infinite.
     void BreakLines(float width, float lineSpacing);
 
-    float GetWidth() const;   // of the longest line
-    float GetHeight() const;  // of all lines
+    float GetWidth() const;                           // of the longest line
+    float GetHeight() const;                          // of all lines
     bool HasCutWords() const { return hasCutWords; }  // a word was longer than a line
 
     std::vector<Look> looks;

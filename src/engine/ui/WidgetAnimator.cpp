@@ -99,7 +99,9 @@ void WidgetAnimator::Play(const std::string& clip, float normalizedTime) {
     Log::Warning("\"" + GetName() + "\" has no clip \"" + clip + "\"");
 }
 
-const WidgetClip* WidgetAnimator::GetPlaying() const { return playing < clips.size() ? &clips[playing] : nullptr; }
+const WidgetClip* WidgetAnimator::GetPlaying() const {
+    return playing < clips.size() ? &clips[playing] : nullptr;
+}
 
 float WidgetAnimator::GetNormalizedTime() const {
     const WidgetClip* clip = GetPlaying();
@@ -119,7 +121,8 @@ void WidgetAnimator::Begin(size_t clip, float startTime) {
 
 void WidgetAnimator::Apply() {
     const WidgetClip& clip = clips[playing];
-    const float at = clip.loops && clip.length > 0 ? std::fmod(time, clip.length) : std::min(time, clip.length);
+    const float at =
+        clip.loops && clip.length > 0 ? std::fmod(time, clip.length) : std::min(time, clip.length);
     const uint32_t play = playCount;
     // Switching an object on or off may reach this animator again.
     for (size_t i = 0; i < clip.tracks.size() && play == playCount; ++i)
@@ -150,7 +153,8 @@ void WidgetAnimator::RaiseEvents(float from, float to) {
         for (size_t i = 0; play == playCount && i < clips[playing].events.size(); ++i) {
             const float at = round + clips[playing].events[i].time;
             if ((at > from || (from == 0 && at == 0)) && at <= to) {
-                const SceneEvent<> reached = clips[playing].events[i].reached;  // the handler may end this animator
+                const SceneEvent<> reached =
+                    clips[playing].events[i].reached;  // the handler may end this animator
                 reached.Raise();
             }
         }

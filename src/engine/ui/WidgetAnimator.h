@@ -10,8 +10,8 @@
 
 namespace engine {
 
-DESCRIBED_ENUM(WidgetProperty, uint8_t, PositionX, PositionY, Width, Height, Scale, ScaleX, ScaleY, Angle, Red, Green,
-               Blue, Alpha, GroupAlpha, Fill, Active)
+DESCRIBED_ENUM(WidgetProperty, uint8_t, PositionX, PositionY, Width, Height, Scale, ScaleX, ScaleY, Angle,
+               Red, Green, Blue, Alpha, GroupAlpha, Fill, Active)
 
 // One value of one object over the time of a clip.
 struct WidgetTrack {
@@ -32,8 +32,8 @@ struct WidgetClip {
     std::string name;
     float length = 1;
     bool loops = false;
-    // The clip starts when this trigger is set, or when this boolean changes to `whenTrue`. Without either, only by
-    // Play; the first clip then also starts whenever the animator is switched on.
+    // The clip starts when this trigger is set, or when this boolean changes to `whenTrue`. Without either,
+    // only by Play; the first clip then also starts whenever the animator is switched on.
     std::string trigger;
     std::string boolean;
     bool whenTrue = true;
@@ -41,8 +41,8 @@ struct WidgetClip {
     std::vector<WidgetClipEvent> events;
 };
 
-// Plays clips on the widgets below its object, in game time. Whatever switches it off resets it: parameters, clip
-// and time.
+// Plays clips on the widgets below its object, in game time. Whatever switches it off resets it: parameters,
+// clip and time.
 class WidgetAnimator : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -52,11 +52,12 @@ public:
     void SetBool(const std::string& name, bool value);
     bool GetBool(std::string_view name) const;  // false until it is set
 
-    // From a part of its length on; an unknown clip is logged. Ignored while switched off, like the parameters.
+    // From a part of its length on; an unknown clip is logged. Ignored while switched off, like the
+    // parameters.
     void Play(const std::string& clip, float normalizedTime);
     void PlayFromStart(const std::string& clip) { Play(clip, 0); }
-    const WidgetClip* GetPlaying() const;       // stays the last one after its end; nullptr: none
-    float GetNormalizedTime() const;            // 1 at the end; counts on in loops
+    const WidgetClip* GetPlaying() const;  // stays the last one after its end; nullptr: none
+    float GetNormalizedTime() const;       // 1 at the end; counts on in loops
     // Also while hidden; 0 when there is no clip.
     float GetFirstClipLength() const { return clips.empty() ? 0 : clips.front().length; }
     float GetSpeed() const { return speed; }
@@ -82,7 +83,7 @@ private:
     size_t playing = none;
     float time = 0;
     bool isMoving = false;
-    uint32_t playCount = 0;               // tells an event handler that another clip began
+    uint32_t playCount = 0;                 // tells an event handler that another clip began
     std::vector<Ref<SceneObject>> targets;  // of the playing clip's tracks
     std::vector<std::string> trueBooleans;
 };
