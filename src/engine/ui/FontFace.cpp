@@ -84,7 +84,7 @@ float FontFace::GetAdvance(uint32_t glyph) const {
     return static_cast<float>(advance) / static_cast<float>(face->units_per_EM);
 }
 
-FontFace::Picture FontFace::Render(uint32_t glyph, int32_t pixelSize, bool bold) const {
+FontFace::Picture FontFace::Render(uint32_t glyph, int32_t pixelSize, bool bold, float shift) const {
     Picture picture;
     if (FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixelSize)) != 0 ||
         FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
@@ -92,6 +92,7 @@ FontFace::Picture FontFace::Render(uint32_t glyph, int32_t pixelSize, bool bold)
     const FT_GlyphSlot slot = face->glyph;
     if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return picture;
     if (bold) FT_Outline_Embolden(&slot->outline, pixelSize * 64 / 24);
+    FT_Outline_Translate(&slot->outline, static_cast<FT_Pos>(shift * 64), 0);
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return picture;
 
     const FT_Bitmap& bitmap = slot->bitmap;

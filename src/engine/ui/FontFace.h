@@ -38,7 +38,8 @@ public:
         int32_t height = 0;
         std::vector<uint8_t> coverage;  // rows from the top
     };
-    Picture Render(uint32_t glyph, int32_t pixelSize, bool bold) const;
+    // `shift` moves it to the right, in parts of a pixel.
+    Picture Render(uint32_t glyph, int32_t pixelSize, bool bold, float shift) const;
 
 private:
     FontFace() = default;

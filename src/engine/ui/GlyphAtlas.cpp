@@ -58,13 +58,18 @@ AtlasGlyph Add(const FontFace::Picture& picture, float pixelSize) {
 
 }  // namespace
 
-const AtlasGlyph& GlyphAtlas::Find(const FontFace& face, uint32_t glyph, int32_t pixelSize, bool bold) {
+const AtlasGlyph& GlyphAtlas::Find(const FontFace& face, uint32_t glyph, int32_t pixelSize, bool bold,
+                                   int32_t shift) {
     static std::unordered_map<uint64_t, AtlasGlyph> glyphs;
     pixelSize = std::clamp(pixelSize, 4, 255);
-    const uint64_t key = static_cast<uint64_t>(face.GetId()) << 32 | static_cast<uint64_t>(glyph) << 9 |
-                         static_cast<uint64_t>(pixelSize) << 1 | (bold ? 1 : 0);
+    uint64_t key = face.GetId();
+    key = key << 20 | glyph;
+    key = key << 8 | static_cast<uint64_t>(pixelSize);
+    key = key << 3 | static_cast<uint64_t>(shift) << 1 | (bold ? 1 : 0);
     const auto [found, isNew] = glyphs.try_emplace(key);
-    if (isNew) found->second = Add(face.Render(glyph, pixelSize, bold), static_cast<float>(pixelSize));
+    if (isNew)
+        found->second = Add(face.Render(glyph, pixelSize, bold, static_cast<float>(shift) / shifts),
+                            static_cast<float>(pixelSize));
     return found->second;
 }
 

@@ -19,8 +19,13 @@ struct AtlasGlyph {
 // The pictures of all characters that any text has shown, of all fonts and sizes together.
 class GlyphAtlas {
 public:
-    // Drawn at that size the first time it is asked for. The answer stays valid for good.
-    static const AtlasGlyph& Find(const FontFace& face, uint32_t glyph, int32_t pixelSize, bool bold);
+    // How many places within a pixel a letter can have: small ones would stand unevenly with fewer.
+    static constexpr int32_t shifts = 4;
+
+    // Drawn at that size, and moved right by so many shifts, the first time it is asked for. The answer stays
+    // valid for good.
+    static const AtlasGlyph& Find(const FontFace& face, uint32_t glyph, int32_t pixelSize, bool bold,
+                                  int32_t shift);
 };
 
 }  // namespace engine

@@ -152,27 +152,28 @@ void Text::Draw(MeshBuilder& into) const {
 void Text::DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, const Color* single) const {
     const float fromLeft = static_cast<float>(ToInt(alignment) % 3) / 2;
     const float fromTop = static_cast<float>(ToInt(alignment) / 3) / 2;
-    // Whole pixels keep the letters sharp.
-    const auto toPixel = [&](float at) { return std::round(at * into.pixelsPerUnit) / into.pixelsPerUnit; };
 
     float top = into.area.YMax() - (into.area.height - flow.GetHeight()) * fromTop + offset.y;
     for (const TextFlow::Line& line : flow.lines) {
         const float left = into.area.XMin() + (into.area.width - line.width) * fromLeft + offset.x;
-        const float baseLine = toPixel(top - line.ascent);
+        const float baseLine = std::round((top - line.ascent) * into.pixelsPerUnit) / into.pixelsPerUnit;
         top -= line.height;
         for (size_t i = line.begin; i < line.end; ++i) {
             const TextFlow::Character& character = flow.characters[i];
             if (character.glyph.face == nullptr || character.code == ' ') continue;
             const TextFlow::Look& look = flow.looks[character.look];
             const int32_t pixelSize = static_cast<int32_t>(std::round(look.size * into.pixelsPerUnit));
-            const AtlasGlyph& glyph =
-                GlyphAtlas::Find(*character.glyph.face, character.glyph.index, pixelSize, look.bold);
+            // The letter lies on whole pixels; what is left over is drawn into its picture.
+            const float pixel = (left + character.x) * into.pixelsPerUnit;
+            const int32_t shift = static_cast<int32_t>((pixel - std::floor(pixel)) * GlyphAtlas::shifts);
+            const AtlasGlyph& glyph = GlyphAtlas::Find(*character.glyph.face, character.glyph.index, pixelSize,
+                                                       look.bold, shift);
             if (glyph.page == nullptr) continue;
 
             Color color = look.color ? look.color->WithAlpha(look.color->a * GetColor().a) : GetColor();
             if (single != nullptr) color = *single;
             into.UseGlyphs(glyph.page);
-            const float x = toPixel(left + character.x) + glyph.area.x * look.size;
+            const float x = std::floor(pixel) / into.pixelsPerUnit + glyph.area.x * look.size;
             const float bottom = glyph.area.y * look.size;
             const float upper = bottom + glyph.area.height * look.size;
             const float width = glyph.area.width * look.size;
