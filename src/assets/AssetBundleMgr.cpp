@@ -9,19 +9,20 @@ Ref<Asset> AssetBundleMgr::LoadAsset(AssetBundleType, const std::string&, const 
     return {};
 }
 
-Routine AssetBundleMgr::LoadAsync_Asset(Callback<void(Ref<Asset>)>, AssetBundleType, std::string,
-                                        AssetArgs, const TypeInfo&) {
+Routine AssetBundleMgr::LoadAsync_Asset(Callback<void(Ref<Asset>)>, AssetBundleType, std::string, AssetArgs,
+                                        const TypeInfo&) {
     NotBuilt();
     return {};
 }
 
 void AssetBundleMgr::UnloadAsset(const Ref<Asset>&) { NotBuilt(); }
 
-void AssetBundleMgr::LoadLevel(AssetBundleSceneType, const std::string&, const std::string&,
-                               bool) { NotBuilt(); }
+void AssetBundleMgr::LoadLevel(AssetBundleSceneType, const std::string&, const std::string&, bool) {
+    NotBuilt();
+}
 
-Shared<SceneLoad> AssetBundleMgr::LoadLevelAsync(AssetBundleSceneType, const std::string&,
-                                                 const std::string&, bool) {
+Shared<SceneLoad> AssetBundleMgr::LoadLevelAsync(AssetBundleSceneType, const std::string&, const std::string&,
+                                                 bool) {
     NotBuilt();
     return {};
 }

@@ -11,7 +11,7 @@
 namespace engine {
 class Asset;
 struct SceneLoad;
-}
+}  // namespace engine
 
 // What to know of an asset beside its bundle and name: first the file extension (see ResExtension), then, for
 // bundles that exist once per hero or item, the name of that bundle.
@@ -25,8 +25,8 @@ struct AssetBundleSceneData {
     std::string localeKeyDesc;
 };
 
-// Loads assets and scenes by kind and name; knows which bundle each kind lies in. Everybody outside this folder
-// asks this manager or ResourceMgr, never BundleMgr.
+// Loads assets and scenes by kind and name; knows which bundle each kind lies in. Everybody outside this
+// folder asks this manager or ResourceMgr, never BundleMgr.
 class AssetBundleMgr : public SingletonComponent<AssetBundleMgr> {
     DESCRIBED_COMPONENT
 public:

@@ -24,7 +24,9 @@ void CacheMgr::ClearAllDontDestroyCache(bool) { NotBuilt(); }
 void CacheMgr::SetCache_Actor(const DataRef<GDS_Actor>&, int32_t, bool, bool) { NotBuilt(); }
 
 void CacheMgr::CacheSync(const DataRef<GDS_Actor>&, int32_t, const std::vector<Shared<ActorSkillData>>&,
-                         const DataRows<ProgramSkillScript>&) { NotBuilt(); }
+                         const DataRows<ProgramSkillScript>&) {
+    NotBuilt();
+}
 
 void CacheMgr::OnCache_ActorModel(const DataRef<GDS_Actor>&, int32_t, bool, bool) { NotBuilt(); }
 
@@ -46,11 +48,13 @@ void CacheMgr::OnCache_Icon_Skill(const DataRef<ProgramSkillScript>&, bool, bool
 
 void CacheMgr::OnCache_Icon_BadCondition(const std::string&, bool, bool) { NotBuilt(); }
 
-void CacheMgr::OnCache_EffectSound(AssetBundleType, const std::string&, const std::string&, bool,
-                                   bool) { NotBuilt(); }
+void CacheMgr::OnCache_EffectSound(AssetBundleType, const std::string&, const std::string&, bool, bool) {
+    NotBuilt();
+}
 
-void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>&,
-                                                  const std::string&) { NotBuilt(); }
+void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>&, const std::string&) {
+    NotBuilt();
+}
 
 bool CacheMgr::CacheActorItem(const Shared<ActorData>&) {
     NotBuilt();

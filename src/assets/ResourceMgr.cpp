@@ -7,8 +7,10 @@ Ref<Asset> ResourceMgr::LoadAsset(AssetBundleType, const std::string&, const Ass
     return {};
 }
 
-void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref<Asset>)>&,
-    AssetBundleType, const std::string&, const AssetArgs&, const TypeInfo&) { NotBuilt(); }
+void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref<Asset>)>&, AssetBundleType,
+                                  const std::string&, const AssetArgs&, const TypeInfo&) {
+    NotBuilt();
+}
 
 void ResourceMgr::UnloadAsset(const Ref<Asset>&) { NotBuilt(); }
 
@@ -46,10 +48,16 @@ Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>&, c
 }
 
 void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>&,
-    const Callback<void(Ref<ActorModelController>)>&, const DataRef<GDS_Actor>&) { NotBuilt(); }
+                                       const Callback<void(Ref<ActorModelController>)>&,
+                                       const DataRef<GDS_Actor>&) {
+    NotBuilt();
+}
 
 void ResourceMgr::LoadAsync_ActorModelWithToken(int32_t, const Ref<Component>&,
-    const Callback<void(Ref<ActorModelController>, int32_t)>&, const DataRef<GDS_Actor>&) { NotBuilt(); }
+                                                const Callback<void(Ref<ActorModelController>, int32_t)>&,
+                                                const DataRef<GDS_Actor>&) {
+    NotBuilt();
+}
 
 void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>&) { NotBuilt(); }
 
@@ -270,8 +278,10 @@ Ref<SceneObject> ResourceMgr::LoadEnvironment_Lobby(LobbyEnvType) {
     return {};
 }
 
-void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>&,
-    const Callback<void(Ref<SceneObject>)>&, LobbyEnvType) { NotBuilt(); }
+void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>&, const Callback<void(Ref<SceneObject>)>&,
+                                              LobbyEnvType) {
+    NotBuilt();
+}
 
 Ref<SceneObject> ResourceMgr::LoadEnvironment(int32_t) {
     NotBuilt();
@@ -279,7 +289,9 @@ Ref<SceneObject> ResourceMgr::LoadEnvironment(int32_t) {
 }
 
 void ResourceMgr::LoadAsync_Environment(const Ref<Component>&, const Callback<void(Ref<SceneObject>)>&,
-                                        int32_t) { NotBuilt(); }
+                                        int32_t) {
+    NotBuilt();
+}
 
 void ResourceMgr::UnloadEnvironment(const Ref<SceneObject>&) { NotBuilt(); }
 
@@ -320,7 +332,9 @@ Ref<AudioClip> ResourceMgr::LoadEffectAudioClip(AssetBundleType, const std::stri
 void ResourceMgr::RemoveEffectAudioClipToPool(const std::string&) { NotBuilt(); }
 
 void ResourceMgr::SetCacheEffectAudioClip(AssetBundleType, const std::string&, const std::string&, bool,
-                                          bool) { NotBuilt(); }
+                                          bool) {
+    NotBuilt();
+}
 
 void ResourceMgr::ClearEffectAudioCacheCount() { NotBuilt(); }
 

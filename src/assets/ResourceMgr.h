@@ -17,7 +17,7 @@
 namespace engine {
 class Asset;
 class AudioClip;
-}
+}  // namespace engine
 
 class Actor;
 class ActorAbilityIcon;
@@ -157,11 +157,11 @@ public:
     // ---- Scenery and movies ----
 
     Ref<SceneObject> LoadEnvironment_Lobby(LobbyEnvType type);
-    void LoadAsync_Environment_Lobby(const Ref<Component>& requester, const Callback<void(Ref<SceneObject>)>& result,
-                                     LobbyEnvType type);
+    void LoadAsync_Environment_Lobby(const Ref<Component>& requester,
+                                     const Callback<void(Ref<SceneObject>)>& result, LobbyEnvType type);
     Ref<SceneObject> LoadEnvironment(int32_t mapId);  // battle scenery is part of its scene: always empty
-    void LoadAsync_Environment(const Ref<Component>& requester, const Callback<void(Ref<SceneObject>)>& result,
-                               int32_t mapId);
+    void LoadAsync_Environment(const Ref<Component>& requester,
+                               const Callback<void(Ref<SceneObject>)>& result, int32_t mapId);
     void UnloadEnvironment(const Ref<SceneObject>& environment);
     void UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>& environment);
     bool FindEnvironmentInfo(int32_t mapId, AssetBundleType& bundleType, std::string& file);

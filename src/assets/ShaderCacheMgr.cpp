@@ -4,7 +4,8 @@
 #include "engine/space/Shader.h"
 
 DESCRIBE_COMPONENT(ShaderCacheMgr, SingletonComponent<ShaderCacheMgr>,
-                   FIELDS(_ActorColorOutline, _ActorScorllOutline, _ActorColorRimOutline, _ActorScrollRimOutline))
+                   FIELDS(_ActorColorOutline, _ActorScorllOutline, _ActorColorRimOutline,
+                          _ActorScrollRimOutline))
 
 Ref<Shader> ShaderCacheMgr::GetOutlineShader(const Ref<Shader>&) {
     NotBuilt();

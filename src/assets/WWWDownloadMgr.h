@@ -11,19 +11,21 @@
 
 class WWWDownloadData;
 
-// Leads the downloads of a start: configuration, patch list, the question, the bundles. Its routines are stepped
-// once per frame by the start-up task, and wait for the answer wherever a listener was handed one to give.
+// Leads the downloads of a start: configuration, patch list, the question, the bundles. Its routines are
+// stepped once per frame by the start-up task, and wait for the answer wherever a listener was handed one to
+// give.
 class WWWDownloadMgr : public SingletonComponent<WWWDownloadMgr> {
     DESCRIBED_COMPONENT
 public:
     using Answer = Callback<void(bool)>;
 
-    Event<std::string> notifyDownloadErrorGameRestart;                   // the start cannot go on
+    Event<std::string> notifyDownloadErrorGameRestart;  // the start cannot go on
     Event<Answer, FailDownload, std::string> notifyDownloadErrorRetry;
-    inline static StaticEvent<Answer, std::string> notifyConfigErrorContinue;  // the configuration cannot be read
-    inline static StaticEvent<std::string> notifyDownloadFileName;             // the bundle whose turn it is
-    inline static StaticEvent<int32_t, int32_t> notifyTotalProgress;           // bundles: current, total
-    inline static StaticEvent<float, std::string> notifyCurrentProgress;       // of the current file, with a text
+    inline static StaticEvent<Answer, std::string>
+        notifyConfigErrorContinue;                                        // the configuration cannot be read
+    inline static StaticEvent<std::string> notifyDownloadFileName;        // the bundle whose turn it is
+    inline static StaticEvent<int32_t, int32_t> notifyTotalProgress;      // bundles: current, total
+    inline static StaticEvent<float, std::string> notifyCurrentProgress;  // of the current file, with a text
 
     Routine Init_Config();
     Routine Init_PatchList();

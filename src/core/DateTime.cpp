@@ -20,5 +20,9 @@ DateTime::DateTime(int32_t year, int32_t month, int32_t day, int32_t hour, int32
 }
 
 int32_t DateTime::GetYear() const { return static_cast<int32_t>(CalendarOf(ticks).year()); }
-int32_t DateTime::GetMonth() const { return static_cast<int32_t>(static_cast<unsigned>(CalendarOf(ticks).month())); }
-int32_t DateTime::GetDay() const { return static_cast<int32_t>(static_cast<unsigned>(CalendarOf(ticks).day())); }
+int32_t DateTime::GetMonth() const {
+    return static_cast<int32_t>(static_cast<unsigned>(CalendarOf(ticks).month()));
+}
+int32_t DateTime::GetDay() const {
+    return static_cast<int32_t>(static_cast<unsigned>(CalendarOf(ticks).day()));
+}

@@ -21,7 +21,8 @@ public:
 
     constexpr DateTime() = default;
     constexpr explicit DateTime(int64_t ticks) : ticks(ticks) {}
-    DateTime(int32_t year, int32_t month, int32_t day, int32_t hour = 0, int32_t minute = 0, int32_t second = 0);
+    DateTime(int32_t year, int32_t month, int32_t day, int32_t hour = 0, int32_t minute = 0,
+             int32_t second = 0);
 
     static constexpr DateTime FromUnixSeconds(int64_t seconds) {
         return DateTime(unixEpochTicks + seconds * ticksPerSecond);

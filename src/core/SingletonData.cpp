@@ -20,8 +20,9 @@ bool SingletonData<>::InitSingletons() {
 }
 
 void SingletonData<>::ReleaseSingletons() {
-    // A release may use a manager that is gone already, which makes that one anew. Two managers that do this to
-    // each other would never come to an end, so what is left after a few rounds is dropped without its hook.
+    // A release may use a manager that is gone already, which makes that one anew. Two managers that do this
+    // to each other would never come to an end, so what is left after a few rounds is dropped without its
+    // hook.
     constexpr int rounds = 3;
     for (int round = 0; round < rounds && !singletonList->empty(); ++round) {
         const std::vector<Shared<SingletonData<>>> managers = std::exchange(*singletonList, {});

@@ -9,7 +9,8 @@
 class CombatIconUI;
 struct GDS_BattleChapter;
 
-// The chapters of each difficulty in the order in which they open, and what the adventure screens show of them.
+// The chapters of each difficulty in the order in which they open, and what the adventure screens show of
+// them.
 class AdventureDataMgr : public SingletonData<AdventureDataMgr> {
 public:
     inline static StaticEvent<GDE_DifficultyType> eventChangedDiff;

@@ -25,7 +25,7 @@ public:
     Ref<LobbyUI> curLobbyUI;
     bool IsLoadedLobby() { return static_cast<bool>(_curLobby); }
     bool IsInLobbyState() { return IsLoadedLobby(); }
-    static bool IsInLobby();                    // never makes the manager
+    static bool IsInLobby();  // never makes the manager
 
     LobbyViewType curLobbyViewType() const { return _curLobbyViewType; }
     void SetLobbyView(LobbyViewType type, int32_t iForceupdate);

@@ -23,8 +23,8 @@ struct ServerDefAchieve;
 struct ServerDefGuideMission;
 struct ServerDefMission;
 
-// Daily, weekly, personal and guide missions and achievements. The whole game reports to it what happened; it counts,
-// and raises popups and badges for what is done.
+// Daily, weekly, personal and guide missions and achievements. The whole game reports to it what happened; it
+// counts, and raises popups and badges for what is done.
 class MissionMgr : public SingletonComponent<MissionMgr> {
     DESCRIBED_COMPONENT
 public:

@@ -127,17 +127,24 @@ void QWNetworkMgr::SendMailRecvAll(const std::vector<uint64_t>&) { NotBuilt(); }
 void QWNetworkMgr::SendMailDelete(uint64_t) { NotBuilt(); }
 
 void QWNetworkMgr::Send_MapPlayStart(GDE_MapType, int32_t, int32_t, int32_t, const HeroStates&, int32_t,
-                                     int32_t) { NotBuilt(); }
+                                     int32_t) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::SendMapPlayContinue(GDE_MapType, int32_t, int32_t, const HeroStates&) { NotBuilt(); }
 
 void QWNetworkMgr::Send_MapPlayFinish(GDE_MapType, int32_t, int32_t, QWPlayResult, int32_t, int32_t,
-    const HeroStates&, const ServerList<ServerDefKillMission>&, int32_t, int32_t, int32_t, const ServerList<ServerDefTrophyAchieve>&) { NotBuilt(); }
+                                      const HeroStates&, const ServerList<ServerDefKillMission>&, int32_t,
+                                      int32_t, int32_t, const ServerList<ServerDefTrophyAchieve>&) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::SendBuyShopGambleItem(int32_t) { NotBuilt(); }
 
 void QWNetworkMgr::SendBuyProduct(const std::string&, const std::string&, const std::string&,
-                                  const std::string&, int32_t) { NotBuilt(); }
+                                  const std::string&, int32_t) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::SendTutorialUpdate(int32_t) { NotBuilt(); }
 
@@ -191,8 +198,9 @@ void QWNetworkMgr::OnRecvItemEnchantFinish(int32_t, std::string, std::string, st
 
 void QWNetworkMgr::OnRecvItemEnchantStart(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
-void QWNetworkMgr::OnRecvItemCraftMaterialStart(int32_t, std::string, std::string,
-                                                std::string) { NotBuilt(); }
+void QWNetworkMgr::OnRecvItemCraftMaterialStart(int32_t, std::string, std::string, std::string) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::OnRecvItemSocketing(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
@@ -234,8 +242,9 @@ void QWNetworkMgr::OnRecvMissionPersonReward(int32_t, std::string, std::string, 
 
 void QWNetworkMgr::OnRecvMissionDWeeklyReward(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
-void QWNetworkMgr::OnRecvMissionWeeklyRewardAll(int32_t, std::string, std::string,
-                                                std::string) { NotBuilt(); }
+void QWNetworkMgr::OnRecvMissionWeeklyRewardAll(int32_t, std::string, std::string, std::string) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::OnRecvBuyProduct(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
@@ -247,8 +256,9 @@ void QWNetworkMgr::OnRecvTutorialUpdate(int32_t, std::string, std::string, std::
 
 void QWNetworkMgr::OnRecvDailyRefresh(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
-void QWNetworkMgr::OnRecvDailyDungeonTicketRefresh(int32_t, std::string, std::string,
-                                                   std::string) { NotBuilt(); }
+void QWNetworkMgr::OnRecvDailyDungeonTicketRefresh(int32_t, std::string, std::string, std::string) {
+    NotBuilt();
+}
 
 void QWNetworkMgr::OnRecvExploreExtend(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 

@@ -19,8 +19,8 @@ struct SC_DevRefresh;
 struct ServerDefKillMission;
 struct ServerDefTrophyAchieve;
 
-// Speaks with the game server: strictly one request at a time, in the order they were sent. Each send operation
-// fills its request and queues it with the handler of its reply; in client mode it does nothing.
+// Speaks with the game server: strictly one request at a time, in the order they were sent. Each send
+// operation fills its request and queues it with the handler of its reply; in client mode it does nothing.
 class QWNetworkMgr : public SingletonComponent<QWNetworkMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -43,7 +43,7 @@ public:
     void HideProgress();
     bool IsValidSession() { return false; }
 
-    std::string sessionKey;  // empty: none. Never logged.
+    std::string sessionKey;     // empty: none. Never logged.
     int32_t m_LoginStatus = 2;  // 0 no session, 1 renewing it, 2 ready
 
     void OnEventRecvPacket(int32_t errorCode, const std::string& resultValue);
@@ -52,8 +52,8 @@ public:
     // ---- Login ----
 
     void SendVersionCheck(const std::string& version);
-    bool SendAccountConnect(const std::string& accesstoken, int32_t iPlatformLogin, const std::string& fbsource,
-                            const std::string& adflag);
+    bool SendAccountConnect(const std::string& accesstoken, int32_t iPlatformLogin,
+                            const std::string& fbsource, const std::string& adflag);
     void SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest);
     void SendAccountNickName(const std::string& nickname);
     void SendAccountLogout(bool force);
@@ -71,7 +71,8 @@ public:
     void SendHeroJewelEquip(uint64_t itemidx, int32_t jewelslot, uint64_t jewelidx);
     void SendHeroRuneEquip(int32_t heroidx, int32_t talent_type, int32_t runeslot, uint64_t runeidx);
     void SendHeroHelmetOff(int32_t heroidx, int32_t presetslot, bool show);
-    void SendHeroTeam(GDE_MapType mapType, int32_t slot, int32_t heroidx1, int32_t heroidx2, int32_t heroidx3);
+    void SendHeroTeam(GDE_MapType mapType, int32_t slot, int32_t heroidx1, int32_t heroidx2,
+                      int32_t heroidx3);
     void SendTeamLeaderUpdate(int32_t presetslot, int32_t leaderslot);
 
     // ---- Items and smithy ----
@@ -82,7 +83,8 @@ public:
     void SendItemSocketing(uint64_t itemidx);
     void SenditemEnchantStart(uint64_t itemidx, int32_t enchanttype);
     void SenditemEnchantFinish(uint64_t itemidx, int32_t enchantindex);
-    void SendItemCraftStart(int32_t slot, int32_t craftid, int32_t main_per1, int32_t main_per2, int32_t main_per3);
+    void SendItemCraftStart(int32_t slot, int32_t craftid, int32_t main_per1, int32_t main_per2,
+                            int32_t main_per3);
     void SendItemCraftFinish(int32_t slot, int32_t craftid, int32_t mode);
     void SendItemCraftMaterialStart(int32_t craftid, int32_t multicraft);
     void SendCraftSlotUnlock();
@@ -140,38 +142,52 @@ public:
     // ---- Shop and tutorial ----
 
     void SendBuyShopGambleItem(int32_t id);
-    void SendBuyProduct(const std::string& productid, const std::string& paymentid, const std::string& requestid,
-                        const std::string& signedrequest, int32_t isretry);
+    void SendBuyProduct(const std::string& productid, const std::string& paymentid,
+                        const std::string& requestid, const std::string& signedrequest, int32_t isretry);
     void SendTutorialUpdate(int32_t id);
     void SendTutorialUpdate(const std::vector<int32_t>& idlist);
 
     // ---- Handlers of the replies ----
 
-    void OnRecvAccountNickName(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAccountNickName(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
     void OnRecvBuyDailyTicket(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvBuyShopGambleItem(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvBuyShopGambleItem(int32_t errorCode, std::string errorMsg, std::string param,
+                                 std::string result);
     void OnRecvVersionCheck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvConnect(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvCraftSlotUnlock(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvCraftSlotUnlock(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
     void OnRecvDevRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroItemDisasemble(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroEquipItemLock(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvEquipItemReinforce(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroItemDisasemble(int32_t errorCode, std::string errorMsg, std::string param,
+                                  std::string result);
+    void OnRecvHeroEquipItemLock(int32_t errorCode, std::string errorMsg, std::string param,
+                                 std::string result);
+    void OnRecvEquipItemReinforce(int32_t errorCode, std::string errorMsg, std::string param,
+                                  std::string result);
     void OnRecvHeroHelmetOff(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvHeroEquipItem(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvHeroRuneEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvHeroJewelEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvHeroSkillDeck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroTalentChange(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroTalentLearn(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroTalentReset(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvHeroTalentChange(int32_t errorCode, std::string errorMsg, std::string param,
+                                std::string result);
+    void OnRecvHeroTalentLearn(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
+    void OnRecvHeroTalentReset(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
     void OnRecvHeroTeam(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvEquipInventoryExtend(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemCraftFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvEquipInventoryExtend(int32_t errorCode, std::string errorMsg, std::string param,
+                                    std::string result);
+    void OnRecvItemCraftFinish(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
     void OnRecvItemCraftStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemEnchantFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemEnchantStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemCraftMaterialStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvItemEnchantFinish(int32_t errorCode, std::string errorMsg, std::string param,
+                                 std::string result);
+    void OnRecvItemEnchantStart(int32_t errorCode, std::string errorMsg, std::string param,
+                                std::string result);
+    void OnRecvItemCraftMaterialStart(int32_t errorCode, std::string errorMsg, std::string param,
+                                      std::string result);
     void OnRecvItemSocketing(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvItemUse(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvAccountLogin(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
@@ -180,25 +196,36 @@ public:
     void OnRecvMailList(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvMailRecv(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvMailRecvAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMapPlayContinue(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMapPlayContinue(int32_t errorCode, std::string errorMsg, std::string param,
+                               std::string result);
     void Recv_MapPlayFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void Recv_MapPalyStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvAchieveReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvAchieveRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionDailyChange(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAchieveRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
+                                std::string result);
+    void OnRecvMissionDailyChange(int32_t errorCode, std::string errorMsg, std::string param,
+                                  std::string result);
     void OnRecvMissionDaily(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionDailyReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionDailyRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvGuideMissionReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionPersonReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionDWeeklyReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionWeeklyRewardAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvMissionDailyReward(int32_t errorCode, std::string errorMsg, std::string param,
+                                  std::string result);
+    void OnRecvMissionDailyRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
+                                     std::string result);
+    void OnRecvGuideMissionReward(int32_t errorCode, std::string errorMsg, std::string param,
+                                  std::string result);
+    void OnRecvMissionPersonReward(int32_t errorCode, std::string errorMsg, std::string param,
+                                   std::string result);
+    void OnRecvMissionDWeeklyReward(int32_t errorCode, std::string errorMsg, std::string param,
+                                    std::string result);
+    void OnRecvMissionWeeklyRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
+                                      std::string result);
     void OnRecvBuyProduct(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvRuneUpgrade(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvTeamLeaderUpdate(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvTeamLeaderUpdate(int32_t errorCode, std::string errorMsg, std::string param,
+                                std::string result);
     void OnRecvTutorialUpdate(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvDailyRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvDailyDungeonTicketRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvDailyDungeonTicketRefresh(int32_t errorCode, std::string errorMsg, std::string param,
+                                         std::string result);
     void OnRecvExploreExtend(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvExploreFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvExploreStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);

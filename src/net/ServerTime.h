@@ -7,8 +7,8 @@
 #include "core/SingletonComponent.h"
 #include "net/TimerItem.h"
 
-// The server clock: the time of the last reply that carried one, plus what went by since. The only "now" of the
-// game; days and weeks change by it.
+// The server clock: the time of the last reply that carried one, plus what went by since. The only "now" of
+// the game; days and weeks change by it.
 class ServerTime : public SingletonComponent<ServerTime> {
     DESCRIBED_COMPONENT
 public:

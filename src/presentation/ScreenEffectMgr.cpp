@@ -31,24 +31,30 @@ bool ScreenEffectMgr::IsProcessing_CameraEffect() {
 void ScreenEffectMgr::ApplyEffect_Move(const Vector3&, float, float, float, const Ref<Actor>&) { NotBuilt(); }
 
 void ScreenEffectMgr::ApplyEffect_Zoom(float, float, float, float, const Ref<Camera>&, bool,
-                                       const Ref<Actor>&) { NotBuilt(); }
+                                       const Ref<Actor>&) {
+    NotBuilt();
+}
 
 void ScreenEffectMgr::ApplyEffect_Shake(float, float, float, float) { NotBuilt(); }
 
 void ScreenEffectMgr::ApplyEffect_DarkChange(float, float, float, float, const Ref<Actor>&) { NotBuilt(); }
 
-void ScreenEffectMgr::ApplyEffect_FadeOutIn(const Color&, float, float, float, float,
-                                            const Ref<Actor>&) { NotBuilt(); }
+void ScreenEffectMgr::ApplyEffect_FadeOutIn(const Color&, float, float, float, float, const Ref<Actor>&) {
+    NotBuilt();
+}
 
 void ScreenEffectMgr::ApplyEffect_ColorChange(const Color&, float, float, float) { NotBuilt(); }
 
 void ScreenEffectMgr::ApplyEffect_SpeedChange(float, float, float, float, const Ref<Actor>&) { NotBuilt(); }
 
-void ScreenEffectMgr::ApplyEffect_BackgroundEffect(const std::string&,
-    const std::vector<Ref<SceneObject>>&, float, float, float) { NotBuilt(); }
+void ScreenEffectMgr::ApplyEffect_BackgroundEffect(const std::string&, const std::vector<Ref<SceneObject>>&,
+                                                   float, float, float) {
+    NotBuilt();
+}
 
-void ScreenEffectMgr::ApplyEffect_LookAtTarget(const Vector3&, const Ref<SceneObject>&, float, float,
-                                               float) { NotBuilt(); }
+void ScreenEffectMgr::ApplyEffect_LookAtTarget(const Vector3&, const Ref<SceneObject>&, float, float, float) {
+    NotBuilt();
+}
 
 void ScreenEffectMgr::ApplyEffect_ObjectShake(const Ref<SceneObject>&, float, float, float) { NotBuilt(); }
 

@@ -12,13 +12,13 @@
 namespace engine {
 class Camera;
 class Curve;
-}
+}  // namespace engine
 
 class Actor;
 class ScreenEffectProcess;
 
-// Shakes, zooms, darkens and slows the picture: one process for each kind. Times are in seconds. After the execute
-// time an effect holds for `fixedTime` (below 0: until it is stopped) and is undone in the undo time.
+// Shakes, zooms, darkens and slows the picture: one process for each kind. Times are in seconds. After the
+// execute time an effect holds for `fixedTime` (below 0: until it is stopped) and is undone in the undo time.
 class ScreenEffectMgr : public SingletonComponent<ScreenEffectMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -44,9 +44,10 @@ public:
     void ApplyEffect_Shake(float shakePower, float roughness, float executeTime, float undoTime);
     void ApplyEffect_DarkChange(float ambientIntensity, float executeTime, float undoTime, float fixedTime,
                                 const Ref<Actor>& owner);
-    void ApplyEffect_FadeOutIn(const Color& colour, float speed, float executeTime, float undoTime, float fixedTime,
-                               const Ref<Actor>& owner);
-    void ApplyEffect_ColorChange(const Color& ambientLight, float executeTime, float undoTime, float fixedTime);
+    void ApplyEffect_FadeOutIn(const Color& colour, float speed, float executeTime, float undoTime,
+                               float fixedTime, const Ref<Actor>& owner);
+    void ApplyEffect_ColorChange(const Color& ambientLight, float executeTime, float undoTime,
+                                 float fixedTime);
     void ApplyEffect_SpeedChange(float timeScale, float executeTime, float undoTime, float fixedTime,
                                  const Ref<Actor>& owner);
     void ApplyEffect_BackgroundEffect(const std::string& effectName,

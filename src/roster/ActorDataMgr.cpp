@@ -7,14 +7,16 @@ uint64_t ActorDataMgr::NewSerialID_ForClientOnly() {
     return {};
 }
 
-ActorDataMgr::Hero ActorDataMgr::GenerateActor(uint64_t, int32_t, int32_t, const std::vector<uint64_t>&,
-                                               bool, int32_t) {
+ActorDataMgr::Hero ActorDataMgr::GenerateActor(uint64_t, int32_t, int32_t, const std::vector<uint64_t>&, bool,
+                                               int32_t) {
     NotBuilt();
     return {};
 }
 
 void ActorDataMgr::AddActor(const Shared<ServerDefHero>&, const ServerList<ServerDefHeroPreset>&,
-                            const ServerList<ServerDefHeroTalentPreset>&) { NotBuilt(); }
+                            const ServerList<ServerDefHeroTalentPreset>&) {
+    NotBuilt();
+}
 
 void ActorDataMgr::AddActor(uint64_t, int32_t, int32_t, int32_t) { NotBuilt(); }
 
@@ -209,8 +211,9 @@ void ActorDataMgr::TryCombineActor(const Hero&, int32_t, int32_t) { NotBuilt(); 
 
 void ActorDataMgr::TryPromoteActor(const Hero&) { NotBuilt(); }
 
-void ActorDataMgr::DoPromoteActor(uint64_t, int32_t, int32_t, const std::vector<uint64_t>&,
-                                  int32_t) { NotBuilt(); }
+void ActorDataMgr::DoPromoteActor(uint64_t, int32_t, int32_t, const std::vector<uint64_t>&, int32_t) {
+    NotBuilt();
+}
 
 void ActorDataMgr::SetHeroBeforInfo(const Hero&) { NotBuilt(); }
 

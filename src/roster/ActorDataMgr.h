@@ -21,8 +21,8 @@ struct ServerDefHero;
 struct ServerDefHeroPreset;
 struct ServerDefHeroTalentPreset;
 
-// Every hero the player owns, by server serial, in the order in which they came; the sorted lists of the screens;
-// and what the hero screens share: the selected hero, their modes, the heroes chosen as material.
+// Every hero the player owns, by server serial, in the order in which they came; the sorted lists of the
+// screens; and what the hero screens share: the selected hero, their modes, the heroes chosen as material.
 class ActorDataMgr : public SingletonData<ActorDataMgr> {
 public:
     using Hero = Shared<ActorData>;
@@ -38,8 +38,8 @@ public:
     // ---- Heroes come and go ----
 
     uint64_t NewSerialID_ForClientOnly();
-    Hero GenerateActor(uint64_t serial, int32_t actorId, int32_t exp, const std::vector<uint64_t>& itemSerials,
-                       bool isLock, int32_t leaderSkill);
+    Hero GenerateActor(uint64_t serial, int32_t actorId, int32_t exp,
+                       const std::vector<uint64_t>& itemSerials, bool isLock, int32_t leaderSkill);
     void AddActor(const Shared<ServerDefHero>& hero, const ServerList<ServerDefHeroPreset>& presets,
                   const ServerList<ServerDefHeroTalentPreset>& talentPresets);
     void AddActor(uint64_t serial, int32_t actorId, int32_t exp, int32_t leaderSkill);
@@ -147,8 +147,8 @@ public:
     // ---- Events ----
 
     inline static StaticEvent<Hero> eventAddedActorData;
-    inline static StaticEvent<Hero> eventRemoveActorData;     // before it goes
-    inline static StaticEvent<int32_t> eventRemovedActorData; // after; the id of its row
+    inline static StaticEvent<Hero> eventRemoveActorData;      // before it goes
+    inline static StaticEvent<int32_t> eventRemovedActorData;  // after; the id of its row
     inline static StaticEvent<Hero> eventSelectedActorData;
     inline static StaticEvent<DataRef<GDS_Actor>> eventChangedActorScript;
     inline static StaticEvent<DataRef<GDS_Actor>, int32_t> eventChangedActorScriptLevel;

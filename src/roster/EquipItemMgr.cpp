@@ -63,7 +63,8 @@ int32_t EquipItemMgr::SetItemCount(uint64_t, int32_t) {
 }
 
 std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPartsType, bool,
-    GDE_ActorClassType, uint64_t, bool, bool) {
+                                                                    GDE_ActorClassType, uint64_t, bool,
+                                                                    bool) {
     NotBuilt();
     return {};
 }

@@ -14,8 +14,8 @@ class UIItemDetail;
 struct ServerDefHeroPreset;
 struct ServerDefItem;
 
-// The player's equipment by server serial. What a hero wears stands in its presets; the items mirror the current
-// one.
+// The player's equipment by server serial. What a hero wears stands in its presets; the items mirror the
+// current one.
 class EquipItemMgr : public SingletonData<EquipItemMgr> {
 public:
     using Item = Shared<EquipItem>;
@@ -43,8 +43,8 @@ public:
     std::vector<Item> GetEquipSetItemList(uint64_t actorID, int32_t presetSlot);
     int32_t SetItemCount(uint64_t actorID, int32_t presetSlot);  // of items that belong to a set
     std::vector<Item> GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy,
-                                            GDE_ActorClassType classType, uint64_t actorSerial, bool isOwnerFilter,
-                                            bool isNew);
+                                            GDE_ActorClassType classType, uint64_t actorSerial,
+                                            bool isOwnerFilter, bool isNew);
     int32_t GetItemCount();
 
     // ---- Wearing ----

@@ -9,7 +9,8 @@
 class JewelItem;
 struct ServerDefItemJewel;
 
-// The player's stacks of jewels, in the order in which they came. Sockets hold ids of definitions, not stacks.
+// The player's stacks of jewels, in the order in which they came. Sockets hold ids of definitions, not
+// stacks.
 class JewelItemMgr : public SingletonData<JewelItemMgr> {
 public:
     void LoadJewelItem(const ServerList<ServerDefItemJewel>& jewels);

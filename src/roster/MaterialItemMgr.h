@@ -17,7 +17,8 @@ public:
     inline static StaticEvent<GDE_ItemMaterialType, int32_t> eventChangeItem;  // kind and new count
 
     void LoadMaterialItem(const ServerList<ServerDefItemMaterial>& materials);
-    Shared<MaterialItem> AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemMaterial>& info);
+    Shared<MaterialItem> AddItem(int32_t scriptID, uint64_t serial,
+                                 const Shared<ServerDefItemMaterial>& info);
     bool DeleteItem(uint64_t serial);
     void RemoveAllItems();
 

@@ -11,8 +11,8 @@ class Actor;
 class ActorData;
 struct ServerDefTeam;
 
-// The player's teams: the records of the login reply, edited in place. Positions count from 0, leader positions
-// from 1; team records hold the low 32 bits of a hero's serial.
+// The player's teams: the records of the login reply, edited in place. Positions count from 0, leader
+// positions from 1; team records hold the low 32 bits of a hero's serial.
 class TeamMgr : public SingletonData<TeamMgr> {
 public:
     inline static StaticEvent<int32_t, uint64_t, int32_t> eventChangedBattleTeamMember;
@@ -26,9 +26,9 @@ public:
 
     void SetCurTeamIndex(int32_t index);
     int32_t GetCurTeamIndex() const { return _curTeamIndex; }
-    Shared<ServerDefTeam> GetTeamInfo(int32_t teamIndex);                    // empty when there is none
+    Shared<ServerDefTeam> GetTeamInfo(int32_t teamIndex);  // empty when there is none
     std::vector<Shared<ActorData>> GetTeamActors(int32_t teamIndex);
-    int32_t GetSlotIndex(int32_t teamIndex, uint64_t serial);                // -1: not in that team
+    int32_t GetSlotIndex(int32_t teamIndex, uint64_t serial);  // -1: not in that team
     void SetSlotIndex(int32_t teamIndex, int32_t position, uint64_t serial, int32_t presetIndex);
 
     void SetNewLeader(int32_t leaderPosition, int32_t teamIndex);

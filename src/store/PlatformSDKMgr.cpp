@@ -118,8 +118,9 @@ void PlatformSDKMgr::LogLevel(int32_t) { NotBuilt(); }
 
 void PlatformSDKMgr::LogAchieve(int32_t) { NotBuilt(); }
 
-void PlatformSDKMgr::LogPlayMap(int32_t, const std::string&, const std::string&,
-                                const std::string&) { NotBuilt(); }
+void PlatformSDKMgr::LogPlayMap(int32_t, const std::string&, const std::string&, const std::string&) {
+    NotBuilt();
+}
 
 void PlatformSDKMgr::LogSpentGem(int32_t, const std::string&) { NotBuilt(); }
 

@@ -4,8 +4,8 @@
 
 DESCRIBE_COMPONENT(StoryMgr, SingletonComponent<StoryMgr>, FIELDS())
 
-Routine StoryMgr::LoadStoryDialog(DataRef<GDS_Story>, DataRef<GDS_BattleChapter>, Ref<BattleStage>,
-                                  CineType, int32_t, bool, float) {
+Routine StoryMgr::LoadStoryDialog(DataRef<GDS_Story>, DataRef<GDS_BattleChapter>, Ref<BattleStage>, CineType,
+                                  int32_t, bool, float) {
     NotBuilt();
     return {};
 }

@@ -11,43 +11,50 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_Default(const Answer&, const std::str
 }
 
 Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer&, const std::string&, const std::string&,
-    const std::string&, MessageButtonType, bool, const Answer&, const Labels&) {
+                                                const std::string&, MessageButtonType, bool, const Answer&,
+                                                const Labels&) {
     NotBuilt();
     return {};
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer&, const std::string&,
-    const std::string&, int32_t, int32_t, GDE_RewardType, int32_t, const std::string&, uint64_t, MessageButtonType, const Answer&, const Labels&) {
+Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer&, const std::string&, const std::string&,
+                                                    int32_t, int32_t, GDE_RewardType, int32_t,
+                                                    const std::string&, uint64_t, MessageButtonType,
+                                                    const Answer&, const Labels&) {
     NotBuilt();
     return {};
 }
 
 Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer&, const std::string&,
-    const std::string&, const Shared<MaterialItem>&, const Answer&, MessageButtonType, const Labels&) {
+                                                          const std::string&, const Shared<MaterialItem>&,
+                                                          const Answer&, MessageButtonType, const Labels&) {
     NotBuilt();
     return {};
 }
 
 Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer&, const Ref<ActorSlotUI>&,
-    ESlotBorderType, const std::string&, const Answer&, MessageButtonType, const Labels&) {
+                                                          ESlotBorderType, const std::string&, const Answer&,
+                                                          MessageButtonType, const Labels&) {
     NotBuilt();
     return {};
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer&, const Shared<Rewards>&,
-    const std::string&, const std::string&, MessageButtonType, const Labels&) {
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer&, const Shared<Rewards>&, const std::string&,
+                                                   const std::string&, MessageButtonType, const Labels&) {
     NotBuilt();
     return {};
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer&,
-    const std::vector<Shared<ActorData>>&, const std::string&, const std::string&, const Answer&, MessageButtonType, const Labels&) {
+Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer&, const std::vector<Shared<ActorData>>&,
+                                                      const std::string&, const std::string&, const Answer&,
+                                                      MessageButtonType, const Labels&) {
     NotBuilt();
     return {};
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer&, const std::string&,
-    const std::string&, const std::string&, int32_t, int32_t, int32_t, bool, const Answer&, MessageButtonType, const Labels&) {
+Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer&, const std::string&, const std::string&,
+                                                       const std::string&, int32_t, int32_t, int32_t, bool,
+                                                       const Answer&, MessageButtonType, const Labels&) {
     NotBuilt();
     return {};
 }

@@ -16,8 +16,8 @@ class MessageBox;
 class PopupUI;
 struct Rewards;
 
-// Asks and tells the player. Titles and descriptions are finished texts. The result callback gets true for OK,
-// false for cancel and for the back key. A box that cannot be had shows nothing and never calls back.
+// Asks and tells the player. Titles and descriptions are finished texts. The result callback gets true for
+// OK, false for cancel and for the back key. A box that cannot be had shows nothing and never calls back.
 class MessageBoxMgr : public SingletonComponent<MessageBoxMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -31,17 +31,21 @@ public:
         std::string third;
     };
 
-    Ref<MessageBox> ShowMessage_Default(const Answer& result, const std::string& title, const std::string& desc,
-                                        MessageButtonType buttons = MessageButtonType::OK, bool isEscape = true,
-                                        const Answer& third = {}, const Labels& labels = {});
+    Ref<MessageBox> ShowMessage_Default(const Answer& result, const std::string& title,
+                                        const std::string& desc,
+                                        MessageButtonType buttons = MessageButtonType::OK,
+                                        bool isEscape = true, const Answer& third = {},
+                                        const Labels& labels = {});
     Ref<MessageBox> ShowMessage_Desc(const Answer& result, const std::string& title, const std::string& desc,
-                                     const std::string& secondDesc, MessageButtonType buttons = MessageButtonType::OK,
-                                     bool isEscape = true, const Answer& third = {}, const Labels& labels = {});
-    Ref<MessageBox> ShowMessage_ItemIcon(const Answer& result, const std::string& title, const std::string& desc,
-                                         int32_t itemId, int32_t itemLevel, GDE_RewardType rewardType, int32_t count,
+                                     const std::string& secondDesc,
+                                     MessageButtonType buttons = MessageButtonType::OK, bool isEscape = true,
+                                     const Answer& third = {}, const Labels& labels = {});
+    Ref<MessageBox> ShowMessage_ItemIcon(const Answer& result, const std::string& title,
+                                         const std::string& desc, int32_t itemId, int32_t itemLevel,
+                                         GDE_RewardType rewardType, int32_t count,
                                          const std::string& itemNameKey = {}, uint64_t serial = 0,
-                                         MessageButtonType buttons = MessageButtonType::OK, const Answer& third = {},
-                                         const Labels& labels = {});
+                                         MessageButtonType buttons = MessageButtonType::OK,
+                                         const Answer& third = {}, const Labels& labels = {});
     Ref<MessageBox> ShowMessage_SliderMaterial(const Answer& result, const std::string& title,
                                                const std::string& desc, const Shared<MaterialItem>& item,
                                                const Answer& third = {},
@@ -54,15 +58,17 @@ public:
                                                const Labels& labels = {});
     Ref<MessageBox> ShowMessage_Rewards(const Answer& result, const Shared<Rewards>& rewards,
                                         const std::string& title, const std::string& desc,
-                                        MessageButtonType buttons = MessageButtonType::OK, const Labels& labels = {});
+                                        MessageButtonType buttons = MessageButtonType::OK,
+                                        const Labels& labels = {});
     Ref<MessageBox> ShowMessage_EquipCheck(const Answer& result, const std::vector<Shared<ActorData>>& heroes,
                                            const std::string& title, const std::string& desc,
                                            const Answer& third = {},
                                            MessageButtonType buttons = MessageButtonType::OK,
                                            const Labels& labels = {});
-    Ref<MessageBox> ShowMessage_DailyTicket(const Answer& result, const std::string& title, const std::string& desc,
-                                            const std::string& secondDesc, int32_t cost, int32_t owned,
-                                            int32_t purchasesLeft, bool isEnough, const Answer& third = {},
+    Ref<MessageBox> ShowMessage_DailyTicket(const Answer& result, const std::string& title,
+                                            const std::string& desc, const std::string& secondDesc,
+                                            int32_t cost, int32_t owned, int32_t purchasesLeft, bool isEnough,
+                                            const Answer& third = {},
                                             MessageButtonType buttons = MessageButtonType::OK,
                                             const Labels& labels = {});
 

@@ -238,8 +238,8 @@ Ref<SceneObject> UIMgr::CreateUIEffect(const std::string&) {
     return {};
 }
 
-Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string&, const Ref<SceneObject>&,
-                                               const Vector3&, float, float) {
+Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string&, const Ref<SceneObject>&, const Vector3&,
+                                               float, float) {
     NotBuilt();
     return {};
 }

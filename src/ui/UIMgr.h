@@ -17,7 +17,7 @@ namespace engine {
 class Camera;
 class Canvas;
 class CanvasGroup;
-}
+}  // namespace engine
 
 class LoadIntroImage;
 class MainWindow;
@@ -27,18 +27,19 @@ class TopMenuBar;
 class TutorialWindow;
 class UIEffectLifeTime;
 
-// The window manager: opens and closes main windows and sub-windows by their type, keeps the stack of open ones,
-// also over scene changes, and owns the interface canvas with all that lies on it for everybody.
+// The window manager: opens and closes main windows and sub-windows by their type, keeps the stack of open
+// ones, also over scene changes, and owns the interface canvas with all that lies on it for everybody.
 class UIMgr : public SingletonComponent<UIMgr> {
     DESCRIBED_COMPONENT
 public:
-    DESCRIBED_NESTED_ENUM(Enum_WindowJob, int32_t, OPENMAINWINDOW = 0, CLOSEMAINWINDOW, OPENSUBWINDOW, CLOSESUBWINDOW)
+    DESCRIBED_NESTED_ENUM(Enum_WindowJob, int32_t, OPENMAINWINDOW = 0, CLOSEMAINWINDOW, OPENSUBWINDOW,
+                          CLOSESUBWINDOW)
 
-    inline static StaticEvent<WindowType> eventOpenWindow;           // a hidden one was shown
-    inline static StaticEvent<WindowType> eventCloseWindow;          // hidden and off the list
+    inline static StaticEvent<WindowType> eventOpenWindow;   // a hidden one was shown
+    inline static StaticEvent<WindowType> eventCloseWindow;  // hidden and off the list
     inline static StaticEvent<SubWindowType> eventOpenSubWindow;
     inline static StaticEvent<SubWindowType> eventClosedSubWindow;
-    inline static StaticEvent<> eventClosedLastWindow;               // no main window is listed any more
+    inline static StaticEvent<> eventClosedLastWindow;  // no main window is listed any more
 
     // ---- Opening. A window that is not loaded arrives later and then opens itself. ----
 
@@ -133,8 +134,8 @@ public:
     bool FadeInOut(float fadeInTime, float duration, float fadeOutTime, const Callback<void()>& on_fade_in);
     void ForceOutCurFade();
     Ref<SceneObject> CreateUIEffect(const std::string& name);
-    Shared<UIEffectLifeTime> CreateUIEffect(const std::string& name, const Ref<SceneObject>& target, const Vector3& pos,
-                                            float lifetime, float zorder);
+    Shared<UIEffectLifeTime> CreateUIEffect(const std::string& name, const Ref<SceneObject>& target,
+                                            const Vector3& pos, float lifetime, float zorder);
     Shared<UIEffectLifeTime> RegistEffectTimer(const Ref<SceneObject>& effect, float lifetime);
     void DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime);
     void DeleteUIEffect(const Ref<SceneObject>& obj);

@@ -22,36 +22,42 @@ Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>&, const
 }
 
 void FXEffectMgr::CreateFXEffect_NonTarget(const Ref<SceneObject>&, const std::string&, const Vector3&,
-                                           const Vector3&, bool) { NotBuilt(); }
+                                           const Vector3&, bool) {
+    NotBuilt();
+}
 
 Ref<FXEffect> FXEffectMgr::CreateFXEffect_BGEffect(const std::string&, const Vector3&, const Vector3&) {
     NotBuilt();
     return {};
 }
 
-Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Affect(const Ref<SceneObject>&, const Model&,
-                                                    const std::string&, bool, float, float) {
+Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Affect(const Ref<SceneObject>&, const Model&, const std::string&,
+                                                    bool, float, float) {
     NotBuilt();
     return {};
 }
 
-Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Awake(const Ref<SceneObject>&, const Model&,
-                                                   const std::string&, bool, float, float) {
+Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Awake(const Ref<SceneObject>&, const Model&, const std::string&,
+                                                   bool, float, float) {
     NotBuilt();
     return {};
 }
 
-Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>&, const Ref<SceneObject>&,
-                                            const Model&, const std::string&, bool, float, float) {
+Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>&, const Ref<SceneObject>&, const Model&,
+                                            const std::string&, bool, float, float) {
     NotBuilt();
     return {};
 }
 
-void FXEffectMgr::InitializeEffect(const Ref<SceneObject>&, const Ref<SceneObject>&,
-                                   const Ref<SceneObject>&, const FireEffectInfo&) { NotBuilt(); }
+void FXEffectMgr::InitializeEffect(const Ref<SceneObject>&, const Ref<SceneObject>&, const Ref<SceneObject>&,
+                                   const FireEffectInfo&) {
+    NotBuilt();
+}
 
-void FXEffectMgr::UpdatePosition(const Ref<SceneObject>&, const Ref<SceneObject>&,
-                                 const Ref<SceneObject>&, const FireEffectInfo&) { NotBuilt(); }
+void FXEffectMgr::UpdatePosition(const Ref<SceneObject>&, const Ref<SceneObject>&, const Ref<SceneObject>&,
+                                 const FireEffectInfo&) {
+    NotBuilt();
+}
 
 void FXEffectMgr::OnPauseActor(const Ref<SceneObject>&, bool) { NotBuilt(); }
 

@@ -25,20 +25,24 @@ public:
                                  const FireEffectInfo& info);
     Ref<FXEffect> CreateFXEffect_NonSync(const Ref<SceneObject>& owner, const Model& model, bool isPause,
                                          const std::string& name, float modelRadius, float modelScale);
-    void CreateFXEffect_NonTarget(const Ref<SceneObject>& owner, const std::string& name, const Vector3& position,
-                                  const Vector3& direction, bool isPause);
-    Ref<FXEffect> CreateFXEffect_BGEffect(const std::string& name, const Vector3& position, const Vector3& direction);
-    Ref<AffectBone> CreateFX_Effect_Affect(const Ref<SceneObject>& owner, const Model& model, const std::string& name,
-                                           bool isPause, float modelRadius, float modelScale);
-    Ref<AffectBone> CreateFX_Effect_Awake(const Ref<SceneObject>& owner, const Model& model, const std::string& name,
-                                          bool isPause, float modelRadius, float modelScale);
-    Ref<AffectBone> AffectBoneInit(const Ref<AffectBone>& effect, const Ref<SceneObject>& owner, const Model& model,
-                                   const std::string& name, bool isPause, float modelRadius, float modelScale);
+    void CreateFXEffect_NonTarget(const Ref<SceneObject>& owner, const std::string& name,
+                                  const Vector3& position, const Vector3& direction, bool isPause);
+    Ref<FXEffect> CreateFXEffect_BGEffect(const std::string& name, const Vector3& position,
+                                          const Vector3& direction);
+    Ref<AffectBone> CreateFX_Effect_Affect(const Ref<SceneObject>& owner, const Model& model,
+                                           const std::string& name, bool isPause, float modelRadius,
+                                           float modelScale);
+    Ref<AffectBone> CreateFX_Effect_Awake(const Ref<SceneObject>& owner, const Model& model,
+                                          const std::string& name, bool isPause, float modelRadius,
+                                          float modelScale);
+    Ref<AffectBone> AffectBoneInit(const Ref<AffectBone>& effect, const Ref<SceneObject>& owner,
+                                   const Model& model, const std::string& name, bool isPause,
+                                   float modelRadius, float modelScale);
 
-    void InitializeEffect(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, const Ref<SceneObject>& effect,
-                          const FireEffectInfo& info);
-    void UpdatePosition(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, const Ref<SceneObject>& effect,
-                        const FireEffectInfo& info);
+    void InitializeEffect(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                          const Ref<SceneObject>& effect, const FireEffectInfo& info);
+    void UpdatePosition(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                        const Ref<SceneObject>& effect, const FireEffectInfo& info);
 
     static void OnPauseActor(const Ref<SceneObject>& owner, bool isPause);
     static void OnDieActor(const Ref<SceneObject>& owner);

@@ -10,8 +10,8 @@ Ref<ProjectileObject> ProjectileMgr::FireProjectile(const FireProjectileInfo&, c
     return {};
 }
 
-Ref<ProjectileObject> ProjectileMgr::FireProjectile_Impl(const FireProjectileInfo&,
-    const Shared<AnimEvent>&, const Shared<ProjectileData>&) {
+Ref<ProjectileObject> ProjectileMgr::FireProjectile_Impl(const FireProjectileInfo&, const Shared<AnimEvent>&,
+                                                         const Shared<ProjectileData>&) {
     NotBuilt();
     return {};
 }

@@ -18,10 +18,11 @@ public:
     // Empty when nothing was fired.
     Ref<ProjectileObject> FireProjectile(const FireProjectileInfo& info, const Shared<AnimEvent>& animEvent,
                                          const Shared<ProjectileData>& _isFromToolData);
-    Ref<ProjectileObject> FireProjectile_Impl(const FireProjectileInfo& info, const Shared<AnimEvent>& animEvent,
+    Ref<ProjectileObject> FireProjectile_Impl(const FireProjectileInfo& info,
+                                              const Shared<AnimEvent>& animEvent,
                                               const Shared<ProjectileData>& data);
-    bool FirePassiveProj(const Ref<Actor>& owner, const Ref<Actor>& target, const Shared<ActorSkillData>& skill,
-                         float prevDmg);
+    bool FirePassiveProj(const Ref<Actor>& owner, const Ref<Actor>& target,
+                         const Shared<ActorSkillData>& skill, float prevDmg);
     bool FireTargetGuideProj(const Ref<Actor>& target, const std::vector<Ref<Actor>>& attackers);
 
     bool AddProjectile(const Ref<ProjectileObject>& projectile);

@@ -11,7 +11,8 @@ class UltimateSkillAction;
 class UltimateSkillActionMgr : public SingletonComponent<UltimateSkillActionMgr> {
     DESCRIBED_COMPONENT
 public:
-    bool CreateUltimateSkillAction(const Ref<Actor>& owner, const std::string& skillName);  // false: none to show
+    bool CreateUltimateSkillAction(const Ref<Actor>& owner,
+                                   const std::string& skillName);  // false: none to show
     void ReleaseCurUltimateSkillAction();
     void PauseAllActor(bool pause);
 

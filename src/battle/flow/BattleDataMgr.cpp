@@ -13,8 +13,9 @@ void BattleDataMgr::SetBattleHandle(GDE_MapType, int32_t, int32_t) { NotBuilt();
 
 void BattleDataMgr::SetBattleHandle(const DataRef<GDS_BattleMap>&, int32_t) { NotBuilt(); }
 
-void BattleDataMgr::SetBattleTowerHandle(int32_t, int32_t, const std::vector<int32_t>&,
-                                         int32_t) { NotBuilt(); }
+void BattleDataMgr::SetBattleTowerHandle(int32_t, int32_t, const std::vector<int32_t>&, int32_t) {
+    NotBuilt();
+}
 
 void BattleDataMgr::SetChapterMap(int32_t, int32_t) { NotBuilt(); }
 

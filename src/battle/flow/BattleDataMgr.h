@@ -20,20 +20,21 @@ struct BattleActorData;
 struct GDS_BattleMap;
 struct ServerDefKillMission;
 
-// The chosen battle and the running one: a battle handle for each map type, the selected one, the stage of the
-// loaded map, score, rewards, and what the server told of a battle left unfinished.
+// The chosen battle and the running one: a battle handle for each map type, the selected one, the stage of
+// the loaded map, score, rewards, and what the server told of a battle left unfinished.
 class BattleDataMgr : public SingletonData<BattleDataMgr> {
 public:
     Ref<BattleStage> curBattleStage;  // empty outside battles
     const Shared<BattleHandle>& selectedBattleHandle() const { return _selectedBattleHandle; }
-    GDE_MapType selectedMapType();    // None without a map
+    GDE_MapType selectedMapType();  // None without a map
 
     // ---- Choosing ----
 
     void SetBattleHandle(GDE_MapType map_type);
     void SetBattleHandle(GDE_MapType map_type, int32_t map_id, int32_t chapter_id);
     void SetBattleHandle(const DataRef<GDS_BattleMap>& map, int32_t chapter_id);
-    void SetBattleTowerHandle(int32_t towerID, int32_t mapID, const std::vector<int32_t>& sectors, int32_t sectorIndex);
+    void SetBattleTowerHandle(int32_t towerID, int32_t mapID, const std::vector<int32_t>& sectors,
+                              int32_t sectorIndex);
     void SetChapterMap(int32_t _chapter_id, int32_t _map_id);
     void SetMap(int32_t mapId);
     void SetStartSectorWithID(int32_t sectorID);

@@ -9,7 +9,9 @@ void MacroDefenseSkillMgr::InitTeamArenaMacroSetting() { NotBuilt(); }
 void MacroDefenseSkillMgr::LoadTeamArenaMacroUse(int32_t, bool) { NotBuilt(); }
 
 void MacroDefenseSkillMgr::LoadTeamMacroSetting(::BattleTeamType, const std::vector<uint64_t>&, bool,
-                                                int32_t) { NotBuilt(); }
+                                                int32_t) {
+    NotBuilt();
+}
 
 void MacroDefenseSkillMgr::TrySendMacroRegister(::BattleTeamType) { NotBuilt(); }
 

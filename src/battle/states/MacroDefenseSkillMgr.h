@@ -26,8 +26,8 @@ public:
     void InitTeamArenaUseMacro();
     void InitTeamArenaMacroSetting();
     void LoadTeamArenaMacroUse(int32_t index, bool isMacro);
-    void LoadTeamMacroSetting(::BattleTeamType teamType, const std::vector<uint64_t>& uheroids, bool isUseMacro,
-                              int32_t slotNumber);
+    void LoadTeamMacroSetting(::BattleTeamType teamType, const std::vector<uint64_t>& uheroids,
+                              bool isUseMacro, int32_t slotNumber);
     void TrySendMacroRegister(::BattleTeamType teamType);
     std::vector<uint64_t> FindTeamMacroList(::BattleTeamType teamType);
     std::vector<uint64_t> LoadMacroTeamSerialList(::BattleTeamType teamType);
@@ -37,7 +37,8 @@ public:
     void TryMacroActorUnRegister(uint64_t serial);
     void LoadSwapMacroDefenseTeam(::BattleTeamType teamType, int32_t swaptargetindex, int32_t swapnumber);
     std::vector<uint64_t> FindCompareRemoveUlongs(const std::vector<uint64_t>& curTeamSerialIDs);
-    std::vector<uint64_t> FindArenaComparerRemove(bool isTeamArena, const std::vector<uint64_t>& curTeamSerialIDs);
+    std::vector<uint64_t> FindArenaComparerRemove(bool isTeamArena,
+                                                  const std::vector<uint64_t>& curTeamSerialIDs);
     void ProcesFullTeamMember(::BattleTeamType teamType, int32_t curTeamCount);
     void LoadEnemyTeamSetting(const Ref<BattleStage>& stage);
     void InitEnemyActorList(const Ref<BattleStage>& stage);

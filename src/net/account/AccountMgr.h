@@ -146,13 +146,13 @@ public:
     inline static StaticEvent<int32_t> eventChangedSkillPoint;
     inline static StaticEvent<int32_t> eventChangedDailyTicket;
     inline static StaticEvent<int32_t> eventChangedDailyTicketLastRefreshTime;  // seconds to the next ticket
-    inline static StaticEvent<int32_t> eventChangedEquipInventoryCount;         // at every set, changed or not
-    inline static StaticEvent<int32_t> eventChangeRuneEnchantCount;             // at every set
+    inline static StaticEvent<int32_t> eventChangedEquipInventoryCount;  // at every set, changed or not
+    inline static StaticEvent<int32_t> eventChangeRuneEnchantCount;      // at every set
     inline static StaticEvent<int32_t> eventChangedExploreSlotCount;
     inline static StaticEvent<> eventExploreStart;
     inline static StaticEvent<> eventRefreshExploreBonus;
-    inline static StaticEvent<DayOfWeek> eventChangedDay;                       // at every set
-    inline static StaticEvent<GDE_MapType> eventChangedDailyDungeon;            // at every set
+    inline static StaticEvent<DayOfWeek> eventChangedDay;             // at every set
+    inline static StaticEvent<GDE_MapType> eventChangedDailyDungeon;  // at every set
 
 protected:
     bool InitInstance() override;

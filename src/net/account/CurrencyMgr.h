@@ -20,7 +20,8 @@ public:
     bool IsValidCurrencyType(GDE_PriceType price_type);
     bool HasCurrency(GDE_PriceType price_type, int32_t cost);
 
-    void Increase(GDE_PriceType price_type, int32_t value);  // missions hear of it; a negative value subtracts
+    void Increase(GDE_PriceType price_type,
+                  int32_t value);  // missions hear of it; a negative value subtracts
     void Decrease(GDE_PriceType price_type, int32_t value);
     void SetFinalCurrency(GDE_PriceType price_type, int32_t final);
     void LoadCurrency(const ServerList<ServerDefCurrency>& currencies);  // all at once, without events

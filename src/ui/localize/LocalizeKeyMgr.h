@@ -4,13 +4,16 @@
 
 #include "core/SingletonComponent.h"
 
-// The text keys of questions and refusals, by the codes of ActionCode and ErrorCode; empty for an unknown one.
+// The text keys of questions and refusals, by the codes of ActionCode and ErrorCode; empty for an unknown
+// one.
 class LocalizeKeyMgr : public SingletonComponent<LocalizeKeyMgr> {
     DESCRIBED_COMPONENT
 public:
     std::string FindActionKey(int32_t action);
     std::string FindErrorKey(int32_t code);
-    template <class E> std::string FindActionKey(E action) { return FindActionKey(static_cast<int32_t>(action)); }
+    template <class E> std::string FindActionKey(E action) {
+        return FindActionKey(static_cast<int32_t>(action));
+    }
     template <class E> std::string FindErrorKey(E code) { return FindErrorKey(static_cast<int32_t>(code)); }
 
 protected:

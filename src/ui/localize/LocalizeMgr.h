@@ -13,20 +13,19 @@
 namespace engine {
 class Font;
 class Text;
-}
+}  // namespace engine
 
 struct LocalizeCmd;
 
-// Every text of the game by its key, in the selected language. A text is a list of commands, which may ask for
-// arguments, name other keys or change the text component they are written to.
+// Every text of the game by its key, in the selected language. A text is a list of commands, which may ask
+// for arguments, name other keys or change the text component they are written to.
 class LocalizeMgr : public SingletonComponent<LocalizeMgr> {
     DESCRIBED_COMPONENT
 public:
-    DESCRIBED_NESTED_ENUM(FontSymbol, int32_t,
-        Font_Default = 0, Font_Number, Font_Influence, Font_Default_Bold, Font_Default_Desc, End)
-    DESCRIBED_NESTED_ENUM(LocaleType, int32_t,
-        UI = 0, Item, Character, Skill, Map, Event, Chat, Cartoon, Tutorial, Except, Except_Recv, Except_NickName,
-        Story, Mission, End)
+    DESCRIBED_NESTED_ENUM(FontSymbol, int32_t, Font_Default = 0, Font_Number, Font_Influence,
+                          Font_Default_Bold, Font_Default_Desc, End)
+    DESCRIBED_NESTED_ENUM(LocaleType, int32_t, UI = 0, Item, Character, Skill, Map, Event, Chat, Cartoon,
+                          Tutorial, Except, Except_Recv, Except_NickName, Story, Mission, End)
 
     using Args = std::vector<std::string>;
     using CmdList = std::vector<Shared<LocalizeCmd>>;
@@ -43,7 +42,8 @@ public:
     Shared<CmdList> GetLocalizeCmds(const std::string& key);
 
     std::string GetItemColorLocalizeStr(const std::string& _key, const std::string& _colorTag);
-    std::string GetColorLocalizeStr(const std::string& _key, const std::string& _colorTag, const Args& _arg = {});
+    std::string GetColorLocalizeStr(const std::string& _key, const std::string& _colorTag,
+                                    const Args& _arg = {});
     std::string GetItemGradeLocalizeStr(const std::string& _key);
     std::string GetItemPartsLocalizeStr(GDE_ItemPartsType itemEquipType);
     std::string GetJewelTypeLocalizeStr(GDE_ItemJewelType value);

@@ -1,0 +1,15 @@
+#include "battle/flow/BattleHandle.h"
+
+#include "core/NotBuilt.h"
+
+GDE_MapType BattleHandle::curMapType() {
+    NotBuilt();
+    return {};
+}
+
+GDE_MapType BattleHandle::fixedMapType() {
+    NotBuilt();
+    return {};
+}
+
+void BattleHandle::DoStartBattle() { NotBuilt(); }

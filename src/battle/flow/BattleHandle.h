@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Game.h"
+#include "data/DesignEnums.h"
+#include "engine/Shared.h"
+
+// The rules of one kind of map and its way through the server: start, sectors, continue, finish.
+class BattleHandle : public SharedSelf<BattleHandle> {
+public:
+    virtual ~BattleHandle() = default;
+
+    int32_t curMapID = 0;
+    GDE_MapType curMapType();    // of the current map; None without one
+    GDE_MapType fixedMapType();  // the one that the handle serves
+    virtual void DoStartBattle();
+
+    bool isSendStartBattle = false;
+};

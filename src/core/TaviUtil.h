@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/Component.h"
+#include "engine/Lasting.h"
+#include "engine/math/Vector3.h"
+
+// Small helpers for everybody. As a component in a scene it is a developer's tool that counts the scene
+// objects which came since the last count.
+class TaviUtil : public Component {
+    DESCRIBED_COMPONENT
+public:
+    // Added before a float is cut to an int, so that 2.9999 counts as 3. Slower than this is no movement.
+    static constexpr float _float2IntEpsilon = 0.001f;
+    static int32_t GetCastingInt(float val);
+
+    // The shared text builder: emptied, filled and read at once.
+    inline static std::string _sb;
+    inline static Lasting<int32_t> _LayerUI;  // the layer of the interface; the window manager stores it
+
+    static uint64_t getNextUniqueID();  // for items that the server does not know
+    static bool VectorEquals(const Vector3& lhs, const Vector3& rhs, float epsilon);
+    static std::string GetThousandCommaText(int32_t data);
+    // A file "dfile.bin" in the data folder asks for it. Looked for once in a run.
+    static bool IsShowDebugLog();
+    static void SetLayerRecursively(const Ref<SceneObject>& target, int32_t layer);
+
+    // ---- The developer's tool ----
+
+    bool _checkGameObjs = false;  // count in the next frame
+    bool _pringDiffDic = false;   // and log what grew
+
+    void CheckGameObjs();
+    static void FillDic(std::map<std::string, int32_t>& dic, const std::vector<Ref<SceneObject>>& objs);
+
+protected:
+    void OnUpdate() override;
+
+private:
+    inline static Lasting<bool> _bShowDebugLog;
+    inline static Lasting<bool> _bNeedCheckShowLog{true};
+    std::map<std::string, int32_t> _dicGOs;
+};

@@ -1,0 +1,3 @@
+#include "lobby/LobbyScrollEnv.h"
+
+DESCRIBE_COMPONENT(LobbyScrollEnv, Component, FIELDS())
