@@ -1,0 +1,11 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/Component.h"
+
+// The restart scene: releases all managers and loads the first scene again.
+class RestartApp : public Component {
+    DESCRIBED_COMPONENT
+protected:
+    void OnStart() override;
+};
