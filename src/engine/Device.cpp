@@ -8,6 +8,8 @@
 #include <netinet/in.h>
 #include <optional>
 #include <random>
+#include <sstream>
+#include <string>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -36,8 +38,10 @@ void BeginFrame() { state->isBackPressed = std::exchange(state->backWasPressed, 
 const bool isInFrame = Engine::OnPhase(Phase::Input, &BeginFrame);
 
 std::string FirstLine(const std::string& path) {
-    const std::string text = Files::ReadAnywhere(path).value_or("");
-    return text.substr(0, text.find('\n'));
+    std::istringstream text(Files::ReadAnywhere(path).value_or(""));
+    std::string line;
+    std::getline(text, line);
+    return line;
 }
 
 std::string LanguageName() {
