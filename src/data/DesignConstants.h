@@ -7,9 +7,9 @@
 #include <optional>
 #include <string_view>
 
-// The tuning numbers of the game. GameDB copies them from the constants tables whenever it loads and is the name
-// under which the game reads them: GameDB::BattleLimitTime, GameDB::CombatConst::MaxHP. They are there from the
-// start of the program and keep their values when GameDB is released.
+// The tuning numbers of the game. GameDB copies them from the constants tables whenever it loads and is the
+// name under which the game reads them: GameDB::BattleLimitTime, GameDB::CombatConst::MaxHP. They are there
+// from the start of the program and keep their values when GameDB is released.
 class DesignConstants {
 public:
     inline static float _Atk = 0;

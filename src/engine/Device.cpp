@@ -8,8 +8,6 @@
 #include <netinet/in.h>
 #include <optional>
 #include <random>
-#include <sstream>
-#include <string>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -38,10 +36,8 @@ void BeginFrame() { state->isBackPressed = std::exchange(state->backWasPressed, 
 const bool isInFrame = Engine::OnPhase(Phase::Input, &BeginFrame);
 
 std::string FirstLine(const std::string& path) {
-    std::istringstream text(Files::ReadAnywhere(path).value_or(""));
-    std::string line;
-    std::getline(text, line);
-    return line;
+    const std::string text = Files::ReadAnywhere(path).value_or("");
+    return text.substr(0, text.find('\n'));
 }
 
 std::string LanguageName() {
