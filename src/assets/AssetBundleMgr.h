@@ -25,6 +25,11 @@ struct AssetBundleSceneData {
     std::string localeKeyDesc;
 };
 
+// Every load goes through bundles.
+struct AssetBundleSimulate {
+    static constexpr bool active = true;
+};
+
 // Loads assets and scenes by kind and name; knows which bundle each kind lies in. Everybody outside this
 // folder asks this manager or ResourceMgr, never BundleMgr.
 class AssetBundleMgr : public SingletonComponent<AssetBundleMgr> {
@@ -48,6 +53,7 @@ public:
     // Empty when the scene cannot be had.
     Shared<SceneLoad> LoadLevelAsync(AssetBundleSceneType type, const std::string& path,
                                      const std::string& sceneName, bool isAdditive);
+    // Before each scene load: gives back what earlier scenes of that kind, or of all kinds, held.
     void UnloadAssetBundleScene(AssetBundleSceneType type);
     void UnloadAllLevelAssetBundles();
 
@@ -59,6 +65,4 @@ public:
 
 protected:
     void AwakeInstance() override;
-    bool InitInstance() override;
-    void ReleaseInstance() override;
 };

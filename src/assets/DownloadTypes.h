@@ -5,8 +5,8 @@
 #include "engine/Type.h"
 
 // What can happen to a download, and what the configuration announces.
-DESCRIBED_ENUM(AssetBundleFlag, int32_t,
-    None = 0, Downloading = 1, Operation = 2, AskRetry = 4, FailBundleWrite = 8, AskRetry_CRC = 16)
+DESCRIBED_ENUM(AssetBundleFlag, int32_t, None = 0, Downloading = 1, Operation = 2, AskRetry = 4,
+               FailBundleWrite = 8, AskRetry_CRC = 16)
 FLAGS(AssetBundleFlag)
 
 DESCRIBED_ENUM(DownloadDataType, int32_t, File = 0, Bundle)

@@ -41,12 +41,27 @@ public:
     std::string GetFileSizeString(int64_t bytes);
     std::string GetDownloadPercentString(float progress);
 
-    inline static int32_t downloadFileTotalCount = 0;
-    inline static int32_t downloadFileTotalSize = 0;  // bytes
-    int32_t totalBundleDownloadSize = 0;              // bytes received since the count
+    inline static Lasting<int32_t> downloadFileTotalCount;
+    inline static Lasting<int32_t> downloadFileTotalSize;  // bytes
+    int32_t totalBundleDownloadSize = 0;                   // bytes received since the count
 
 protected:
-    void AwakeInstance() override;
-    bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    static bool NeedsDownload(const std::string& bundleName);
+    bool FindAssetBundleDownloadInfo();  // counts; true when anything is missing
+    Routine WaitForFile(std::string fileName);
+    bool TakeFile(const std::string& fileName, std::string& text);
+    Routine WaitForEnd();
+
+    void OnNotify_ConfigParsing(bool) { _waitRetryConfigParsing = false; }
+    void MsgBoxEvent_ContinueDownload(bool) { _isPauseProcess_ForContinueDownload = false; }
+
+    void UpdateCurrentDownload(const std::string& bundleName);
+    void UpdateTotalProgress(int32_t current, int32_t total);
+    void UpdateCurrentProgress(float progress, const std::string& text);
+
+    bool _waitRetryConfigParsing = true;
+    bool _isPauseProcess_ForContinueDownload = false;
 };

@@ -2,12 +2,16 @@
 
 #include <string>
 
+#include <tsl/ordered_map.h>
+
 #include "assets/DownloadTypes.h"
 #include "core/SingletonComponent.h"
+#include "engine/Routine.h"
 
 class WWWDownloadData;
 
-// Fetches single files and bundles and watches over them. WWWDownloadMgr leads it and hears its reports.
+// Fetches single files and bundles and watches over them. WWWDownloadMgr leads it and hears its reports. After a
+// failure it looks at nothing until the player has answered, while the other downloads go on.
 class WWWDownloader : public SingletonComponent<WWWDownloader> {
     DESCRIBED_COMPONENT
 public:
@@ -31,7 +35,17 @@ public:
     void OnMsgBox_Retry_CRC(bool isOk);
 
 protected:
-    void AwakeInstance() override;
-    bool InitInstance() override;
-    void ReleaseInstance() override;
+    void OnUpdate() override;
+
+private:
+    using Records = tsl::ordered_map<std::string, Shared<WWWDownloadData>>;
+
+    void PollDownloads();
+    void ReportFailures();
+    Routine WaitAndRetry(AssetBundleFlag question);
+
+    AssetBundleFlag _assetBundleFlag = AssetBundleFlag::None;
+    Records _downloadingDic;
+    Records _downloadedDic;  // plain files that wait for whoever asked
+    float _curDownloadProgress = 0;
 };

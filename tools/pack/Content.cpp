@@ -15,8 +15,7 @@ const std::map<std::string, FolderConverter::Convert>& FolderConverter::All() { 
 
 std::string Content::BundleName(std::string folder) {
     if (!folder.starts_with("level/"))
-        std::transform(folder.begin(), folder.end(), folder.begin(), [](char c) {
-            return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-        });
+        std::transform(folder.begin(), folder.end(), folder.begin(),
+                       [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
     return folder;
 }

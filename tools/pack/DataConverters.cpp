@@ -8,11 +8,12 @@ static void Add(Content& content, const std::string& bundle, DataBuilder::Files 
 }
 
 static const FolderConverter tables{"tables", [](const std::string& folder, Content& content) {
-    Add(content, "gamebindata", DataBuilder::BuildTables(folder));
-}};
+                                        Add(content, "gamebindata", DataBuilder::BuildTables(folder));
+                                    }};
 static const FolderConverter animSyncs{"animsync", [](const std::string& folder, Content& content) {
-    Add(content, "animsyncdata", DataBuilder::BuildAnimSyncs(folder));
-}};
+                                           Add(content, "animsyncdata", DataBuilder::BuildAnimSyncs(folder));
+                                       }};
 static const FolderConverter projectiles{"projectiles", [](const std::string& folder, Content& content) {
-    Add(content, "projectileinfodata", DataBuilder::BuildProjectiles(folder));
-}};
+                                             Add(content, "projectileinfodata",
+                                                 DataBuilder::BuildProjectiles(folder));
+                                         }};

@@ -81,7 +81,8 @@ void Packer::GatherBundles(Content& content) const {
     for (const fs::path& file : FilesBelow(root)) {
         std::string bundle = Content::BundleName(file.parent_path().lexically_relative(root));
         // The game asks for each battle map by a bundle of its own.
-        if (bundle.starts_with("level/") && file.extension() == ".scene") bundle += "/" + file.stem().native();
+        if (bundle.starts_with("level/") && file.extension() == ".scene")
+            bundle += "/" + file.stem().native();
         content.bundles[bundle][file.filename()] = ReadFile(file);
     }
 }
@@ -112,8 +113,9 @@ PackedBundle Packer::WriteBundle(const std::string& name, const Content::Files& 
     for (const auto& [fileName, bytes] : files) archive.Add(fileName, bytes);
     const std::string bytes = archive.Build();
     PackedBundle bundle{name, Md5(bytes), static_cast<int32_t>(bytes.size()), Crc32(bytes), {}};
-    WriteFile(out + "/server/" + releaseFolder + FolderOf(bundle) + "/" + name.substr(name.rfind('/') + 1) + ".pak",
-              bytes);
+    WriteFile(
+        out + "/server/" + releaseFolder + FolderOf(bundle) + "/" + name.substr(name.rfind('/') + 1) + ".pak",
+        bytes);
     return bundle;
 }
 

@@ -10,7 +10,9 @@ using Kind = JsonNode::Kind;
 
 namespace {
 
-void PutInt(std::string& out, int32_t value) { out.append(reinterpret_cast<const char*>(&value), sizeof value); }
+void PutInt(std::string& out, int32_t value) {
+    out.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
 
 void PutText(std::string& out, const std::string& text) {
     size_t left = text.size();
@@ -42,9 +44,7 @@ void Put(std::string& out, const JsonNode& node) {
             out += '\6';
             out += node.Bool() ? '\1' : '\0';
             return;
-        default:
-            out += '\3';
-            PutText(out, node.Text());
+        default: out += '\3'; PutText(out, node.Text());
     }
 }
 
@@ -60,9 +60,9 @@ std::string WriteBinaryNodes(const JsonNode& root) {
 
 std::string ToBase64(const std::string& bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    const int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                                       reinterpret_cast<const unsigned char*>(bytes.data()),
-                                       static_cast<int>(bytes.size()));
+    const int length =
+        EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
+                        reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
     text.resize(static_cast<size_t>(length));
     return text;
 }

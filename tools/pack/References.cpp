@@ -10,12 +10,14 @@ using namespace engine;
 
 namespace {
 
-constexpr std::string_view assetKinds[] = {".png", ".jpg", ".object", ".mesh", ".material", ".shader", ".anim",
-                                           ".wav", ".ogg", ".font",   ".ttf",  ".otf",      ".bytes"};
+constexpr std::string_view assetKinds[] = {".png",    ".jpg",  ".object", ".mesh", ".material",
+                                           ".shader", ".anim", ".wav",    ".ogg",  ".font",
+                                           ".ttf",    ".otf",  ".bytes"};
 
 bool EndsLikeAsset(std::string_view text) {
-    return std::any_of(std::begin(assetKinds), std::end(assetKinds),
-                       [&](std::string_view kind) { return text.size() > kind.size() && text.ends_with(kind); });
+    return std::any_of(std::begin(assetKinds), std::end(assetKinds), [&](std::string_view kind) {
+        return text.size() > kind.size() && text.ends_with(kind);
+    });
 }
 
 void Collect(const SceneValue& value, std::set<std::string>& found) {

@@ -1,0 +1,87 @@
+#include "net/ServerConfig.h"
+
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+
+static GameServerType ToServerType(std::string_view name) {
+    const EnumMember* const member = TypeOf<GameServerType>().FindMember(name);
+    return member == nullptr ? GameServerType::Unknown : static_cast<GameServerType>(member->value);
+}
+
+bool ServerConfig::Init(const JsonNode& node) {
+    _gameServerURL->clear();
+    _chatServerURL->clear();
+    _cdnServerURL->clear();
+    *_fixedGameServerType = GameServerType::Unknown;
+    if (!node) return false;
+    GetServerInfo(node, "game_server", *_gameServerURL);
+    GetServerInfo(node, "chat_server", *_chatServerURL);
+    GetServerInfo(node, "cdn_server", *_cdnServerURL);
+    *_fixedGameServerType = ToServerType(node["fixed_game_server"].Text());
+    *_appVersion = node["app_version"].Int();
+    *_bundleVersion = node["bundle_version"].Int();
+    return true;
+}
+
+void ServerConfig::GetServerInfo(const JsonNode& root, std::string_view key, Addresses& result) {
+    if (!root || key.empty()) return;
+    result.clear();
+    const JsonNode& list = root[key];
+    if (!list) return;
+    for (const std::string& name : GetValidServerNames()) {
+        std::string address = list[name].Text();
+        if (!address.empty() && !IsSafeAddress(address)) {
+            Log::Error("the address of " + name + " in " + std::string(key) +
+                       " is refused: it must begin with https");
+            address.clear();
+        }
+        result.emplace(ToServerType(name), address);
+    }
+}
+
+bool ServerConfig::IsSafeAddress(std::string_view address) {
+    if (address.starts_with("https://")) return true;
+    constexpr std::string_view plain = "http://";
+    if (!address.starts_with(plain)) return false;
+    address.remove_prefix(plain.size());
+    for (const std::string_view host : {"127.0.0.1", "localhost", "[::1]"}) {
+        if (!address.starts_with(host)) continue;
+        const std::string_view rest = address.substr(host.size());
+        const size_t port = rest.starts_with(':') ? rest.find_first_not_of("0123456789", 1) : 0;
+        if (port >= rest.size() || rest[port] == '/') return true;
+    }
+    return false;
+}
+
+static std::string Find(const ServerConfig::Addresses& addresses) {
+    const auto found = addresses.find(ServerConfig::curGameServerType());
+    return found == addresses.end() ? "" : found->second;
+}
+
+std::string ServerConfig::CurGameServerIP() { return Find(*_gameServerURL); }
+std::string ServerConfig::CurChatServerIP() { return Find(*_chatServerURL); }
+std::string ServerConfig::CurCDNServerIP() { return Find(*_cdnServerURL); }
+
+GameServerType ServerConfig::curGameServerType() {
+    return *_fixedGameServerType != GameServerType::Unknown ? *_fixedGameServerType : *_curGameServerType;
+}
+
+void ServerConfig::SetCurGameServerType(GameServerType type) {
+    if (type == *_curGameServerType) return;
+    *_curGameServerType = type;
+    SaveLastServiceGameServer(type);
+}
+
+std::vector<std::string> ServerConfig::GetValidServerNames() {
+    return {"Dev", "Dev_QA", "Real", "Real_QA", "IOS_TEST"};
+}
+
+void ServerConfig::SaveLastServiceGameServer(GameServerType type) {
+    const GameServerType saved = IsServiceGameServerType(type) ? type : GameServerType::Unknown;
+    Preferences::SetText(KEY_LAST_SERVICE_GAME_SERVER_KEY, EnumName(saved));
+}
+
+GameServerType ServerConfig::LoadLastServiceGameServer() {
+    return ToServerType(Preferences::GetText(KEY_LAST_SERVICE_GAME_SERVER_KEY));
+}

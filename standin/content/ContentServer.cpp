@@ -1,0 +1,108 @@
+#include "ContentServer.h"
+
+#include <chrono>
+#include <filesystem>
+#include <stdexcept>
+
+#include <httplib.h>
+
+#include "engine/Files.h"
+
+static const char* const host = "127.0.0.1";
+
+ContentServer::ContentServer(std::string folder, int port)
+    : folder(std::move(folder)), gameServer("http://127.0.0.1:" + std::to_string(usualGamePort)),
+      server(std::make_unique<httplib::Server>()) {
+    server->set_keep_alive_max_count(1);  // an open connection would hold the end up
+    server->Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        if (!Answer(request, response)) response.status = 404;
+    });
+    this->port = port == 0 ? server->bind_to_any_port(host) : server->bind_to_port(host, port) ? port : -1;
+    if (this->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    thread = std::thread([this] { server->listen_after_bind(); });
+    while (!server->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+ContentServer::~ContentServer() {
+    {
+        const std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    ending.notify_all();
+    server->stop();
+    thread.join();
+}
+
+std::string ContentServer::Address() const {
+    return "http://" + std::string(host) + ":" + std::to_string(port) + "/";
+}
+
+void ContentServer::SetGameServer(std::string address) {
+    const std::lock_guard lock(mutex);
+    gameServer = std::move(address);
+}
+
+void ContentServer::Order(Trouble trouble, const std::string& path, int times) {
+    const std::lock_guard lock(mutex);
+    orders.push_back({trouble, path, times});
+}
+
+void ContentServer::Replace(const std::string& path, std::string bytes) {
+    const std::lock_guard lock(mutex);
+    replaced.insert(replaced.begin(), {path, std::move(bytes)});
+}
+
+std::vector<std::string> ContentServer::Requests() const {
+    const std::lock_guard lock(mutex);
+    return requests;
+}
+
+bool ContentServer::Answer(const httplib::Request& request, httplib::Response& response) {
+    const std::lock_guard lock(mutex);
+    requests.push_back(request.path);
+    std::string bytes = Find(request.path);
+    if (bytes.empty()) return false;
+    for (Ordered& order : orders) {
+        if (order.times == 0 || !request.path.ends_with(order.path)) continue;
+        --order.times;
+        if (order.trouble == Trouble::Missing) return false;
+        Misbehave(order.trouble, bytes, response);
+        return true;
+    }
+    response.set_content(std::move(bytes), "application/octet-stream");
+    return true;
+}
+
+void ContentServer::Misbehave(Trouble trouble, const std::string& bytes, httplib::Response& response) {
+    if (trouble == Trouble::WrongBytes) {
+        std::string wrong = bytes;
+        wrong[wrong.size() / 2] = static_cast<char>(~wrong[wrong.size() / 2]);
+        response.set_content(std::move(wrong), "application/octet-stream");
+        return;
+    }
+    const auto sendHalf = [this, bytes, trouble](size_t offset, size_t, httplib::DataSink& sink) {
+        const size_t half = bytes.size() / 2;
+        if (offset == 0) return sink.write(bytes.data(), half);
+        std::unique_lock lock(mutex);
+        if (trouble == Trouble::Stalls) ending.wait(lock, [this] { return isEnding; });
+        return false;
+    };
+    response.set_content_provider(bytes.size(), "application/octet-stream", sendHalf);
+}
+
+// The configuration file names the addresses under which the servers run just now.
+static std::string WithAddress(std::string text, const std::string& placeholder, const std::string& address) {
+    for (size_t at; (at = text.find(placeholder)) != std::string::npos;)
+        text.replace(at, placeholder.size(), address);
+    return text;
+}
+
+std::string ContentServer::Find(const std::string& path) const {
+    for (const auto& [replacedPath, bytes] : replaced)
+        if (path.ends_with(replacedPath)) return bytes;
+    const std::filesystem::path plain = std::filesystem::path(path.substr(1)).lexically_normal();
+    if (plain.empty() || plain.native().starts_with("..") || plain.is_absolute()) return "";
+    std::string bytes = engine::Files::ReadAnywhere(folder + "/" + plain.native()).value_or("");
+    if (!path.ends_with("/config.json")) return bytes;
+    return WithAddress(WithAddress(std::move(bytes), "{content}", Address()), "{game}", gameServer);
+}

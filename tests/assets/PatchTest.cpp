@@ -1,0 +1,132 @@
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+#include "PatchWorld.h"
+#include "assets/AssetBundlePatch.h"
+#include "assets/WWWDownloadMgr.h"
+#include "assets/WWWDownloader.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+
+namespace fs = std::filesystem;
+using Trouble = ContentServer::Trouble;
+
+namespace {
+
+const std::string big(300'000, 'x');
+
+class PatchTest : public PatchWorld {
+protected:
+    PatchTest() { Pack({{"bundles/Localize/en.txt", "hello"}, {"bundles/ModelETC/stone.txt", big}}); }
+
+    // Listens like the start of the game, and answers every question.
+    void Listen() {
+        const Ref<WWWDownloadMgr> manager = WWWDownloadMgr::Instance();
+        manager->notifyDownloadErrorRetry.Add(
+            Bind(manager, [this](WWWDownloadMgr::Answer answer, FailDownload kind, std::string text) {
+                failures.push_back(kind);
+                texts.push_back(text);
+                if (isAnswering) answer(false);
+            }));
+        manager->notifyDownloadErrorGameRestart.Add(
+            Bind(manager, [this](std::string text) { texts.push_back(text); }));
+    }
+
+    int CountRequests(const std::string& ending) const {
+        const std::vector<std::string> all = server->Requests();
+        return static_cast<int>(std::count_if(
+            all.begin(), all.end(), [&](const std::string& path) { return path.ends_with(ending); }));
+    }
+
+    void ExpectComplete() {
+        EXPECT_NE(CachedFile("localize"), "");
+        EXPECT_NE(CachedFile("modeletc"), "");
+    }
+
+    bool isAnswering = true;
+    std::vector<FailDownload> failures;
+    std::vector<std::string> texts;
+};
+
+TEST_F(PatchTest, AStartDownloadsWhatIsMissingAndTheNextOneNothing) {
+    std::vector<std::pair<int32_t, int32_t>> totals;
+    WWWDownloadMgr::notifyTotalProgress.Add(
+        Bind(WWWDownloadMgr::Instance(), [&](int32_t current, int32_t total) {
+            totals.push_back({current, total});
+        }));
+    BeginStart();
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    ExpectComplete();
+    const int32_t size =
+        AssetBundlePatch::GetBundleSize("localize") + AssetBundlePatch::GetBundleSize("modeletc");
+    EXPECT_EQ(totals.front(), std::pair(0, size));
+    EXPECT_EQ(totals[totals.size() - 2], std::pair(size, size));
+    EXPECT_EQ(totals.back(), std::pair(2, 2));
+
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(CountRequests(".pak"), 2);
+
+    // Another version of one bundle: only that one comes, and the old one goes.
+    const std::string old = fs::path(CachedFile("localize")).parent_path();
+    Pack({{"bundles/Localize/en.txt", "hello again"}, {"bundles/ModelETC/stone.txt", big}});
+    ASSERT_TRUE(StartAgain());
+    ExpectComplete();
+    EXPECT_EQ(CountRequests(".pak"), 3);
+    EXPECT_FALSE(Files::FolderExists(Files::DataFolder() + "/" + fs::path(old).filename().native()));
+}
+
+TEST_F(PatchTest, TroubleIsToldAndTheStartGoesOnAfterTheAnswer) {
+    const struct {
+        Trouble trouble;
+        const char* file;
+        FailDownload kind;
+        const char* text;
+    } cases[] = {
+        {Trouble::BreaksOff, "modeletc.pak", FailDownload::WWWError, "modeletc_(serve)_WWWError"},
+        {Trouble::WrongBytes, "modeletc.pak", FailDownload::CRC, "modeletc_(serve)_CRC"},
+        {Trouble::Missing, "modeletc.pak", FailDownload::NotFound, "modeletc_(serve)_NotFound"},
+        {Trouble::BreaksOff, "config.json", FailDownload::WWWError, "config.json_(serve)_WWWError"},
+        {Trouble::Missing, "patch_list_v1.txt", FailDownload::NotFound, "patch_list_v1.txt_(serve)_NotFound"},
+    };
+    for (const auto& [trouble, file, kind, text] : cases) {
+        SCOPED_TRACE(text);
+        BeginProgram();
+        failures.clear();
+        texts.clear();
+        Listen();
+        server->Order(trouble, file, 4);  // more often than a file was once asked for
+        BeginStart();
+        ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+        EXPECT_EQ(failures, std::vector(4, kind));
+        EXPECT_EQ(texts, std::vector(4, std::string(text)));
+        ExpectComplete();
+    }
+}
+
+// The player leaves in the middle of the trouble.
+TEST_F(PatchTest, ANewStartCompletesWhatTroubleLeftBehind) {
+    isAnswering = false;
+    for (const Trouble trouble :
+         {Trouble::BreaksOff, Trouble::WrongBytes, Trouble::Missing, Trouble::Stalls}) {
+        SCOPED_TRACE(static_cast<int>(trouble));
+        BeginProgram();
+        failures.clear();
+        Listen();
+        server->Order(trouble, "modeletc.pak");
+        BeginStart();
+        const auto isHalfway = [&] {
+            IsStarted();
+            return WWWDownloadMgr::Instance()->totalBundleDownloadSize > 100'000 || !failures.empty();
+        };
+        ASSERT_TRUE(RunUntil(isHalfway));
+        // A silent server is given up after 2000 seconds.
+        ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, trouble == Trouble::Stalls ? 500 : 0.1f));
+        EXPECT_EQ(failures.size(), 1u);
+        EXPECT_EQ(CachedFile("modeletc"), "");
+        ASSERT_TRUE(StartAgain());
+        ExpectComplete();
+    }
+}
+
+}  // namespace
