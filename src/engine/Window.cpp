@@ -87,6 +87,7 @@ private:
 
     Size size;  // as window and device last agreed
     bool isFullScreen = false;
+    bool isMinimized = false;
     bool isMouseDown = false;
     std::array<SDL_FingerID, Input::maxTouches> fingers;  // by our number
     std::array<bool, Input::maxTouches> isTouching{};
@@ -117,6 +118,8 @@ void OpenWindow::ReadInput() {
     FollowDevice();
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) Read(event);
+    // The game stands still while nobody can see it.
+    while (isMinimized && !Engine::IsQuitting() && SDL_WaitEvent(&event) != 0) Read(event);
 }
 
 // Code may ask for another screen size by writing it to the device.
@@ -134,8 +137,6 @@ void OpenWindow::FollowDevice() {
 void OpenWindow::Read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Engine::Quit(); break;
-        case SDL_APP_WILLENTERBACKGROUND: Engine::SetPaused(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: Engine::SetPaused(false); break;
         case SDL_WINDOWEVENT: ReadWindow(event.window); break;
         case SDL_MOUSEMOTION: {
             const Vector2 position =
@@ -166,8 +167,11 @@ void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
             Device::Get().screenWidth = size.width;
             Device::Get().screenHeight = size.height;
             break;
-        case SDL_WINDOWEVENT_MINIMIZED: Engine::SetPaused(true); break;
-        case SDL_WINDOWEVENT_RESTORED: Engine::SetPaused(false); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:
+            isMinimized = event.event == SDL_WINDOWEVENT_MINIMIZED;
+            Engine::SetPaused(isMinimized);
+            break;
         default: break;
     }
 }

@@ -115,3 +115,22 @@ TEST_F(PictureTest, LightsTheWorldBehindTheInterface) {
     EXPECT_EQ(At(picture, {216, 0}), Color32(0, 0, 255)) << "layers that the camera leaves out";
     EXPECT_EQ(At(picture, {0, 30}), Color32(255, 0, 0)) << "the interface lies in front";
 }
+
+TEST_F(PictureTest, ShowsWhatACameraDrawsIntoATexture) {
+    const Ref<SceneObject> eye = SceneObject::Create("Eye");
+    const Ref<Camera> camera = eye->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 1;
+    camera->background = Color::green;
+    camera->target = Texture::CreateTarget(64, 64);
+    const Ref<SceneObject> box = SceneObject::Create("Box");  // fills the upper half
+    box->GetTransform().SetPosition({0, 1, 5});
+    box->GetTransform().SetLocalScale({4, 2, 1});
+    box->AddComponent<MeshRenderer>()->mesh = Mesh::CreateBox(Vector3::one, Color::blue);
+    Add("Mirror", nullptr, {}, {200, 200})->AddComponent<RawImage>()->SetTexture(camera->target);
+
+    const Picture picture = Window::TakePicture();
+    EXPECT_EQ(At(picture, {0, -50}), Color32(0, 255, 0));
+    EXPECT_EQ(At(picture, {0, 50}).g, 0);
+    EXPECT_EQ(At(picture, {150, 0}), Color32(0, 0, 0)) << "the screen itself stays black";
+}
