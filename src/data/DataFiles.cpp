@@ -11,7 +11,7 @@ std::optional<std::string> ReadFromBundle(AssetBundleType bundle, const std::str
     const Shared<ResourceMgr> resources = ResourceMgr::Instance();
     const Ref<DataAsset> asset = resources->LoadAsset<DataAsset>(bundle, name, {"bytes"});
     if (!asset) return std::nullopt;
-    std::string bytes = std::move(asset->bytes);
+    std::string bytes = asset->bytes;  // the next one who loads it gets the same asset
     resources->UnloadAsset(asset);
     return bytes;
 }
