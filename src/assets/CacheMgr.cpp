@@ -1,89 +1,302 @@
 #include "assets/CacheMgr.h"
 
+#include <algorithm>
+
+#include "assets/BundleMgr.h"
+#include "assets/IconCacheMgr.h"
+#include "assets/ResExtension.h"
+#include "assets/ResourceMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "core/GameMgr.h"
+#include "core/LoadTaskMgr.h"
 #include "core/NotBuilt.h"
+#include "core/ObjectPoolMgr.h"
+#include "data/ActorAnimSyncData.h"
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
+#include "data/ProgramSkillScript.h"
+#include "data/ProjectileIntegratedDataLoader.h"
+#include "engine/Log.h"
+#include "presentation/SoundMgr.h"
 
-bool CacheMgr::IsCachedActor(const DataRef<GDS_Actor>&) {
-    NotBuilt();
-    return false;
+static void LogDebugError(const std::string& text) {
+    if (Log::IsDebugBuild()) Log::Error(text);
 }
 
-Routine CacheMgr::IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType, int32_t, DataRows<GDS_Actor>, bool) {
-    NotBuilt();
-    return {};
+bool CacheMgr::InitInstance() {
+    GameMgr::eventChangeSceneBegin.Add(Bind<&CacheMgr::OnChangeScene>(Self()));
+    return true;
 }
 
-Routine CacheMgr::IEnum_ApplyDontDestoryCache_ActorList(DataRows<GDS_Actor>, bool) {
-    NotBuilt();
-    return {};
+void CacheMgr::ReleaseInstance() {
+    GameMgr::eventChangeSceneBegin.Remove(Bind<&CacheMgr::OnChangeScene>(Self()));
 }
+
+// ---- What lasts for the whole run, and what goes with each scene ----
+
+void CacheMgr::InitDefaultCache() {
+    ActorAnimSyncData::Init();
+
+    struct Entry {
+        PoolObjType pool;
+        AssetBundleType bundle;
+        std::string file;
+        int32_t count;
+    };
+    constexpr PoolObjType unitPool = PoolObjType::ActorComponent;
+    constexpr AssetBundleType unitBundle = AssetBundleType::ActorComponent;
+    std::vector<Entry> entries = {{unitPool, unitBundle, "ActorBase", 15},
+                                  {unitPool, unitBundle, "ActorShadow", 10},
+                                  {unitPool, unitBundle, "ActorHPBar", 15}};
+    for (int32_t type = 0; type < static_cast<int32_t>(HitType::End); ++type)
+        entries.push_back(
+            {unitPool, unitBundle, ResourceMgr::GetActorInfluenceFilename(static_cast<HitType>(type)), 15});
+    const Entry others[] = {
+        {unitPool, unitBundle, ResourceMgr::GetEnemyHitInfluenceFilenmae(), 25},
+        {unitPool, unitBundle, ResourceMgr::GetAffectInfluenceFilename(), 15},
+        {unitPool, unitBundle, ResourceMgr::GetFireSkillInfluenceFilename(), 15},
+        {unitPool, unitBundle, ResourceMgr::GetBreakDownfluenceFilename(), 5},
+        {unitPool, unitBundle, "ActorPositionColor", 3},
+        {PoolObjType::SoundComponent, AssetBundleType::SoundComponent, "K2SoundComponent", 10},
+        {PoolObjType::StroyDialog, AssetBundleType::Cinematic_Story_Prefab, "StoryDialog", 1},
+        {PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "LearnSkillMessage", 1},
+        {PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "ActorAbilityIcon", 10},
+        {PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "SctorStartPopUp", 1},
+    };
+    entries.insert(entries.end(), std::begin(others), std::end(others));
+    for (const Entry& entry : entries)
+        OnCache(entry.pool, entry.bundle, entry.file, {ResExtension::PREFAB}, entry.count, true, false);
+    ObjectPoolMgr::Instance()->ApplyDontDestoryCache();
+}
+
+void CacheMgr::OnChangeScene() {
+    try {
+        IconCacheMgr::Instance()->ClearCache();
+        ResourceMgr::Instance()->ClearEffectAudioClip();
+        BattleDataMgr::Instance()->ReplayStepWithSmartCaching = BattleScenarioReplayStepEnum::NONE;
+        ObjectPoolMgr::Instance()->Clear();
+        BundleMgr::UnloadUnusedAssetBundles();
+    } catch (const std::exception& error) {
+        Log::Exception("CacheMgr::OnChangeScene", error);
+    }
+}
+
+// ---- The kept units ----
+
+bool CacheMgr::IsCachedActor(const DataRef<GDS_Actor>& row) {
+    return row && std::find(_curDontDestoryActorList.begin(), _curDontDestoryActorList.end(), row) !=
+                      _curDontDestoryActorList.end();
+}
+
+tsl::ordered_map<DataRef<GDS_Actor>, int32_t> CacheMgr::GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
+                                                                        const DataRows<GDS_Actor>& newRows) {
+    tsl::ordered_map<DataRef<GDS_Actor>, int32_t> difference;
+    for (const DataRef<GDS_Actor>& row : oldRows) ++difference[row];
+    for (const DataRef<GDS_Actor>& row : newRows) --difference[row];
+    return difference;
+}
+
+Routine CacheMgr::IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType, int32_t teamIndex,
+                                                      DataRows<GDS_Actor> enemies, bool dontRemove) {
+    DataRows<GDS_Actor> wanted;
+    AppendTeamMembersToCacheList(teamIndex, wanted);
+    wanted.insert(wanted.end(), enemies.begin(), enemies.end());
+    co_await IEnum_ApplyDontDestoryCache_ActorList(wanted, dontRemove);
+}
+
+Routine CacheMgr::IEnum_ApplyDontDestoryCache_ActorList(DataRows<GDS_Actor> wanted, bool dontRemove) {
+    DataRows<GDS_Actor> keptAnyway;
+    const tsl::ordered_map<DataRef<GDS_Actor>, int32_t> difference =
+        GetDiffActorDic(_curDontDestoryActorList, wanted);
+    for (const auto& [row, surplus] : difference) {
+        if (surplus == 0) continue;
+        const int32_t count = std::abs(surplus);
+        if (dontRemove && surplus > 0) {
+            keptAnyway.insert(keptAnyway.end(), static_cast<size_t>(count), row);
+            continue;
+        }
+        SetCache_Actor(row, count, true, surplus > 0);
+        LoadTaskMgr::Instance()->SetProgressAddWhenBattleLoading(0.1f);
+        co_await NextFrame();
+    }
+    _curDontDestoryActorList = wanted;
+    _curDontDestoryActorList.insert(_curDontDestoryActorList.end(), keptAnyway.begin(), keptAnyway.end());
+    co_await ObjectPoolMgr::Instance()->IEnum_ApplyDontDestoryCache();
+}
+
+void CacheMgr::ClearAllDontDestroyCache(bool apply) {
+    const DataRows<GDS_Actor> kept = std::exchange(_curDontDestoryActorList, {});
+    for (const DataRef<GDS_Actor>& row : kept)
+        if (row) SetCache_Actor(row, 1, true, true);
+    if (apply && !kept.empty()) ObjectPoolMgr::Instance()->ApplyDontDestoryCache();
+}
+
+// Letting a unit go leaves what its animations use in place until ClearActorSyncCache.
+void CacheMgr::SetCache_Actor(const DataRef<GDS_Actor>& row, int32_t count, bool isDontDestroy, bool remove) {
+    if (!row) return LogDebugError("invalid actor");
+    OnCache_ActorModel(row, count, isDontDestroy, remove);
+    if (!remove && !row->IsPlayer) {
+        CacheSync(row, count, {});
+        if (const auto skills = GameDB::Instance()->GetActorSkills(row->AIGroupID))
+            for (const DataRef<ProgramSkillScript>& skill : *skills)
+                OnCache_SkillResources(skill, count, isDontDestroy, false);
+    }
+    OnCache_Icon_Actor(row, isDontDestroy, remove);
+}
+
+// ---- What animations use ----
+
+void CacheMgr::CacheSync(const DataRef<GDS_Actor>& row, int32_t count,
+                         const std::vector<Shared<ActorSkillData>>& ownedSkills,
+                         const DataRows<ProgramSkillScript>&) {
+    if (!row) return;
+    const DataRef<ActorAnimSyncData> sync = ActorAnimSyncData::LoadSyncData(row);
+    if (!sync) return Log::Error("--failed load sync : " + row->InName);
+    if (!ownedSkills.empty()) NotBuilt();  // only the animations of equipped skills count for heroes
+    for (const DataRef<AnimEvent>& event : sync->GetAllAnimEvents())
+        if (event) CacheEvent(*event, *row, count);
+    for (const Shared<ActorSkillData>& skill : ownedSkills) OnCache_SkillResources(skill, count, true, false);
+}
+
+void CacheMgr::CacheEvent(const AnimEvent& event, const GDS_Actor& row, int32_t count) {
+    OnCache_EffectSound(event.eSoundAssetBundleType, event.info.sSoundName, row.Bundle, true, false);
+    if (event.eEventType != ANIMEVENT_TYPE::PROJECTILE) {
+        OnCache_Effect(event.info.sEffectName, count * std::max(1, event.info._cacheCount), true, false);
+        return;
+    }
+    DataRef<ProjectileData> projectile;
+    if (ProjectileIntegratedDataLoader::Load(event.info.sProjectileName, projectile) !=
+        PROJECTILE_LOAD_RESULT::Success)
+        return;
+    const int32_t withCopies = count + projectile->info.copy_count;
+    OnCache_Projectile(event.info.sProjectileName, withCopies, true, false);
+    OnCache_Effect(projectile->info.sHitEffectName, withCopies, true, false);
+    OnCache_Effect(projectile->info.sHitEffectName_second, count, true, false);
+    OnCache_EffectSound(projectile->eSoundAssetBundleType, projectile->info.sHitSoundName, row.Bundle, true,
+                        false);
+}
+
+// ---- Single resources ----
+
+void CacheMgr::OnCache(PoolObjType poolType, AssetBundleType bundleType, const std::string& name,
+                       const AssetArgs& args, int32_t count, bool isDontDestroy, bool remove) {
+    const Ref<ObjectPoolMgr> pools = ObjectPoolMgr::Instance();
+    if (isDontDestroy && remove)
+        pools->DecreaseDontDestoryCache(count, poolType, bundleType, name, args);
+    else if (isDontDestroy)
+        pools->IncreaseDontDestroyCache(count, poolType, bundleType, name, args);
+    else if (remove)
+        pools->RemoveCache(count, poolType, bundleType, name, args);
+    else
+        pools->AddCache(count, poolType, bundleType, name, args);
+}
+
+void CacheMgr::OnCache_ActorModel(const DataRef<GDS_Actor>& row, int32_t count, bool isDontDestroy,
+                                  bool remove) {
+    OnCache(PoolObjType::ActorModel, AssetBundleType::ActorModel, row->Model,
+            {ResExtension::PREFAB, row->Bundle}, count, isDontDestroy, remove);
+}
+
+void CacheMgr::OnCache_Effect(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
+    if (IsValidName(name))
+        OnCache(PoolObjType::Effect, AssetBundleType::Effects, name, {ResExtension::PREFAB}, count,
+                isDontDestroy, remove);
+}
+
+void CacheMgr::OnCache_AffectEffect(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
+    if (IsValidName(name))
+        OnCache(PoolObjType::Effect_Affect, AssetBundleType::Effect_Affect, name, {ResExtension::PREFAB},
+                count, isDontDestroy, remove);
+}
+
+void CacheMgr::OnCache_Projectile(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
+    if (IsValidName(name))
+        OnCache(PoolObjType::Projectile, AssetBundleType::Projectiles, name, {ResExtension::PREFAB}, count,
+                isDontDestroy, remove);
+}
+
+void CacheMgr::SetCacheEffect(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
+    OnCache_Effect(name, count, isDontDestroy, remove);
+}
+
+void CacheMgr::OnCache_Icon_Actor(const DataRef<GDS_Actor>& row, bool isDontDestroy, bool remove) {
+    if (row && IsValidName(row->IconPath))
+        IconCacheMgr::Instance()->OnCache(AssetBundleType::UI_Icon_Actor, row->IconPath, isDontDestroy,
+                                          remove);
+}
+
+void CacheMgr::OnCache_Icon_Skill(const DataRef<ProgramSkillScript>& skill, bool isDontDestroy, bool remove) {
+    if (skill && IsValidName(skill->IconPath))
+        IconCacheMgr::Instance()->OnCache(AssetBundleType::UI_Icon_Skill, skill->IconPath, isDontDestroy,
+                                          remove);
+}
+
+void CacheMgr::OnCache_Icon_BadCondition(const std::string& iconPath, bool isDontDestroy, bool remove) {
+    if (IsValidName(iconPath))
+        IconCacheMgr::Instance()->OnCache(AssetBundleType::UI_Icon_Condition, iconPath, isDontDestroy,
+                                          remove);
+}
+
+void CacheMgr::OnCache_EffectSound(AssetBundleType soundBundleType, const std::string& soundName,
+                                   const std::string& actorBundle, bool isDontDestroy, bool remove) {
+    if (!soundName.empty())
+        ResourceMgr::Instance()->SetCacheEffectAudioClip(soundBundleType, soundName, actorBundle,
+                                                         isDontDestroy, remove);
+}
+
+void CacheMgr::OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve) {
+    if (!row) return;
+    const int32_t missing =
+        reserve - ObjectPoolMgr::Instance()->GetUsableInstanceCount(PoolObjType::ActorModel, row->Model);
+    if (missing > 0) OnCache_ActorModel(row, missing, false, false);
+}
+
+bool CacheMgr::CacheActorItem(const std::string& bundle, const std::string& file) {
+    if (bundle.empty() || file.empty()) return false;
+    OnCache(PoolObjType::ActorItemModel, AssetBundleType::ActorItemModel, file,
+            {ResExtension::PREFAB, bundle}, 1, true, false);
+    return true;
+}
+
+// ---- Clearing ----
+
+void CacheMgr::ClearActorItemCacheCount() {
+    ObjectPoolMgr::Instance()->ClearDontDestroyCacheCount(PoolObjType::ActorItemModel);
+}
+
+void CacheMgr::ClearActorSyncCache() {
+    ClearEffectAudioCacheCount();
+    for (const PoolObjType type : {PoolObjType::Projectile, PoolObjType::Effect, PoolObjType::Effect_Affect})
+        ObjectPoolMgr::Instance()->ClearDontDestroyCacheCount(type);
+}
+
+void CacheMgr::ClearEffectAudioCacheCount() { ResourceMgr::Instance()->ClearEffectAudioCacheCount(); }
+void CacheMgr::ClearEffectAudioClip() { ResourceMgr::Instance()->ClearEffectAudioClip(); }
+void CacheMgr::ClearUIAudioClip() { ResourceMgr::Instance()->ClearUIAudioClip(); }
+
+void CacheMgr::ClearUnusedInstance() {
+    if (!ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->ClearUnusedInstance();
+}
+
+// ---- Heroes and their skills ----
 
 void CacheMgr::AppendTeamMembersToCacheList(int32_t, DataRows<GDS_Actor>&) { NotBuilt(); }
 
-void CacheMgr::ClearAllDontDestroyCache(bool) { NotBuilt(); }
-
-void CacheMgr::SetCache_Actor(const DataRef<GDS_Actor>&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::CacheSync(const DataRef<GDS_Actor>&, int32_t, const std::vector<Shared<ActorSkillData>>&,
-                         const DataRows<ProgramSkillScript>&) {
-    NotBuilt();
+void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, int32_t, bool isDontDestroy,
+                                      bool remove) {
+    OnCache_Icon_Skill(skill, isDontDestroy, remove);
+    NotBuilt();  // what its affects show
 }
-
-void CacheMgr::OnCache_ActorModel(const DataRef<GDS_Actor>&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_Effect(const std::string&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_AffectEffect(const std::string&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_Projectile(const std::string&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::SetCacheEffect(const std::string&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>&, int32_t, bool, bool) { NotBuilt(); }
 
 void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>&, int32_t, bool, bool) { NotBuilt(); }
 
-void CacheMgr::OnCache_Icon_Actor(const DataRef<GDS_Actor>&, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_Icon_Skill(const DataRef<ProgramSkillScript>&, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_Icon_BadCondition(const std::string&, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_EffectSound(AssetBundleType, const std::string&, const std::string&, bool, bool) {
-    NotBuilt();
-}
-
-void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>&, const std::string&) {
-    NotBuilt();
+void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>&,
+                                                  const std::string& bgmName) {
+    SoundMgr::Instance()->CacheBGM(bgmName);
+    NotBuilt();  // the backgrounds of the heroes' special skills
 }
 
 bool CacheMgr::CacheActorItem(const Shared<ActorData>&) {
     NotBuilt();
-    return false;
+    return true;
 }
-
-bool CacheMgr::CacheActorItem(const std::string&, const std::string&) {
-    NotBuilt();
-    return false;
-}
-
-void CacheMgr::OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>&, int32_t) { NotBuilt(); }
-
-void CacheMgr::ClearActorItemCacheCount() { NotBuilt(); }
-
-void CacheMgr::ClearActorSyncCache() { NotBuilt(); }
-
-void CacheMgr::ClearEffectAudioCacheCount() { NotBuilt(); }
-
-void CacheMgr::ClearEffectAudioClip() { NotBuilt(); }
-
-void CacheMgr::ClearUIAudioClip() { NotBuilt(); }
-
-void CacheMgr::ClearUnusedInstance() { NotBuilt(); }
-
-void CacheMgr::InitDefaultCache() { NotBuilt(); }
-
-void CacheMgr::OnChangeScene() { NotBuilt(); }
-
-bool CacheMgr::InitInstance() { return true; }
-
-void CacheMgr::ReleaseInstance() {}

@@ -3,8 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "assets/AssetBundleType.h"
+#include <tsl/ordered_map.h>
+
+#include "assets/AssetBundleMgr.h"
 #include "battle/states/MacroTypes.h"
+#include "core/PoolObjType.h"
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "engine/Routine.h"
@@ -12,7 +15,7 @@
 class ActorData;
 class ActorSkillData;
 struct ProgramSkillScript;
-struct AffectDescriptor;
+struct AnimEvent;
 struct GDS_Actor;
 
 // How many units of one kind a battle field needs at the same time.
@@ -55,6 +58,10 @@ public:
                                             const std::string& bgmName);
     bool CacheActorItem(const Shared<ActorData>& hero);
     bool CacheActorItem(const std::string& bundle, const std::string& file);
+    static bool IsValidName(const std::string& name) { return !name.empty() && name != "None"; }
+    // Of each row: how often it stands in the old list, less how often in the new one. In the order of the lists.
+    static tsl::ordered_map<DataRef<GDS_Actor>, int32_t> GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
+                                                                         const DataRows<GDS_Actor>& newRows);
     void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);
 
     void ClearActorItemCacheCount();
@@ -70,4 +77,13 @@ public:
 protected:
     bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    // What the four kinds of calls do to a pool: pin and unpin, make free copies and drop them.
+    static void OnCache(PoolObjType poolType, AssetBundleType bundleType, const std::string& name,
+                        const AssetArgs& args, int32_t count, bool isDontDestroy, bool remove);
+    void CacheEvent(const AnimEvent& event, const GDS_Actor& row, int32_t count);
+
+    // The units whose models are pinned, once for each of them.
+    DataRows<GDS_Actor> _curDontDestoryActorList;
 };

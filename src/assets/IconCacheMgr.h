@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <map>
 #include <string>
 
 #include "assets/AssetBundleType.h"
@@ -11,7 +13,31 @@ namespace engine {
 class Sprite;
 }
 
-// Keeps the icons that were shown, by kind and name, until the next clear.
+// One icon; without a sprite when there is none of that name. It uses its bundle until Unload.
+class IconCacheData {
+public:
+    IconCacheData(PoolIconType poolType, AssetBundleType bundleType, const std::string& iconName,
+                  bool isDontUnload);
+
+    const Ref<Sprite>& Load() const { return _icon; }
+    void Unload();
+
+    const PoolIconType _poolType;
+    const AssetBundleType _bundleType;
+    const std::string _iconName;
+    const bool isDontUnload;
+
+private:
+    Ref<Sprite> _icon;
+};
+
+struct IconDictionary {
+    void Clear();  // gives all of them back
+
+    std::map<std::string, Shared<IconCacheData>> iconDic;
+};
+
+// Keeps the icons that were shown, by kind and name, until the next clear: that is, through one scene.
 class IconCacheMgr : public SingletonComponent<IconCacheMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -19,9 +45,10 @@ public:
     Ref<Sprite> Load(AssetBundleType bundleType, const std::string& iconName);
     Ref<Sprite> Load(PoolIconType poolType, const std::string& iconName);
     Ref<Sprite> LoadItemGrade(GDE_ItemGradeType grade);  // the frame of an item icon
-    void Unload(const Ref<Sprite>& icon);                // does nothing: it stays until the next clear
+    void Unload(const Ref<Sprite>&) {}                   // it stays until the next clear
+    Shared<IconCacheData> GetCachedIconData(AssetBundleType bundleType, const std::string& iconName);
 
-    // Loads an icon ahead of time, or drops it.
+    // Loads an icon ahead of time, or drops it. All of them go with the next clear, whatever the keep flag says.
     void OnCache(AssetBundleType bundleType, const std::string& iconName, bool isDontUnload, bool remove);
     void AddCache(PoolIconType poolType, AssetBundleType bundleType, const std::string& iconName,
                   bool isDontUnload);
@@ -29,14 +56,20 @@ public:
                      bool isDontUnload);
     void ClearCache();
     void ClearDontUnloadCache();
-    void InitDefaultCache();
+    void InitDefaultCache() {}
 
-    PoolIconType GetIconPoolType(AssetBundleType type);
-    AssetBundleType GetAssetBundleType(PoolIconType type);
-    bool IsValidPoolType(PoolIconType type);
+    PoolIconType GetIconPoolType(AssetBundleType assetType);
+    AssetBundleType GetAssetBundleType(PoolIconType _iconType);
+    bool IsValidPoolType(PoolIconType poolType);
 
 protected:
-    void AwakeInstance() override;
-    bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    using Caches = std::array<IconDictionary, static_cast<size_t>(PoolIconType::End)>;
+
+    IconDictionary& CacheOf(PoolIconType poolType, bool isDontUnload);
+
+    Caches _dontUnloadCacheArray;  // searched first
+    Caches _cacheArray;
 };

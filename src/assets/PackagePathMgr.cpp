@@ -1,11 +1,30 @@
 #include "assets/PackagePathMgr.h"
 
-#include "core/NotBuilt.h"
+#include "core/GameMgr.h"
+#include "store/AndroidMgr.h"
+#include "ui/MessageBoxMgr.h"
 
-void PackagePathMgr::Begin_StoreVersionCheck() { NotBuilt(); }
+void PackagePathMgr::Begin_StoreVersionCheck() {
+    _storeVersionChecking = true;
+    _isNeedNewVersionDownload = false;
+    AndroidMgr::Instance()->CallJavaFuncASync("checkVer");
+}
 
-void PackagePathMgr::End_StoreVersionCheck(bool) { NotBuilt(); }
+void PackagePathMgr::End_StoreVersionCheck(bool isNeedNewDownload) {
+    if (!_storeVersionChecking) return;
+    _storeVersionChecking = false;
+    _isNeedNewVersionDownload = isNeedNewDownload;
+}
 
-void PackagePathMgr::Show_VersionUpdateMsgBox() { NotBuilt(); }
+void PackagePathMgr::Show_VersionUpdateMsgBox() {
+    MessageBoxMgr::Instance()->ShowMessage_Default(Bind<&PackagePathMgr::OnCheckUpdatePackage>(Self()),
+                                                   "msgbox_gameversion_err_title",
+                                                   "msgbox_gameversion_err_desc");
+}
 
-void PackagePathMgr::OnCheckUpdatePackage(bool) { NotBuilt(); }
+void PackagePathMgr::OnCheckUpdatePackage(bool isOK) {
+    if (isOK)
+        GameMgr::MsgBoxNotify_GotoUpdate(true);
+    else
+        GameMgr::DoQuit();
+}

@@ -1,354 +1,317 @@
 #include "assets/ResourceMgr.h"
 
-#include "core/NotBuilt.h"
+#include <algorithm>
 
-Ref<Asset> ResourceMgr::LoadAsset(AssetBundleType, const std::string&, const AssetArgs&, const TypeInfo&) {
-    NotBuilt();
-    return {};
+#include "assets/EffectSoundClipData.h"
+#include "assets/ResExtension.h"
+#include "assets/ResourcePath.h"
+#include "core/ObjectPoolMgr.h"
+#include "engine/Format.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Utf.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/ui/RectTransform.h"
+
+ResourceMgr::ResourceMgr() = default;
+ResourceMgr::~ResourceMgr() = default;
+
+static void LogDebugError(const std::string& text) {
+    if (Log::IsDebugBuild()) Log::Error(text);
 }
 
-void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref<Asset>)>&, AssetBundleType,
-                                  const std::string&, const AssetArgs&, const TypeInfo&) {
-    NotBuilt();
+// For operations that no failure may leave.
+template <class Work> static void Try(const char* what, const Work& work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        Log::Exception(what, error);
+    }
 }
 
-void ResourceMgr::UnloadAsset(const Ref<Asset>&) { NotBuilt(); }
+// ---- Plain assets ----
 
-Ref<Asset> ResourceMgr::LoadResource(ResourceType, const std::string&, const TypeInfo&) {
-    NotBuilt();
-    return {};
+Ref<Asset> ResourceMgr::LoadAsset(AssetBundleType type, const std::string& assetName, const AssetArgs& args,
+                                  const TypeInfo& assetType) {
+    Ref<Asset> asset;
+    if (!AssetBundleMgr::IsQuitting())
+        Try("ResourceMgr::LoadAsset",
+            [&] { asset = AssetBundleMgr::Instance()->LoadAsset(type, assetName, args, assetType); });
+    return asset;
 }
 
-Routine ResourceMgr::LoadAsync_Resource(Callback<void(Ref<Asset>)>, ResourceType, std::string,
-                                        const TypeInfo&) {
-    NotBuilt();
-    return {};
+// The load belongs to the bundle manager: the requester may switch itself off meanwhile.
+void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref<Asset>)>& result,
+                                  AssetBundleType type, const std::string& assetName, const AssetArgs& args,
+                                  const TypeInfo& assetType) {
+    if (AssetBundleMgr::IsQuitting()) return;
+    RoutineHandle load;
+    Try("ResourceMgr::LoadAsync_Asset", [&] {
+        const Ref<AssetBundleMgr> bundles = AssetBundleMgr::Instance();
+        load = bundles->StartRoutine(bundles->LoadAsync_Asset(result, type, assetName, args, assetType));
+    });
+    if (!load) result(nullptr);
 }
 
-void ResourceMgr::UnloadResource(const Ref<Asset>&) { NotBuilt(); }
-
-Ref<Actor> ResourceMgr::LoadActorBase() {
-    NotBuilt();
-    return {};
+void ResourceMgr::UnloadAsset(const Ref<Asset>& asset) {
+    if (AssetBundleMgr::IsQuitting()) return;
+    Try("ResourceMgr::UnloadAsset", [&] { AssetBundleMgr::Instance()->UnloadAsset(asset); });
 }
 
-void ResourceMgr::UnloadActorBase(const Ref<Actor>&) { NotBuilt(); }
-
-Ref<SceneObject> ResourceMgr::LoadEquipItemModel(const Ref<SceneObject>&, const std::string&,
-                                                 const std::string&) {
-    NotBuilt();
-    return {};
+Ref<Asset> ResourceMgr::LoadResource(ResourceType type, const std::string& fileName,
+                                     const TypeInfo& assetType) {
+    return Resources::Load(ResourcePath::GetPath(type) + fileName, assetType);
 }
 
-void ResourceMgr::UnloadEquipItemModel(const Ref<SceneObject>&) { NotBuilt(); }
-
-Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>&, const DataRef<GDS_Actor>&) {
-    NotBuilt();
-    return {};
+static Routine WaitForResource(Callback<void(Ref<Asset>)> result, std::string path, const TypeInfo* type) {
+    const Shared<AssetLoad> load = Resources::LoadInBackground(path, *type);
+    while (!load->isDone) co_await NextFrame();
+    if (!load->asset) LogDebugError("invalid resource = " + std::string(type->name));
+    result(load->asset);
 }
 
-void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>&,
-                                       const Callback<void(Ref<ActorModelController>)>&,
-                                       const DataRef<GDS_Actor>&) {
-    NotBuilt();
+Routine ResourceMgr::LoadAsync_Resource(Callback<void(Ref<Asset>)> result, ResourceType type,
+                                        std::string fileName, const TypeInfo& assetType) {
+    return WaitForResource(std::move(result), ResourcePath::GetPath(type) + fileName, &assetType);
 }
 
-void ResourceMgr::LoadAsync_ActorModelWithToken(int32_t, const Ref<Component>&,
-                                                const Callback<void(Ref<ActorModelController>, int32_t)>&,
-                                                const DataRef<GDS_Actor>&) {
-    NotBuilt();
+void ResourceMgr::UnloadResource(const Ref<Asset>& asset) { Resources::Unload(asset); }
+
+// ---- Scenery and movies ----
+
+static std::string LobbyEnvironmentFile(LobbyEnvType type) {
+    return ToLower("map_lobby_" + std::string(EnumName(type)));
 }
 
-void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>&) { NotBuilt(); }
-
-Ref<ActorShadow> ResourceMgr::LoadActorShadow() {
-    NotBuilt();
-    return {};
+Ref<SceneObject> ResourceMgr::LoadEnvironment_Lobby(LobbyEnvType type) {
+    const Ref<SceneObject> environment =
+        ObjectPoolMgr::Instance()->Load(PoolObjType::Environment, AssetBundleType::Env_Lobby,
+                                        LobbyEnvironmentFile(type), {ResExtension::PREFAB});
+    if (environment) environment->SetActive(true);
+    return environment;
 }
 
-void ResourceMgr::UnloadActorShadow(const Ref<ActorShadow>&) { NotBuilt(); }
-
-Ref<ActorPositionColor> ResourceMgr::LoadActorPositionColor() {
-    NotBuilt();
-    return {};
+void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>& requester,
+                                              const Callback<void(Ref<SceneObject>)>& result,
+                                              LobbyEnvType type) {
+    const auto answer = [result](Ref<Transform> transform) {
+        result(transform ? transform->GetObject() : nullptr);
+    };
+    ObjectPoolMgr::Instance()->LoadAsync<Transform>(requester, Bind(requester, answer),
+                                                    PoolObjType::Environment, AssetBundleType::Env_Lobby,
+                                                    LobbyEnvironmentFile(type), {ResExtension::PREFAB});
 }
 
-void ResourceMgr::UnloadActorPositionColor(const Ref<ActorPositionColor>&) { NotBuilt(); }
-
-Ref<ActorHPBar> ResourceMgr::LoadActorHPBar() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorHPBar(const Ref<ActorHPBar>&) { NotBuilt(); }
-
-Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>&) { NotBuilt(); }
-
-Ref<ActorDialog> ResourceMgr::LoadActorDialog() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorDialog(const Ref<ActorDialog>&) { NotBuilt(); }
-
-Ref<ActorInfluence> ResourceMgr::LoadInfluence(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadActorInfluence(HitType) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadAffectInfluence() {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadBreakfluence() {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadFireSkillInfluence() {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadIncreaseInfluence() {
-    NotBuilt();
-    return {};
-}
-
-std::string ResourceMgr::GetActorInfluenceFilename(HitType) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorInfluence(const Ref<ActorInfluence>&) { NotBuilt(); }
-
-Ref<FXEffect> ResourceMgr::LoadEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadEffect(const Ref<SceneObject>&) { NotBuilt(); }
-
-Ref<AffectBone> ResourceMgr::LoadAffectEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<AffectBone> ResourceMgr::LoadAwakeEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadAffect(const Ref<SceneObject>&) { NotBuilt(); }
-
-Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>&) { NotBuilt(); }
-
-Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>&) { NotBuilt(); }
-
-Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string&, const Ref<Actor>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadUltimateSkillAction(const Ref<SceneObject>&) { NotBuilt(); }
-
-bool ResourceMgr::IsvalidEffectName(const std::string&) {
-    NotBuilt();
-    return false;
-}
-
-bool ResourceMgr::IsValidUltiamteActionName(const std::string&) {
-    NotBuilt();
-    return false;
-}
-
-Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadStoryDialog(const Ref<SceneObject>&) { NotBuilt(); }
-
-Ref<ActorAbilityIcon> ResourceMgr::LoadActorAbilityIcon(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorAbilityIcon(const Ref<ActorAbilityIcon>&) { NotBuilt(); }
-
-Ref<PopupUI> ResourceMgr::LoadPopupUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<PopupUI> ResourceMgr::LoadSectorStartUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<PopupUI> ResourceMgr::LoadLearnSkillUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>&) { NotBuilt(); }
-
-Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>&) { NotBuilt(); }
-
-Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadExpeditionActorChange(const Ref<SceneObject>&) { NotBuilt(); }
-
-Ref<LobbyExtendArea_CombatPrepare> ResourceMgr::LoadCombatPrepareArea(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadCombatPrepareArea(const Ref<LobbyExtendArea_CombatPrepare>&) { NotBuilt(); }
-
-Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>&) { NotBuilt(); }
-
-Ref<TopMenuBar> ResourceMgr::LoadTopMenu() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadMunuUI(const Ref<TopMenuBar>&) { NotBuilt(); }
-
-Ref<UIItemDetail> ResourceMgr::LoadItemDetail() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>&) { NotBuilt(); }
-
-Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }
-
-Ref<SceneObject> ResourceMgr::LoadRewardEffect(const Ref<SceneObject>&, const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<SceneObject> ResourceMgr::LoadEnvironment_Lobby(LobbyEnvType) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>&, const Callback<void(Ref<SceneObject>)>&,
-                                              LobbyEnvType) {
-    NotBuilt();
-}
-
-Ref<SceneObject> ResourceMgr::LoadEnvironment(int32_t) {
-    NotBuilt();
-    return {};
+Ref<SceneObject> ResourceMgr::LoadEnvironment(int32_t mapId) {
+    LogDebugError("invalid environment. map_id = " + std::to_string(mapId));
+    return nullptr;
 }
 
 void ResourceMgr::LoadAsync_Environment(const Ref<Component>&, const Callback<void(Ref<SceneObject>)>&,
-                                        int32_t) {
-    NotBuilt();
+                                        int32_t) {}
+
+void ResourceMgr::UnloadEnvironment(const Ref<SceneObject>& environment) { GiveBack(environment); }
+
+void ResourceMgr::UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>& environment) {
+    if (!environment || ObjectPoolMgr::IsQuitting()) return;
+    Try("ResourceMgr::UnloadEnvironmentToDontDestroyCache",
+        [&] { ObjectPoolMgr::Instance()->RemoveInstanceToDontDestroyCache(environment); });
 }
 
-void ResourceMgr::UnloadEnvironment(const Ref<SceneObject>&) { NotBuilt(); }
-
-void ResourceMgr::UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>&) { NotBuilt(); }
-
-bool ResourceMgr::FindEnvironmentInfo(int32_t, AssetBundleType&, std::string&) {
-    NotBuilt();
+bool ResourceMgr::FindEnvironmentInfo(int32_t, AssetBundleType& bundleType, std::string& file) {
+    bundleType = AssetBundleType::Unknown;
+    file.clear();
     return false;
 }
 
-bool ResourceMgr::FindEnvMapID(int32_t, int32_t&, int32_t&, GDE_MapType&) {
-    NotBuilt();
-    return false;
+bool ResourceMgr::FindEnvMapID(int32_t, int32_t& scenarioId, int32_t& environmentMapId,
+                               GDE_MapType& mapType) {
+    scenarioId = environmentMapId = 0;
+    mapType = GDE_MapType{};
+    return true;
 }
 
-AssetBundleType ResourceMgr::GetBundleType_ScenarioEnvironment(int32_t) {
-    NotBuilt();
-    return {};
+AssetBundleType ResourceMgr::GetBundleType_ScenarioEnvironment(int32_t scenarioId) {
+    constexpr AssetBundleType types[] = {
+        AssetBundleType::Env_Scenario1_3,   AssetBundleType::Env_Scenario4_6,
+        AssetBundleType::Env_Scenario7_9,   AssetBundleType::Env_Scenario10_12,
+        AssetBundleType::Env_Scenario13_15, AssetBundleType::Env_Scenario16_18};
+    return scenarioId < 1 || scenarioId > 18 ? AssetBundleType::Unknown : types[(scenarioId - 1) / 3];
 }
 
-Ref<MoiveComponet> ResourceMgr::LoadPlayMovieComponent(const std::string&) {
-    NotBuilt();
-    return {};
+void ResourceMgr::UnloadMovieComponent(const Ref<SceneObject>& movie) { Destroy(movie); }
+
+// ---- Pooled objects that are known by their scene object alone ----
+
+void ResourceMgr::GiveBack(const Ref<SceneObject>& instance) {
+    if (!instance || ObjectPoolMgr::IsQuitting()) return;
+    Try("ResourceMgr", [&] { ObjectPoolMgr::Instance()->RemoveInstance(instance); });
 }
 
-void ResourceMgr::UnloadMovieComponent(const Ref<SceneObject>&) { NotBuilt(); }
-
-Shared<PoolObjectData> ResourceMgr::IncDontDestroy(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
+Ref<SceneObject> ResourceMgr::LoadEquipItemModel(const Ref<SceneObject>& parent, const std::string& bundle,
+                                                 const std::string& file) {
+    const Ref<SceneObject> model = ObjectPoolMgr::Instance()->Load(
+        PoolObjType::ActorItemModel, AssetBundleType::ActorItemModel, file, {ResExtension::PREFAB, bundle});
+    if (!model) return nullptr;
+    model->SetParent(parent, false);
+    Transform& transform = model->GetTransform();
+    transform.SetLocalPosition(Vector3::zero);
+    transform.SetLocalScale(Vector3::one);
+    transform.SetLocalRotation(Quaternion::identity);
+    model->SetActive(true);
+    return model;
 }
 
-Ref<AudioClip> ResourceMgr::LoadEffectAudioClip(AssetBundleType, const std::string&, const std::string&) {
-    NotBuilt();
-    return {};
+void ResourceMgr::UnloadEquipItemModel(const Ref<SceneObject>& model) {
+    if (model && !ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->RemoveInstance(model);
 }
 
-void ResourceMgr::RemoveEffectAudioClipToPool(const std::string&) { NotBuilt(); }
-
-void ResourceMgr::SetCacheEffectAudioClip(AssetBundleType, const std::string&, const std::string&, bool,
-                                          bool) {
-    NotBuilt();
+Ref<SceneObject> ResourceMgr::LoadRewardEffect(const Ref<SceneObject>& parent, const std::string& file) {
+    const Ref<SceneObject> effect = ObjectPoolMgr::Instance()->Load(
+        PoolObjType::Effect, AssetBundleType::UI_Effect, file, {ResExtension::PREFAB});
+    if (effect) Stretch(effect, parent);
+    return effect;
 }
 
-void ResourceMgr::ClearEffectAudioCacheCount() { NotBuilt(); }
-
-void ResourceMgr::ClearEffectAudioClip() { NotBuilt(); }
-
-void ResourceMgr::ClearEffectAudioClipByBundleName(const std::string&) { NotBuilt(); }
-
-Ref<AudioClip> ResourceMgr::LoadUIAudioClip(const std::string&, bool) {
-    NotBuilt();
-    return {};
+void ResourceMgr::Stretch(const Ref<SceneObject>& instance, const Ref<SceneObject>& parent) {
+    instance->SetParent(parent, false);
+    instance->GetTransform().SetLocalScale(Vector3::one);
+    instance->GetTransform().SetLocalPosition(Vector3::zero);
+    const Ref<RectTransform> rect = instance->GetComponent<RectTransform>();
+    if (!rect) return;
+    rect->SetAnchorMin({0, 0});
+    rect->SetAnchorMax({1, 1});
+    rect->SetSizeDelta({0, 0});
+    rect->SetAnchoredPosition3D(Vector3::zero);
 }
 
-void ResourceMgr::ClearUIAudioClip() { NotBuilt(); }
+void ResourceMgr::UnloadEffect(const Ref<SceneObject>& effect) { GiveBack(effect); }
+void ResourceMgr::UnloadAffect(const Ref<SceneObject>& effect) { GiveBack(effect); }
+void ResourceMgr::UnloadExpeditionActorChange(const Ref<SceneObject>& change) { GiveBack(change); }
 
-bool ResourceMgr::InitInstance() { return true; }
+void ResourceMgr::UnloadUltimateSkillAction(const Ref<SceneObject>& action) {
+    if (action) action->SetActive(false);
+    GiveBack(action);
+}
 
-void ResourceMgr::ReleaseInstance() {}
+void ResourceMgr::UnloadStoryDialog(const Ref<SceneObject>& dialog) {
+    if (dialog) dialog->SetActive(false);
+    GiveBack(dialog);
+}
+
+Shared<PoolObjectData> ResourceMgr::IncDontDestroy(const Ref<SceneObject>& pooled) {
+    return ObjectPoolMgr::IsQuitting() ? nullptr : ObjectPoolMgr::Instance()->IncDontDestroy(pooled);
+}
+
+// ---- Names ----
+
+std::string ResourceMgr::GetActorInfluenceFilename(HitType type) {
+    switch (type) {
+        case HitType::Reflection: return "Influence_Normal";
+        case HitType::Immortal_struck: return "Influence_Immortal";
+        case HitType::Miss:
+        case HitType::Dodge:
+        case HitType::Critical:
+        case HitType::Normal:
+        case HitType::Block:
+        case HitType::Absorb:
+        case HitType::Immune:
+        case HitType::ImmuneForceMove:
+        case HitType::ImmuneCC:
+        case HitType::Heal: return "Influence_" + std::string(EnumName(type));
+        default: return "";
+    }
+}
+
+std::string ResourceMgr::GetTooltipUIFileName(TooltipType type) {
+    switch (type) {
+        case TooltipType::Description: return "TooltipUI_Desc";
+        case TooltipType::TitleDescription: return "TooltipUI_TitleDesc";
+        case TooltipType::Actor: return "TooltipUI_Actor";
+        case TooltipType::Rune:
+        case TooltipType::Item: return "TooltipUI_Item";
+        case TooltipType::ItemEquip: return "TooltipUI_ItemEquip";
+        case TooltipType::Skill: return "TooltipUI_Skill";
+        case TooltipType::SkillClose: return "TooltipUI_SkillClose";
+        case TooltipType::SkillAffect: return "TooltipUI_SkillAffect";
+        default: return "";
+    }
+}
+
+bool ResourceMgr::IsvalidEffectName(const std::string& name) { return !name.empty() && name != "None"; }
+bool ResourceMgr::IsValidUltiamteActionName(const std::string& name) { return IsvalidEffectName(name); }
+
+// ---- Sound clips ----
+
+EffectSoundClipData* ResourceMgr::FindEffectClip(const std::string& soundName) {
+    const auto found = _effectAudioClipDic.find(soundName);
+    return found == _effectAudioClipDic.end() ? nullptr : found->second.Get();
+}
+
+EffectSoundClipData* ResourceMgr::LoadEffectClip(AssetBundleType bundleType, const std::string& soundName,
+                                                 const std::string& actorBundle) {
+    const AssetArgs args = {ResExtension::SOUND_EFFECT, actorBundle};
+    const Ref<AudioClip> clip = LoadAsset<AudioClip>(bundleType, soundName, args);
+    if (!clip) return nullptr;
+    const auto data = MakeShared<EffectSoundClipData>();
+    data->BundleName = AssetBundleMgr::Instance()->GetBundleName(bundleType, args);
+    data->audioClip = clip;
+    return _effectAudioClipDic.insert_or_assign(soundName, data).first->second.Get();
+}
+
+Ref<AudioClip> ResourceMgr::LoadEffectAudioClip(AssetBundleType soundBundleType, const std::string& soundName,
+                                                const std::string& actorBundle) {
+    EffectSoundClipData* data = FindEffectClip(soundName);
+    if (data == nullptr) data = LoadEffectClip(soundBundleType, soundName, actorBundle);
+    if (data == nullptr) return nullptr;
+    ++data->Ref;
+    return data->audioClip;
+}
+
+void ResourceMgr::RemoveEffectAudioClipToPool(const std::string& soundName) {
+    EffectSoundClipData* const data = FindEffectClip(soundName);
+    if (data != nullptr && --data->Ref < 0) Log::Info("audio clip ref cound not be minus  !!!: " + soundName);
+}
+
+void ResourceMgr::SetCacheEffectAudioClip(AssetBundleType soundBundleType, const std::string& soundName,
+                                          const std::string& actorBundle, bool isDontDestroy, bool remove) {
+    EffectSoundClipData* data = FindEffectClip(soundName);
+    if (data == nullptr && !remove) data = LoadEffectClip(soundBundleType, soundName, actorBundle);
+    if (data != nullptr && isDontDestroy) data->dontDestroy += remove ? -1 : 1;
+}
+
+void ResourceMgr::ClearEffectAudioCacheCount() {
+    for (const auto& [name, data] : _effectAudioClipDic) data->dontDestroy = 0;
+}
+
+template <class Condition> void ResourceMgr::ClearEffectClipsIf(const Condition& isGoing) {
+    std::erase_if(_effectAudioClipDic, [&](const auto& entry) {
+        const EffectSoundClipData& data = *entry.second;
+        if (data.dontDestroy >= 1 || !isGoing(data)) return false;
+        UnloadAsset(data.audioClip);
+        return true;
+    });
+}
+
+void ResourceMgr::ClearEffectAudioClip() {
+    ClearEffectClipsIf([](const EffectSoundClipData&) { return true; });
+}
+
+void ResourceMgr::ClearEffectAudioClipByBundleName(const std::string& bundleName) {
+    ClearEffectClipsIf(
+        [&](const EffectSoundClipData& data) { return data.BundleName == bundleName && data.Ref == 0; });
+}
+
+Ref<AudioClip> ResourceMgr::LoadUIAudioClip(const std::string& soundName, bool isOgg) {
+    if (const auto found = _uiAudioClipDic.find(soundName); found != _uiAudioClipDic.end())
+        return found->second;
+    const Ref<AudioClip> clip = LoadAsset<AudioClip>(
+        AssetBundleType::SoundUI, soundName, {isOgg ? ResExtension::BGM : ResExtension::SOUND_EFFECT});
+    if (clip) _uiAudioClipDic.emplace(soundName, clip);
+    return clip;
+}
+
+void ResourceMgr::ClearUIAudioClip() {
+    for (const auto& [name, clip] : _uiAudioClipDic) UnloadAsset(clip);
+    _uiAudioClipDic.clear();
+}

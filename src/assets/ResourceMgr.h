@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "assets/AssetBundleMgr.h"
@@ -44,12 +45,16 @@ class TooltipUIBase;
 class TopMenuBar;
 class UIItemDetail;
 class UltimateSkillAction;
+struct EffectSoundClipData;
 struct GDS_Actor;
 
 // Where everybody gets assets and ready-made objects. Objects come from the pools and go back with the Unload
 // operation of their kind. No failure leaves it: what cannot be had is empty.
 class ResourceMgr : public SingletonData<ResourceMgr> {
 public:
+    ResourceMgr();
+    ~ResourceMgr() override;
+
     // ---- Plain assets: from bundles (LoadAsset), or shipped with the program (LoadResource) ----
 
     template <class T>
@@ -58,7 +63,7 @@ public:
     }
     Ref<Asset> LoadAsset(AssetBundleType type, const std::string& assetName, const AssetArgs& args,
                          const TypeInfo& assetType);
-    // `result` is called exactly once, whatever becomes of the requester.
+    // `result` is called exactly once, also when the requester switches itself off meanwhile.
     void LoadAsync_Asset(const Ref<Component>& requester, const Callback<void(Ref<Asset>)>& result,
                          AssetBundleType type, const std::string& assetName, const AssetArgs& args,
                          const TypeInfo& assetType);
@@ -103,12 +108,16 @@ public:
     // ---- Floating combat texts ----
 
     Ref<ActorInfluence> LoadInfluence(const std::string& file);
-    Ref<ActorInfluence> LoadActorInfluence(HitType type);
-    Ref<ActorInfluence> LoadAffectInfluence();
-    Ref<ActorInfluence> LoadBreakfluence();
+    Ref<ActorInfluence> LoadActorInfluence(HitType type, const Ref<Actor>& owner);
+    Ref<ActorInfluence> LoadAffectInfluence(const Ref<Actor>& owner);
+    Ref<ActorInfluence> LoadBreakfluence(const Ref<Actor>& owner);
     Ref<ActorInfluence> LoadFireSkillInfluence();
     Ref<ActorInfluence> LoadIncreaseInfluence();
-    std::string GetActorInfluenceFilename(HitType type);
+    static std::string GetActorInfluenceFilename(HitType type);  // empty for other values
+    static std::string GetEnemyHitInfluenceFilenmae() { return "Influence_Normal_Enemy"; }
+    static std::string GetAffectInfluenceFilename() { return "Influence_Affect"; }
+    static std::string GetBreakDownfluenceFilename() { return "Influence_Break"; }
+    static std::string GetFireSkillInfluenceFilename() { return "Influence_FireSkill"; }
     void UnloadActorInfluence(const Ref<ActorInfluence>& influence);
 
     // ---- Effects, projectiles, sounds ----
@@ -139,6 +148,7 @@ public:
     Ref<PopupUI> LoadExploreStartUI(const Ref<SceneObject>& parent);
     void UnloadPopupUI(const Ref<PopupUI>& popup);
     Ref<TooltipUIBase> LoadTooltipUI(TooltipType type);
+    static std::string GetTooltipUIFileName(TooltipType type);  // empty for kinds without a view
     void UnloadTooltipUI(const Ref<TooltipUIBase>& tooltip);
     Ref<ExpeditionActorChange> LoadExpeditionActorChange();
     void UnloadExpeditionActorChange(const Ref<SceneObject>& change);
@@ -186,7 +196,17 @@ public:
     Ref<AudioClip> LoadUIAudioClip(const std::string& soundName, bool isOgg);
     void ClearUIAudioClip();
 
-protected:
-    bool InitInstance() override;
-    void ReleaseInstance() override;
+private:
+    // What the typed operations are made of.
+    static void GiveBack(const Ref<SceneObject>& instance);
+    static void Stretch(const Ref<SceneObject>& instance, const Ref<SceneObject>& parent);
+
+    EffectSoundClipData* FindEffectClip(const std::string& soundName);
+    EffectSoundClipData* LoadEffectClip(AssetBundleType bundleType, const std::string& soundName,
+                                        const std::string& actorBundle);
+    template <class Condition> void ClearEffectClipsIf(const Condition& isGoing);
+
+    // By sound name alone: of two bundles with the same one, the first to load it wins.
+    std::map<std::string, Shared<EffectSoundClipData>> _effectAudioClipDic;
+    std::map<std::string, Ref<AudioClip>> _uiAudioClipDic;
 };

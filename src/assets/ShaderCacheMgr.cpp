@@ -1,18 +1,24 @@
 #include "assets/ShaderCacheMgr.h"
 
-#include "core/NotBuilt.h"
+#include "engine/Utf.h"
 #include "engine/space/Shader.h"
 
 DESCRIBE_COMPONENT(ShaderCacheMgr, SingletonComponent<ShaderCacheMgr>,
                    FIELDS(_ActorColorOutline, _ActorScorllOutline, _ActorColorRimOutline,
                           _ActorScrollRimOutline))
 
-Ref<Shader> ShaderCacheMgr::GetOutlineShader(const Ref<Shader>&) {
-    NotBuilt();
-    return {};
+// Which kind of unit shader it is says its name.
+static Ref<Shader> Choose(const Ref<Shader>& current, const Ref<Shader>& scrolling,
+                          const Ref<Shader>& coloured) {
+    const std::string name = current ? ToLower(current->name) : "";
+    if (name.find("_normal_scroll") != name.npos) return scrolling;
+    return name.find("_normal_color") != name.npos ? coloured : nullptr;
 }
 
-Ref<Shader> ShaderCacheMgr::GetRimOutlineShader(const Ref<Shader>&) {
-    NotBuilt();
-    return {};
+Ref<Shader> ShaderCacheMgr::GetOutlineShader(const Ref<Shader>& curshader) {
+    return Choose(curshader, _ActorScorllOutline, _ActorColorOutline);
+}
+
+Ref<Shader> ShaderCacheMgr::GetRimOutlineShader(const Ref<Shader>& curshader) {
+    return Choose(curshader, _ActorScrollRimOutline, _ActorColorRimOutline);
 }

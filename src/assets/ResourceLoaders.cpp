@@ -1,0 +1,217 @@
+#include "assets/ResourceMgr.h"
+#include "core/NotBuilt.h"
+
+// The loads that answer a component of a unit, an effect or a piece of the interface.
+
+Ref<Actor> ResourceMgr::LoadActorBase() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorBase(const Ref<Actor>&) { NotBuilt(); }
+
+Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>&, const DataRef<GDS_Actor>&) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>&,
+                                       const Callback<void(Ref<ActorModelController>)>&,
+                                       const DataRef<GDS_Actor>&) {
+    NotBuilt();
+}
+
+void ResourceMgr::LoadAsync_ActorModelWithToken(int32_t, const Ref<Component>&,
+                                                const Callback<void(Ref<ActorModelController>, int32_t)>&,
+                                                const DataRef<GDS_Actor>&) {
+    NotBuilt();
+}
+
+void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>&) { NotBuilt(); }
+
+Ref<ActorShadow> ResourceMgr::LoadActorShadow() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorShadow(const Ref<ActorShadow>&) { NotBuilt(); }
+
+Ref<ActorPositionColor> ResourceMgr::LoadActorPositionColor() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorPositionColor(const Ref<ActorPositionColor>&) { NotBuilt(); }
+
+Ref<ActorHPBar> ResourceMgr::LoadActorHPBar() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorHPBar(const Ref<ActorHPBar>&) { NotBuilt(); }
+
+Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>&) { NotBuilt(); }
+
+Ref<ActorDialog> ResourceMgr::LoadActorDialog() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorDialog(const Ref<ActorDialog>&) { NotBuilt(); }
+
+Ref<ActorInfluence> ResourceMgr::LoadInfluence(const std::string&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorInfluence> ResourceMgr::LoadActorInfluence(HitType, const Ref<Actor>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorInfluence> ResourceMgr::LoadAffectInfluence(const Ref<Actor>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorInfluence> ResourceMgr::LoadBreakfluence(const Ref<Actor>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorInfluence> ResourceMgr::LoadFireSkillInfluence() {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorInfluence> ResourceMgr::LoadIncreaseInfluence() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorInfluence(const Ref<ActorInfluence>&) { NotBuilt(); }
+
+Ref<FXEffect> ResourceMgr::LoadEffect(const std::string&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<AffectBone> ResourceMgr::LoadAffectEffect(const std::string&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<AffectBone> ResourceMgr::LoadAwakeEffect(const std::string&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string&) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>&) { NotBuilt(); }
+
+Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>&) { NotBuilt(); }
+
+Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string&, const Ref<Actor>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
+    NotBuilt();
+    return {};
+}
+
+Ref<ActorAbilityIcon> ResourceMgr::LoadActorAbilityIcon(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadActorAbilityIcon(const Ref<ActorAbilityIcon>&) { NotBuilt(); }
+
+Ref<PopupUI> ResourceMgr::LoadPopupUI(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<PopupUI> ResourceMgr::LoadSectorStartUI(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<PopupUI> ResourceMgr::LoadLearnSkillUI(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>&) { NotBuilt(); }
+
+Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>&) { NotBuilt(); }
+
+Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
+    NotBuilt();
+    return {};
+}
+
+Ref<LobbyExtendArea_CombatPrepare> ResourceMgr::LoadCombatPrepareArea(const Ref<SceneObject>&) {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadCombatPrepareArea(const Ref<LobbyExtendArea_CombatPrepare>&) { NotBuilt(); }
+
+Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>&) { NotBuilt(); }
+
+Ref<TopMenuBar> ResourceMgr::LoadTopMenu() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadMunuUI(const Ref<TopMenuBar>&) { NotBuilt(); }
+
+Ref<UIItemDetail> ResourceMgr::LoadItemDetail() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>&) { NotBuilt(); }
+
+Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() {
+    NotBuilt();
+    return {};
+}
+
+void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }
+
+Ref<MoiveComponet> ResourceMgr::LoadPlayMovieComponent(const std::string&) {
+    NotBuilt();
+    return {};
+}
