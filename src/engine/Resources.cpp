@@ -69,13 +69,21 @@ std::string FileNameOf(std::string_view path, const TypeInfo& type) {
     return "";
 }
 
-void ReadSceneList() {
-    if (!Root()->Contains("scenes.txt")) return;
-    std::vector<std::string> names;
-    std::istringstream lines(Root()->Read("scenes.txt"));
+// The lines of a text file; none when it is missing.
+std::vector<std::string> ReadLines(std::string_view fileName) {
+    std::vector<std::string> result;
+    if (!Root()->Contains(fileName)) return result;
+    std::istringstream lines(Root()->Read(fileName));
     for (std::string line; std::getline(lines, line);)
-        if (!line.empty()) names.push_back(line);
-    Scenes::SetBuiltIn(std::move(names));
+        if (!line.empty()) result.push_back(line);
+    return result;
+}
+
+void ReadLists() {
+    if (std::vector<std::string> scenes = ReadLines("scenes.txt"); !scenes.empty())
+        Scenes::SetBuiltIn(std::move(scenes));
+    const std::vector<std::string> layers = ReadLines("layers.txt");
+    for (size_t i = 0; i < layers.size(); ++i) Layers::Set(static_cast<int32_t>(i), layers[i]);
 }
 
 }  // namespace
@@ -89,7 +97,7 @@ bool Resources::SetRoot(const std::string& folderOrArchive) {
         root = Archive::Open(folderOrArchive);
     if (!root) return false;
     Root() = root;
-    ReadSceneList();
+    ReadLists();
     return true;
 }
 

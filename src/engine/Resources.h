@@ -10,8 +10,8 @@ namespace engine {
 // The assets that are part of the program itself, by path below one root: a folder or a packed archive.
 class Resources {
 public:
-    // Unloads what came from the old root. The file "scenes.txt" in it names the built-in scenes, one a line,
-    // in the order of their indices. False when there is nothing at that path.
+    // Unloads what came from the old root. Two files in it may name things, one a line, in the order of their
+    // indices: "scenes.txt" the built-in scenes, "layers.txt" the layers. False when there is nothing at that path.
     static bool SetRoot(const std::string& folderOrArchive);
 
     // The extension may be left out: "BGM/BGM_Title". Empty when there is no such asset.

@@ -1,3 +1,281 @@
 #include "StandIns.h"
 
-void AddStandIns(const std::string&, const std::string&, Content&) {}
+#include <algorithm>
+#include <filesystem>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include "IconMaker.h"
+#include "ModelMaker.h"
+#include "PatchListWriter.h"
+#include "SoundMaker.h"
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Columns that name assets: of which bundle, and of which kind. "{}" stands for what the column holds.
+struct Column {
+    const char* table;
+    const char* column;
+    const char* bundle;
+    const char* file;
+};
+constexpr Column columns[] = {
+    {"Actor", "IconPath", "ui/icons/actor", "{}.png"},
+    {"Actor", "IconPath", "ui/icons/actor", "{}_battle.png"},
+    {"BattleChapter", "BannerPath", "ui/icons/banner", "{}.png"},
+    {"BattleMap", "InName", "ui/icons/banner", "mapbanner_{}.png"},
+    {"BattleSector", "BGM", "bgm", "{}.ogg"},
+    {"BattleDialogue", "Portrait", "ui/icons/actor", "{}.png"},
+    {"ItemEquip", "IconPath", "ui/icons/item", "{}.png"},
+    {"ItemMaterial", "IconPath", "ui/icons/item", "{}.png"},
+    {"ItemJewel", "IconPath", "ui/icons/item", "{}.png"},
+    {"ItemRune", "IconPath", "ui/icons/rune", "{}.png"},
+    {"RewardPackage", "IconPath", "ui/icons/shop", "{}.png"},
+    {"RewardPackage", "IconPathBig", "ui/icons/shop", "{}.png"},
+    {"Mail", "Icon", "ui/icons/etc", "{}.png"},
+    {"Shop", "Icon", "ui/icons/shop", "{}.png"},
+    {"ShopGamble", "Icon", "ui/icons/shop", "{}.png"},
+    {"Skill", "IconPath", "ui/icons/skill", "{}.png"},
+    {"Skill", "PassiveProcHitEffect", "effects", "{}.object"},
+    {"Skill", "PassiveProcSelfEffect", "effects", "{}.object"},
+    {"SkillAffect", "IconPath", "ui/icons/condition", "{}.png"},
+    {"SkillAffect", "EffectName", "effect_affect", "{}.object"},
+    {"SkillAffect", "EffectName2", "effect_affect", "{}.object"},
+    {"SkillAffect", "EffectName3", "effect_affect", "{}.object"},
+    {"SkillAffect", "OnWorkEffect", "effects", "{}.object"},
+    {"SpecialSkill", "BG_Change", "effects", "{}.object"},
+    {"Story", "BG_Image", "ui/ui_dialog_bg", "{}.png"},
+    {"Story", "Portrait_Left", "ui/icons/actor", "{}.png"},
+    {"Story", "Portrait_Right", "ui/icons/actor", "{}.png"},
+    {"Story", "Portrait_Middle", "ui/icons/actor", "{}.png"},
+    {"Story", "BGM", "bgm", "{}.ogg"},
+    {"LoadingTip", "ImagePath", "loadpage", "{}.png"},
+};
+
+class StandInMaker {
+public:
+    StandInMaker(const std::string& contentFolder, const std::string& cacheFolder, Content& content)
+        : folder(contentFolder), cache(cacheFolder), content(content) {}
+
+    void Run() {
+        AskForListed();
+        if (content.bundles.contains("gamebindata")) AskForTables();
+        AskForEvents();
+        for (const auto& [bundle, name] : wanted) Make(bundle, name);
+    }
+
+private:
+    // ---- What is wanted ----
+
+    void Ask(const std::string& bundle, const std::string& name) { wanted.insert({bundle, name}); }
+
+    void AskForListed() {
+        std::istringstream lines(Files::ReadAnywhere(folder + "/standins.txt").value_or(""));
+        std::string bundle, kind;
+        for (std::string line; std::getline(lines, line);) {
+            std::istringstream words(line);
+            if (line.starts_with("#") || line.empty()) continue;
+            if (!line.starts_with(" ")) {
+                words >> bundle >> kind;
+                if (!bundle.starts_with("resources/")) bundle = Content::BundleName(bundle);
+                continue;
+            }
+            for (std::string name; words >> name;) Ask(bundle, name + kind);
+        }
+    }
+
+    void AskForTables() {
+        GameDB tables;
+        for (const GameDB::Table& table : tables.Tables()) {
+            const auto file = content.bundles["gamebindata"].find(std::string(table.name) + ".bytes");
+            if (file == content.bundles["gamebindata"].end()) continue;
+            table.reader.LoadDataFromMemory(file->second);
+            for (const Column& column : columns)
+                if (table.name == column.table) AskForColumn(table.reader, column);
+            if (table.name == "Actor") PlanModels(table.reader);
+            if (table.name == "ItemEquip") AskForItemModels(table.reader);
+        }
+    }
+
+    static std::string TextOf(const GDS_ManagerReader& table, std::string_view column, const void* record) {
+        const FieldInfo* const field = table.RecordType().FindField(column);
+        if (field == nullptr) throw std::logic_error("there is no column " + std::string(column));
+        return *static_cast<const std::string*>(field->In(record));
+    }
+
+    void AskForColumn(const GDS_ManagerReader& table, const Column& column) {
+        for (const void* record : table.AllRecords()) {
+            const std::string value = TextOf(table, column.column, record);
+            if (value.empty() || value == "None") continue;
+            std::string file = column.file;
+            Ask(column.bundle, file.replace(file.find("{}"), 2, value));
+        }
+    }
+
+    void AskForItemModels(const GDS_ManagerReader& table) {
+        for (const void* record : table.AllRecords())
+            for (const char* heroClass : {"WAR", "CLR", "RNG", "WTC", "ROG"})
+                if (const std::string file = TextOf(table, heroClass, record); !file.empty())
+                    Ask(Content::BundleName("ActorItem/" + TextOf(table, "BundlePath", record)),
+                        file + ".object");
+    }
+
+    // The animations and projectiles name effects, sounds and each other.
+    void AskForEvents() {
+        for (const fs::path& file : JsonFiles("animsync")) {
+            const std::string actorBundle = Content::BundleName("ActorModel/" + file.stem().native());
+            const JsonNode animations = ReadJson(file);
+            for (const JsonNode& animation : animations.Children())
+                for (const JsonNode& event : animation["events"].Children()) {
+                    AskForObject("effects", event["sEffectName"]);
+                    AskForObject("projectiles", event["sProjectileName"]);
+                    AskForSound(event["sSoundName"], event["sSoundSyncBundleType"], actorBundle);
+                }
+        }
+        for (const fs::path& file : JsonFiles("projectiles")) {
+            const JsonNode projectile = ReadJson(file);
+            Ask("projectiles", file.stem().native() + ".object");
+            AskForObject("effects", projectile["sHitEffectName"]);
+            AskForObject("effects", projectile["sHitEffectName_second"]);
+            AskForSound(projectile["sHitSoundName"], projectile["sSoundSyncBundleType"],
+                        "sounds/soundcommon");
+        }
+    }
+
+    static JsonNode ReadJson(const std::string& path) {
+        const std::optional<std::string> text = Files::ReadAnywhere(path);
+        return text ? JsonNode::Parse(*text) : JsonNode();
+    }
+
+    std::vector<fs::path> JsonFiles(const char* kind) const {
+        std::vector<fs::path> files;
+        if (fs::exists(fs::path(folder) / kind))
+            for (const fs::directory_entry& entry : fs::directory_iterator(fs::path(folder) / kind))
+                if (entry.path().extension() == ".json") files.push_back(entry.path());
+        std::sort(files.begin(), files.end());
+        return files;
+    }
+
+    void AskForObject(const std::string& bundle, const JsonNode& name) {
+        if (!name.Text().empty() && name.Text() != "None") Ask(bundle, name.Text() + ".object");
+    }
+
+    void AskForSound(const JsonNode& name, const JsonNode& kind, const std::string& actorBundle) {
+        if (name.Text().empty()) return;
+        const bool isCommon = kind.Text().find("Common") != std::string::npos;
+        const bool isVoice = kind.Text() == "Voice";
+        Ask(isCommon  ? "sounds/soundcommon"
+            : isVoice ? "sounds/soundvoice"
+                      : actorBundle,
+            name.Text() + ".wav");
+    }
+
+    // ---- Units ----
+
+    void PlanModels(const GDS_ManagerReader& actors) {
+        std::map<std::string, ModelPlan> plans =
+            ModelMaker::ReadPlans(Files::ReadAnywhere(folder + "/models.txt").value_or(""));
+        for (const void* record : actors.AllRecords()) {
+            const GDS_Actor& actor = *static_cast<const GDS_Actor*>(record);
+            const std::string bundle = Content::BundleName("ActorModel/" + actor.Bundle);
+            if (actor.Model.empty() || content.bundles[bundle].contains(actor.Model + ".object")) continue;
+            ModelPlan& plan = plans[actor.Model];
+            plan.isHero = actor.IsPlayer;
+            AddAll(bundle, ModelMaker::MakeUnit(actor.Model, actor.Bundle, plan, ClipLengths(actor.Bundle)));
+        }
+    }
+
+    // Every clip lasts until a little after its last event.
+    std::map<std::string, float> ClipLengths(const std::string& actorBundle) const {
+        std::map<std::string, float> lengths = {
+            {"IDLE", 2},
+            {"IDLE_LOBBY_1", 3},
+            {"IDLE_LOBBY_2", 3},
+            {"IDLE_READY", 1.6f},
+            {"RUN", 0.7f},
+            {"STRUCK", 0.4f},
+            {"STUN", 1.2f},
+            {"VICTORY", 2},
+            {"DEATH", 1.3f},
+            {"SPAWN", 1},
+            {"KNOCKBACK", 0.5f},
+            {"READY", 1},
+            {"BREAK_START", 0.6f},
+            {"BREAK_LOOP", 1.2f},
+            {"BREAK_END", 0.6f},
+            {"STRUCK_KNOCKDOWN_DOWN", 0.8f},
+            {"STRUCK_KNOCKDOWN_UP", 0.8f},
+            {"ATTACK_1", 0.9f},
+        };
+        const JsonNode animations = ReadJson(folder + "/animsync/" + actorBundle + ".json");
+        for (const JsonNode& animation : animations.Children()) {
+            const std::string& clip = animation["clip"].Text();
+            float& length = lengths[clip.empty() ? animation["state"].Text() : clip];
+            length = std::max(length, 0.8f);
+            for (const JsonNode& event : animation["events"].Children())
+                length = std::max(length, event["timeHit"].Float() + 0.4f);
+        }
+        return lengths;
+    }
+
+    // ---- Making ----
+
+    void AddAll(const std::string& bundle, const ModelMaker::Files& files) {
+        for (const auto& [name, bytes] : files) content.AddStandIn(bundle, name, bytes);
+    }
+
+    void Make(const std::string& bundle, const std::string& file) {
+        if (bundle.starts_with("resources/")) {
+            const std::string path = bundle.substr(bundle.find('/') + 1) + "/" + file;
+            if (!content.resources.contains(path)) content.resources[path] = MakeFile(bundle, file);
+            return;
+        }
+        if (content.bundles[bundle].contains(file)) return;
+        const std::string name = file.substr(0, file.rfind('.'));
+        if (!file.ends_with(".object")) return content.AddStandIn(bundle, file, MakeFile(bundle, file));
+        if (bundle == "projectiles")
+            AddAll(bundle, ModelMaker::MakeProjectile(name));
+        else if (bundle == "ui/ui_effect")
+            AddAll(bundle, ModelMaker::MakeScreenEffect(name));
+        else if (bundle.starts_with("actoritem/"))
+            AddAll(bundle, ModelMaker::MakeItem(name));
+        else
+            AddAll(bundle, ModelMaker::MakeEffect(name, bundle == "effects" ? "FXEffect" : "AffectBone"));
+    }
+
+    // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound counts
+    // the edition up.
+    std::string MakeFile(const std::string& bundle, const std::string& file) const {
+        constexpr int edition = 2;
+        const std::string name = file.substr(0, file.rfind('.'));
+        const std::string kept = cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition));
+        if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);
+        const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
+        const std::string bytes = file.ends_with(".png")   ? MakeIcon(bundle, name)
+                                  : file.ends_with(".wav") ? MakeSound(name)
+                                  : isMusic                ? MakeMusic(name)
+                                                           : MakeSoundOgg(name);
+        Files::WriteAnywhere(kept, bytes);
+        return bytes;
+    }
+
+    const std::string folder;
+    const std::string cache;
+    Content& content;
+    std::set<std::pair<std::string, std::string>> wanted;  // bundle and file
+};
+
+}  // namespace
+
+void AddStandIns(const std::string& contentFolder, const std::string& cacheFolder, Content& content) {
+    StandInMaker(contentFolder, cacheFolder, content).Run();
+}
