@@ -26,6 +26,7 @@ struct State {
     std::optional<Device::Properties> properties;
     std::string id;
     std::optional<bool> network;
+    int32_t sleepTimeout = -2;
     bool backWasPressed = false;
     bool isBackPressed = false;
     std::vector<std::string> pages;
@@ -153,6 +154,16 @@ bool Device::HasNetwork() {
     return false;
 }
 void Device::SetNetwork(bool reachable) { state->network = reachable; }
+
+void Device::SetSleepTimeout(int32_t seconds) {
+    state->sleepTimeout = seconds;
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    if (seconds == -1)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();  // the system knows no other times than its own
+}
+int32_t Device::GetSleepTimeout() { return state->sleepTimeout; }
 
 bool Device::IsBackPressed() { return state->isBackPressed; }
 void Device::PressBack() { state->backWasPressed = true; }

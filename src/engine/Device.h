@@ -32,6 +32,10 @@ public:
     static bool HasNetwork();
     static void SetNetwork(bool reachable);
 
+    // After how many seconds without a touch the screen goes dark. -1: never; -2: when the system wants it.
+    static void SetSleepTimeout(int32_t seconds);
+    static int32_t GetSleepTimeout();
+
     // The back key went down in this frame. The window and scripts press it.
     static bool IsBackPressed();
     static void PressBack();
