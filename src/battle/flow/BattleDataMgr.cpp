@@ -1,5 +1,6 @@
 #include "battle/flow/BattleDataMgr.h"
 
+#include "battle/flow/BattleData_Control.h"
 #include "core/NotBuilt.h"
 
 GDE_MapType BattleDataMgr::selectedMapType() {
@@ -117,6 +118,9 @@ std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() {
 
 void BattleDataMgr::SetTrophyMission(int32_t, int32_t) { NotBuilt(); }
 
-bool BattleDataMgr::InitInstance() { return true; }
+bool BattleDataMgr::InitInstance() {
+    control = MakeShared<BattleData_Control>();
+    return true;
+}
 
 void BattleDataMgr::ReleaseInstance() {}

@@ -9,6 +9,7 @@ class BattleHandle : public SharedSelf<BattleHandle> {
 public:
     virtual ~BattleHandle() = default;
 
+    int32_t curChapterID = 0;
     int32_t curMapID = 0;
     GDE_MapType curMapType();    // of the current map; None without one
     GDE_MapType fixedMapType();  // the one that the handle serves
