@@ -7,6 +7,7 @@
 #include "core/SingletonComponent.h"
 #include "data/DesignEnums.h"
 #include "engine/Event.h"
+#include "engine/Json.h"
 #include "engine/Lasting.h"
 #include "net/NetTypes.h"
 #include "net/QWtpCallback.h"
@@ -19,32 +20,57 @@ struct SC_DevRefresh;
 struct ServerDefKillMission;
 struct ServerDefTrophyAchieve;
 
-// Speaks with the game server: strictly one request at a time, in the order they were sent. Each send
-// operation fills its request and queues it with the handler of its reply; in client mode it does nothing.
+// The only way to the game server. Requests leave strictly one at a time in the order in which they were
+// queued. A session that ran out is renewed unnoticed, and what fails is tried again after a pause that grows;
+// after five failures in a row the player decides. Each send operation fills its request and queues it with
+// the handler of its reply; in client mode it does nothing.
 class QWNetworkMgr : public SingletonComponent<QWNetworkMgr> {
     DESCRIBED_COMPONENT
 public:
     static constexpr QWDeviceType deviceType = QWDeviceType::Android;
 
     // After each completed reply: its status and reason, the reply text, the transport code. Does not tell
-    // which request it belongs to.
+    // which request it belongs to; the reply's handler has run before. Silent for failures of the server (500).
     Event<int32_t, std::string, std::string, int32_t> eventRecvPacket;
 
     // Set in the scene: nothing is sent. Copied into the client mode at initialisation.
     bool _LocalMode = true;
     static bool IsClientMode() { return *_isClientMode; }
 
+    // Queues it; it leaves in a later frame. The callback may be empty.
     void SendRequest(const Shared<CS_Base>& param, const QWtpCallback& callback);
+    // The player sees that the game waits for a reply.
     static bool IsWaitingRecv() { return *_waitingRecv != 0; }
-    static int32_t requestTimeout() { return 20000; }  // milliseconds
+    static constexpr int32_t requestTimeout() { return 20000; }  // milliseconds
     std::string GetRequestUrl() const { return _curServerAddress; }
     void ResetServerAddress();  // and forgets the session
     void ShowProgress();
     void HideProgress();
     bool IsValidSession() { return false; }
 
-    std::string sessionKey;     // empty: none. Never logged.
-    int32_t m_LoginStatus = 2;  // 0 no session, 1 renewing it, 2 ready
+    static std::string ToJson(const CS_Base& request);
+    // Empty for an empty text and for null; throws JsonError for what is no such reply.
+    template <class T> static Shared<T> JsonToObject(const std::string& text) {
+        Shared<T> reply;
+        if (!text.empty()) Json::Read(text, reply);
+        return reply;
+    }
+
+    // ---- What the queue knows; requests change it as they succeed and fail ----
+
+    static constexpr int32_t loginNone = 0, loginRenewing = 1, loginReady = 2;
+
+    std::string sessionKey;  // empty: none. Never logged.
+    int32_t m_LoginStatus = loginReady;
+    int32_t m_FailCount = 0;        // in a row, over all requests
+    int64_t m_FailTime = 0;         // of the last one, see Helper_Time::GetCurTick; 0: no pause
+    int32_t m_ReconnectCount = 0;   // boxes since the last success
+    int32_t m_ReconnectStatus = 0;  // 1 while the player is asked: nothing leaves
+    static constexpr int32_t m_FailMaxCount = 5;
+    static constexpr int32_t m_ProcessingMaxCount = 1;
+    static constexpr int32_t m_ReconnectMaxCount = 3;
+    Shared<QWNetworkRequest> m_LoginRequest;  // renews the session, past the queue
+    std::vector<Shared<QWNetworkRequest>> m_RequestQueue;
 
     void OnEventRecvPacket(int32_t errorCode, const std::string& resultValue);
     void OnLoginCompleted(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
@@ -127,7 +153,7 @@ public:
         int32_t heroidx = 0;
         int32_t hp = 0;
         int32_t mp = 0;
-        int32_t cool = 0;
+        float cool = 0;  // seconds
     };
     using HeroStates = std::array<HeroState, 3>;
 
@@ -232,12 +258,15 @@ public:
     void OnRecvFatigueRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
 
 protected:
-    void AwakeInstance() override;
     bool InitInstance() override;
-    void ReleaseInstance() override;
-    void OnUpdate() override;
+    void OnUpdate() override { OnCheckQueue(); }
 
 private:
+    void OnCheckQueue();
+    void RenewSession();
+    void SendNext();
+    bool IsPauseOver(int64_t units) const;  // of 0.1 ms
+
     inline static Lasting<bool> _isClientMode{true};
     inline static Lasting<int32_t> _waitingRecv;
     std::string _curServerAddress;

@@ -1,65 +1,126 @@
 #include "net/ServerTime.h"
 
-#include "core/NotBuilt.h"
+#include <algorithm>
+#include <utility>
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ServerTime, SingletonComponent<ServerTime>, FIELDS())
 
-void ServerTime::SetServerTime(int64_t, int32_t) { NotBuilt(); }
+namespace {
+
+constexpr double secondsPerDay = 86400;
+
+double SecondsOfDay(const DateTime& date) {
+    return static_cast<double>(date.GetTicks() % DateTime::ticksPerDay) /
+           static_cast<double>(DateTime::ticksPerSecond);
+}
+
+}  // namespace
+
+bool ServerTime::InitInstance() {
+    _serverUtcTick = Time::DeviceTicksUtc();
+    diffTick = 0;
+    return true;
+}
+
+// ---- The clock ----
+
+void ServerTime::SetServerTime(int64_t serverUtcTick, int32_t timeZone) {
+    _serverUtcTime = static_cast<int32_t>(serverUtcTick);
+    _serverUtcTick = DateTime::FromUnixSeconds(serverUtcTick).GetTicks();
+    _dateKind = timeZone;
+    _serverTimeZone = timeZone;
+    diffTick = _serverUtcTick - Time::DeviceTicksUtc();
+    _startTick = Time::MonotonicTicks();
+    _isLobbyNight = false;
+}
+
+int64_t ServerTime::ElapsedTicks() const { return _startTick < 0 ? 0 : Time::MonotonicTicks() - _startTick; }
 
 int32_t ServerTime::GetCurrTime() {
-    NotBuilt();
-    return {};
+    return _serverUtcTime + static_cast<int32_t>(ElapsedTicks() / Time::ticksPerSecond);
 }
 
-DateTime ServerTime::UtcNow() {
-    NotBuilt();
-    return {};
-}
+DateTime ServerTime::UtcNow() { return DateTime(_serverUtcTick + ElapsedTicks()); }
 
-DateTime ServerTime::Now() {
-    NotBuilt();
-    return {};
-}
+DateTime ServerTime::Now() { return UtcNow(); }
 
-std::string ServerTime::NowString() {
-    NotBuilt();
-    return {};
-}
+std::string ServerTime::NowString() { return std::to_string(UtcNow().ToFileTime()); }
 
 DateTime ServerTime::LocalNow() {
-    NotBuilt();
-    return {};
+    return DateTime(UtcNow().GetTicks() + Time::DeviceTicks() - Time::DeviceTicksUtc());
 }
+
+// ---- Days and weeks ----
 
 int32_t ServerTime::GetRemainedSecondToNextDay() {
-    NotBuilt();
-    return {};
+    const double passed = SecondsOfDay(UtcNow());
+    return static_cast<int32_t>(secondsPerDay - passed);
 }
 
-DateTime ServerTime::GetNextDay(const DateTime&) {
-    NotBuilt();
-    return {};
+DateTime ServerTime::GetNextDay(const DateTime& date) {
+    return date.AddSeconds(static_cast<int32_t>(secondsPerDay - SecondsOfDay(date)) + 1);
 }
 
 int32_t ServerTime::GetRemainedSecToNextMonday() {
-    NotBuilt();
-    return {};
+    const DateTime now = UtcNow();
+    DateTime day = GetNextDay(now);
+    while (day.GetDayOfWeek() != DayOfWeek::Monday) day = GetNextDay(day);
+    return static_cast<int32_t>((day.GetTicks() - now.GetTicks()) / DateTime::ticksPerSecond);
 }
 
-std::string ServerTime::RemainedTimeAdjusted(double) {
-    NotBuilt();
-    return {};
+std::string ServerTime::RemainedTimeAdjusted(double sec) {
+    const std::pair<double, const char*> units[] = {
+        {86400, "ui_remained_day"}, {3600, "ui_remained_hour"}, {60, "ui_remained_min"}};
+    for (const auto& [length, key] : units)
+        if (sec > length)
+            return LocalizeMgr::Instance()->GetLocalizeStr(
+                key, {std::to_string(static_cast<int32_t>(sec / length))});
+    return LocalizeMgr::Instance()->GetLocalizeStr("ui_remained_sec",
+                                                   {std::to_string(static_cast<int32_t>(sec))});
 }
 
-void ServerTime::StartTimer() { NotBuilt(); }
+// ---- Timers ----
 
-void ServerTime::AddTimerItem(TimerType, int32_t, int32_t, const TimerItem::EndCallback&) { NotBuilt(); }
-
-bool ServerTime::RemoveTimerItem(TimerType, int32_t) {
-    NotBuilt();
-    return false;
+void ServerTime::StartTimer() {
+    if (!_timer.IsRunning()) StartRoutine(_timer, OnProcess_Timer());
 }
 
-void ServerTime::ClearTimerItems() { NotBuilt(); }
+Routine ServerTime::OnProcess_Timer() {
+    while (true) {
+        co_await WaitSeconds(1);
+        TickTimers();
+    }
+}
 
-bool ServerTime::InitInstance() { return true; }
+// What a timer calls at its end may add and remove others.
+void ServerTime::TickTimers() {
+    const int32_t now = GetCurrTime();
+    const std::vector<Shared<TimerItem>> items(_timerItems.rbegin(), _timerItems.rend());
+    for (const Shared<TimerItem>& item : items)
+        if (!item->Update(now)) std::erase(_timerItems, item);
+}
+
+void ServerTime::AddTimerItem(TimerType timertype, int32_t id, int32_t endTimeAsSec,
+                              const TimerItem::EndCallback& onEndtimer) {
+    RemoveTimerItem(timertype, id);
+    _timerItems.push_back(MakeShared<TimerItem>(timertype, id, endTimeAsSec, onEndtimer));
+}
+
+bool ServerTime::RemoveTimerItem(TimerType timertype, int32_t id) {
+    const auto found = std::ranges::find_if(_timerItems, [&](const Shared<TimerItem>& item) {
+        return item->_type == timertype && item->_id == id;
+    });
+    if (found == _timerItems.end()) return false;
+    (*found)->_valid = false;
+    _timerItems.erase(found);
+    return true;
+}
+
+void ServerTime::ClearTimerItems() {
+    for (const Shared<TimerItem>& item : _timerItems) item->_valid = false;
+    _timerItems.clear();
+}

@@ -5,10 +5,12 @@
 
 #include "core/DateTime.h"
 #include "core/SingletonComponent.h"
+#include "engine/Routine.h"
 #include "net/TimerItem.h"
 
 // The server clock: the time of the last reply that carried one, plus what went by since. The only "now" of
-// the game; days and weeks change by it.
+// the game; days and weeks change by it, and setting the device's clock changes nothing. Stands still until
+// the first login.
 class ServerTime : public SingletonComponent<ServerTime> {
     DESCRIBED_COMPONENT
 public:
@@ -25,13 +27,14 @@ public:
     int32_t GetRemainedSecToNextMonday();
     std::string RemainedTimeAdjusted(double sec);  // localised
 
-    // Ticks the timers from now on.
+    // Ticks the timers once a second from now on.
     void StartTimer();
     void AddTimerItem(TimerType timertype, int32_t id, int32_t endTimeAsSec,
                       const TimerItem::EndCallback& onEndtimer);  // replaces the one of that type and id
     bool RemoveTimerItem(TimerType timertype, int32_t id);
     void ClearTimerItems();
 
+    int32_t dateTimeKind() const { return _dateKind; }
     int32_t ServerTimeZone() const { return _serverTimeZone; }
     int64_t diffTick = 0;        // server minus device, at the last SetServerTime
     bool _isLobbyNight = false;  // the lobby shows its night scenery
@@ -40,6 +43,15 @@ protected:
     bool InitInstance() override;
 
 private:
+    int64_t ElapsedTicks() const;  // since the last SetServerTime; 0 before the first
+    Routine OnProcess_Timer();
+    void TickTimers();
+
+    int32_t _dateKind = 1;       // 1 is UTC
+    int64_t _serverUtcTick = 0;  // the server's time at the last SetServerTime, in 100 ns since year 1
     int32_t _serverTimeZone = 0;
+    int32_t _serverUtcTime = 0;  // the same moment in Unix seconds
+    int64_t _startTick = -1;     // when that was by the device's monotonic clock; -1: never yet
     std::vector<Shared<TimerItem>> _timerItems;
+    RoutineHandle _timer;
 };

@@ -1,8 +1,15 @@
 #include "net/TimerItem.h"
 
-#include "core/NotBuilt.h"
+#include "engine/Log.h"
 
-bool TimerItem::Update(int32_t) {
-    NotBuilt();
+bool TimerItem::Update(int32_t curAsSec) {
+    if (!_valid) return false;
+    if (int64_t{_endTimeAsSec} - curAsSec > 0) return true;
+    _valid = false;  // first: whatever happens in the call, it happens once
+    try {
+        _endCallback(Self());
+    } catch (...) {
+        Log::CurrentException("the end of a timer");
+    }
     return false;
 }

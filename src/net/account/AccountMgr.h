@@ -1,8 +1,9 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
+
+#include <tsl/ordered_map.h>
 
 #include "core/DateTime.h"
 #include "core/SingletonData.h"
@@ -32,7 +33,8 @@ public:
     // ---- Level ----
 
     int32_t accountExp() const { return _accountExp; }  // -1 until the server told it
-    void SetAccountExp(int32_t value);                  // levels follow
+    // The level follows. Also with an equal value the four values before the change become the current ones.
+    void SetAccountExp(int32_t value);
     int32_t accountLevel = 0;
     int32_t accountMinExp = 0;
     int32_t accountMaxExp = 0;
@@ -43,10 +45,12 @@ public:
     int32_t _latestBeforeUILevel = 0;  // the level that the level-up window last showed
     void SetBeforeAccountData();
     bool IsMaxLevel();
+    // Waits until ProcessDealyedExp adds all that waits, one after the other.
     void AddDelayExp(int32_t exp);
     void ProcessDealyedExp();
 
-    // ---- Stamina, corruption, daily dungeon ----
+    // ---- Stamina, corruption, daily dungeon. Stamina counts what is used up: 0 is fully rested, and at the
+    // maximum battles can no longer start. Only the server gives some back; the seconds tell when it will. ----
 
     int32_t stamina() const { return _stamina; }
     int32_t MaxStamina() const { return _maxStamina; }
@@ -68,6 +72,8 @@ public:
     int32_t dailyTicket() const { return _dailyTicket; }
     int64_t dailyTicketLastRefreshTime() const { return _dailyTicketLastRefreshTime; }
     void SetDailyTicket(int64_t lastRefreshTime, int32_t final_ticket);
+    void SetDailyTicket(int32_t value);
+    void SetDailyTicketLastRefreshTime(int64_t value);
     int32_t GetRemainDailyTicketRefreshSecond();
     bool IsMaxDailyTicket();
     bool IsNeedDailyTicketRefresh();
@@ -102,7 +108,8 @@ public:
     void UpdateIExplore(const Shared<ServerDefExplore>& explore);
     void UpdateExplore(int32_t id);
     void DeleteIExplore(int32_t id);
-    Shared<ServerDefExplore> GetComplteExplore();
+    int32_t GetExploreCount() const { return static_cast<int32_t>(_explore.size()); }
+    Shared<ServerDefExplore> GetComplteExplore();  // the first that has ended and is not collected yet
     bool IsExplore(int32_t id);
     bool IsCompleteExplore(int32_t id);
     void LoadExploreBonusList(const ServerList<ServerDefExploreBonus>& bonuses);
@@ -119,6 +126,7 @@ public:
     void SetMaxInventorySlot(int32_t value);
     int32_t runeUpgradeCount() const { return _runeUpgradeCount; }
     void SetRuneUpgradeCount(int32_t value);
+    int32_t _runeUpgradeCount = 0;  // replies that only mention it write it here, without the event
     int32_t _runeUpgradeMapLevel = 0;
     int32_t partyPresetSlot = 0;
     int32_t partyPresetMaxSlot = 0;
@@ -130,7 +138,7 @@ public:
     int32_t paymentRecent = 0;
     int32_t paymentTotal = 0;
     int32_t paymentMonth = 0;
-    bool IsReviewPopupOpen = false;
+    bool IsReviewPopupOpen = false;  // despite the name: the player has closed it
     void Show_Review();
 
     // ---- Events ----
@@ -159,6 +167,16 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    // Tells whether it is a change.
+    template <class T> static bool Change(T& field, const T& value) {
+        if (field == value) return false;
+        field = value;
+        return true;
+    }
+    void SetStaminaLastRefreshTime(int64_t value);
+    void AddExplore(const Shared<ServerDefExplore>& explore);
+    void PushStamina(int32_t value);  // the reminder that the player is rested
+
     std::string _nickName;
     int32_t _accountExp = -1;
     int32_t _stamina = 0;
@@ -173,10 +191,10 @@ private:
     int32_t _maxExploreSlot = 0;
     int32_t _curExploreSlot = 0;
     int32_t _maxInventorySlot = 0;
-    int32_t _runeUpgradeCount = 0;
     int32_t _skillPoint = 0;
     std::vector<int32_t> _delayedExps;
-    std::map<uint8_t, Shared<ServerDefItemCraft>> _itemcraft;
-    std::map<int32_t, Shared<ServerDefExplore>> _explore;
-    std::map<int32_t, Shared<ServerDefExploreBonus>> _exploreBonus;
+    // By slot and by id; in the order in which they came.
+    tsl::ordered_map<uint8_t, Shared<ServerDefItemCraft>> _itemcraft;
+    tsl::ordered_map<int32_t, Shared<ServerDefExplore>> _explore;
+    tsl::ordered_map<int32_t, Shared<ServerDefExploreBonus>> _exploreBonus;
 };

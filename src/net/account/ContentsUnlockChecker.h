@@ -11,7 +11,7 @@ class ContentsUnlockChecker : public SingletonData<ContentsUnlockChecker> {
 public:
     inline static StaticEvent<bool> eventChangedUnlockContent;
 
-    // Empties the set again; every login reply begins with it.
+    // Closes everything again; every login reply begins with it.
     bool Initialize() override;
 
     bool AddContentUnlock(int32_t contentID);
@@ -21,14 +21,14 @@ public:
     bool IsContentUnlock(GDE_ContentsType contentType, int32_t param = 0);
     bool IsContentUnlock(int32_t id);
 
+    // Opens nothing by itself; whoever shows locks listens to it.
     bool isAllUnlockContent() const { return _isAllUnlockContent; }
     void SetIsAllUnlockContent(bool value);
 
 protected:
-    bool InitInstance() override;
     void ReleaseInstance() override;
 
 private:
-    std::vector<int32_t> _unlockedContents;
+    std::vector<int32_t> _unlockedContents;  // ids of the unlock table
     bool _isAllUnlockContent = false;
 };

@@ -20,8 +20,9 @@ public:
     bool IsValidCurrencyType(GDE_PriceType price_type);
     bool HasCurrency(GDE_PriceType price_type, int32_t cost);
 
-    void Increase(GDE_PriceType price_type,
-                  int32_t value);  // missions hear of it; a negative value subtracts
+    // Missions hear of it. A negative value subtracts.
+    void Increase(GDE_PriceType price_type, int32_t value);
+    // May end below 0: the server decides what can be paid. A negative value is refused.
     void Decrease(GDE_PriceType price_type, int32_t value);
     void SetFinalCurrency(GDE_PriceType price_type, int32_t final);
     void LoadCurrency(const ServerList<ServerDefCurrency>& currencies);  // all at once, without events
@@ -37,5 +38,7 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    int32_t& AmountOf(GDE_PriceType price_type) { return _currencies.at(static_cast<size_t>(price_type)); }
+
     std::array<int32_t, 6> _currencies{};  // by type
 };

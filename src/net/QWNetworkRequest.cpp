@@ -1,0 +1,167 @@
+#include "net/QWNetworkRequest.h"
+
+#include "core/ExtendUtility.h"
+#include "core/GameMgr.h"
+#include "core/Helper_Time.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "net/QWNetworkMgr.h"
+#include "net/QWRetryTimer.h"
+#include "net/packets/PacketBase.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+
+namespace {
+
+constexpr int32_t success = ToInt(QWNetResult::Success);
+constexpr int32_t timeout = ToInt(QWNetResult::RequestTimeout);
+constexpr int32_t badRequest = ToInt(QWNetResult::BadRequest);
+
+constexpr int32_t unknownSession = 100;
+constexpr int32_t serverFailure = 500;
+
+int32_t CodeOfError(const HttpExchange& exchange) {
+    Log::Info("network error : " + exchange.GetError());
+    const std::string statusLine = exchange.GetHeader("STATUS");
+    if (statusLine.empty()) {
+        Log::Info("not found status(timeout)");
+        return timeout;
+    }
+    const size_t blank = statusLine.find(' ');
+    if (blank == std::string::npos) {
+        Log::Info("not found status(bad request)");
+        return badRequest;
+    }
+    const size_t begin = blank + 1;
+    return ExtendUtility::TryParseInt(statusLine.substr(begin, statusLine.find(' ', begin) - begin), 0);
+}
+
+int32_t CodeOf(const HttpExchange& exchange) {
+    if (!exchange.GetError().empty()) return CodeOfError(exchange);
+    if (!exchange.GetHeaders().empty()) return success;
+    Log::Info("empty header(timeout)");
+    return timeout;
+}
+
+// Empty when the text is no reply.
+Shared<SC_Base> HeaderOf(const std::string& result) {
+    try {
+        return QWNetworkMgr::JsonToObject<SC_Base>(result);
+    } catch (const JsonError&) {
+        return nullptr;
+    }
+}
+
+}  // namespace
+
+QWNetworkRequest::QWNetworkRequest(Shared<CS_Base> param, QWtpCallback callback)
+    : m_Cmd(param->cmd), m_Params(std::move(param)), m_Callback(std::move(callback)) {
+    m_Params->noencrypt = "1";
+    m_Params->sessionkey = QWNetworkMgr::Instance()->sessionKey;
+}
+
+void QWNetworkRequest::Send() {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    m_RequestStatus = InFlight;
+    if (m_Cmd != "login" && m_Cmd != "common_session") m_Params->sessionkey = network->sessionKey;
+    const Shared<HttpExchange> exchange =
+        HttpExchange::PostForm(network->GetRequestUrl(), {{"param", QWNetworkMgr::ToJson(*m_Params)}});
+    network->StartRoutine(WaitForRequest(exchange, Bind<&QWNetworkRequest::OnExchangeEnd>(this)));
+}
+
+// One that takes too long is not broken off; whatever it still brings is ignored.
+Routine QWNetworkRequest::WaitForRequest(Shared<HttpExchange> exchange, Completion completion) {
+    QWRetryTimer timer(QWNetworkMgr::requestTimeout());
+    while (!exchange->IsDone()) {
+        if (timer.Update()) {
+            completion(timeout, exchange);
+            co_return;
+        }
+        co_await NextFrame();
+    }
+    completion(CodeOf(*exchange), exchange);
+}
+
+void QWNetworkRequest::OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange) {
+    if (code == success)
+        OnComplete(*exchange);
+    else
+        OnFailure(true);
+}
+
+void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    const std::string& result = exchange.GetText();
+    const Shared<SC_Base> reply = HeaderOf(result);
+    if (!reply) return OnFailure(true);
+
+    const bool isRenewal = network->m_LoginRequest.Get() == this;
+    if (reply->packet_status == unknownSession && network->m_LoginStatus == QWNetworkMgr::loginReady) {
+        // Goes again from the same place once there is a new session.
+        network->sessionKey.clear();
+        network->m_LoginStatus = QWNetworkMgr::loginNone;
+        m_RequestStatus = Waiting;
+        return;
+    }
+    if (reply->packet_status == unknownSession || (isRenewal && reply->packet_status != 0)) {
+        // Without a session nothing else can leave, so this counts like a reply that never came. The player
+        // reads the reason once and not at every try.
+        if (reply->packet_status != unknownSession && network->m_FailCount == 0) reply->ErrorMsg();
+        return OnFailure(true);
+    }
+
+    network->m_FailCount = 0;
+    network->m_ReconnectCount = 0;
+    m_RequestStatus = Completed;
+    if (isRenewal) return CallBack(result);  // nobody notices: the request that needs it is still awaited
+    network->HideProgress();
+    CallBack(result);
+    if (reply->packet_status != serverFailure) network->OnEventRecvPacket(success, result);
+}
+
+void QWNetworkRequest::CallBack(const std::string& result) {
+    try {
+        m_Callback(success, "", QWNetworkMgr::ToJson(*m_Params), result);
+    } catch (...) {
+        Log::CurrentException("the reply to " + m_Cmd);
+    }
+}
+
+void QWNetworkRequest::OnFailure(bool retry) {
+    if (!retry) return;
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    ++network->m_FailCount;
+    if (network->m_FailCount < QWNetworkMgr::m_FailMaxCount) {
+        if (network->m_FailCount > 1) network->ShowProgress();
+        network->m_FailTime = Helper_Time::GetCurTick();
+        m_RequestStatus = Failed;
+        return;
+    }
+
+    network->HideProgress();
+    if (network->m_ReconnectCount < QWNetworkMgr::m_ReconnectMaxCount) {
+        if (network->m_LoginStatus == QWNetworkMgr::loginRenewing)
+            network->m_LoginStatus = QWNetworkMgr::loginNone;
+        ++network->m_ReconnectCount;
+        network->m_ReconnectStatus = 1;
+        network->m_FailCount = 0;
+        network->m_FailTime = Helper_Time::GetCurTick();
+        m_RequestStatus = Waiting;
+    }
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        Bind<&QWNetworkRequest::OnReconnect>(this), texts->GetLocalizeStr("ui_common_notice"),
+        texts->GetLocalizeStr("msgbox_connection_error"), MessageButtonType::OK_CANCEL, true, {},
+        {.ok = "ui_btn_confirm", .cancel = {}, .third = {}});
+}
+
+void QWNetworkRequest::OnReconnect(bool IsOK) {
+    if (!IsOK) return GameMgr::TryRestart();
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    if (network->m_LoginStatus == QWNetworkMgr::loginRenewing) network->m_LoginStatus = QWNetworkMgr::loginNone;
+    network->m_ReconnectCount = 0;
+    network->m_ReconnectStatus = 0;
+    network->m_FailCount = 0;
+    network->m_FailTime = Helper_Time::GetCurTick();
+    m_RequestStatus = Waiting;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+#include "engine/Routine.h"
+#include "engine/Shared.h"
+#include "net/QWtpCallback.h"
+
+namespace engine {
+class HttpExchange;
+}
+
+struct CS_Base;
+
+// One request on its way: posted, posted again after a failure, until its reply is in the hands of whoever
+// asked. Lives in the queue of QWNetworkMgr, which says when to send.
+class QWNetworkRequest : public SharedSelf<QWNetworkRequest> {
+public:
+    enum Status : int32_t { Waiting, InFlight, Completed, Failed };
+
+    QWNetworkRequest(Shared<CS_Base> param, QWtpCallback callback);
+
+    void Send();
+    void OnReconnect(bool IsOK);  // the player's answer after too many failures
+
+    const std::string m_Cmd;
+    const bool m_NoEncrypt = true;
+    int32_t m_RequestStatus = Waiting;
+
+private:
+    using Completion = Callback<void(int32_t, Shared<HttpExchange>)>;
+
+    // Watches the exchange and tells how it went: 200, another status of the server, or a QWNetResult.
+    static Routine WaitForRequest(Shared<HttpExchange> exchange, Completion completion);
+    void OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange);
+    void OnComplete(const HttpExchange& exchange);
+    void OnFailure(bool retry);
+    void CallBack(const std::string& result);
+
+    Shared<CS_Base> m_Params;
+    QWtpCallback m_Callback;
+};

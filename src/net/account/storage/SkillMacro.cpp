@@ -1,0 +1,18 @@
+#include "net/account/storage/SkillMacro.h"
+
+#include "battle/states/MacroMgr.h"
+#include "engine/Preferences.h"
+
+namespace DataStorage {
+
+void SkillMacro::SaveMacroIndex(int32_t slotIndex, int32_t macroSkillIndex) {
+    Preferences::SetInt(KEY_MACRO_SLOT_INDEX + std::to_string(slotIndex), macroSkillIndex);
+}
+
+int32_t SkillMacro::LoadMacroIndex(int32_t slotIndex) {
+    return Preferences::GetInt(KEY_MACRO_SLOT_INDEX + std::to_string(slotIndex));
+}
+
+void SkillMacro::Load() { MacroMgr::Instance()->IsMacro = LoadMacro(); }
+
+}  // namespace DataStorage

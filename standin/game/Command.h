@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Json.h"
+#include "GameRules.h"
+#include "Player.h"
+#include "net/packets/PacketBase.h"
+
+// What a command works with besides its request.
+struct Call {
+    GameRules& rules;
+    Player* account;  // null for commands that anybody may send
+    Player& player() { return *account; }
+};
+
+// Thrown by a command that does not do what it was asked. `reason` is a text key.
+struct Refusal {
+    std::string reason;
+    std::string subreason = {};
+    int32_t status = 1;
+};
+
+// One command word and the function that answers it: reads the request, changes the player, fills the reply.
+//
+//     void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) { ... }
+//     const CommandTable commands{Command::For<&AccountNickname>("account_nickname")};
+struct Command {
+    enum Access { Player, Anybody };
+
+    std::string_view word;
+    Access access;
+    std::string (*answer)(Call& call, const std::string& request);
+
+    template <auto Function> static Command For(std::string_view word, Access access = Player) {
+        return {word, access, &Answer<Function>};
+    }
+    static const Command* Find(std::string_view word);
+
+private:
+    template <class Request, class Reply>
+    static std::string Run(void (*function)(Call&, const Request&, Reply&), Call& call,
+                           const std::string& text) {
+        Request request;
+        Json::Read(text, request);
+        Reply reply;
+        function(call, request, reply);
+        return Json::Write(reply);
+    }
+    template <auto Function> static std::string Answer(Call& call, const std::string& text) {
+        return Run(Function, call, text);
+    }
+};
+
+// The commands of one source file; known to the server from the start of the program.
+class CommandTable {
+public:
+    CommandTable(std::initializer_list<Command> commands);
+};

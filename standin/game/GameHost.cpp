@@ -1,0 +1,132 @@
+#include "GameHost.h"
+
+#include <chrono>
+#include <stdexcept>
+
+#include <httplib.h>
+
+#include "engine/Json.h"
+#include "GameRules.h"
+#include "net/packets/PacketBase.h"
+
+namespace {
+
+std::string WithoutSession(std::string request) {
+    const std::string key = "\"sessionkey\":\"";
+    const size_t begin = request.find(key);
+    if (begin == std::string::npos) return request;
+    const size_t value = begin + key.size();
+    return request.erase(value, request.find('"', value) - value);
+}
+
+void CutOff(httplib::Response& response, const std::string& reply) {
+    response.set_content_provider(reply.size() + 100, "application/json",
+                                  [reply](size_t, size_t, httplib::DataSink& sink) {
+                                      sink.write(reply.data(), reply.size() / 2);
+                                      return false;
+                                  });
+}
+
+}  // namespace
+
+GameHost::GameHost(GameRules& rules, int wantedPort)
+    : rules(rules), server(std::make_unique<httplib::Server>()) {
+    server->set_keep_alive_max_count(1);  // or stopping waits for idle connections
+    server->Post("/api/interface.php", [this](const httplib::Request& request, httplib::Response& response) {
+        Answer(request, response);
+    });
+    const char* const thisMachine = "127.0.0.1";
+    port = wantedPort == 0                                   ? server->bind_to_any_port(thisMachine)
+           : server->bind_to_port(thisMachine, wantedPort) ? wantedPort
+                                                             : -1;
+    if (port < 0) throw std::runtime_error("the port " + std::to_string(wantedPort) + " is taken");
+    thread = std::thread([this] { server->listen_after_bind(); });
+    while (!server->is_running()) std::this_thread::yield();
+}
+
+GameHost::~GameHost() {
+    LetGo();
+    server->stop();
+    thread.join();
+}
+
+std::string GameHost::Address() const { return "http://127.0.0.1:" + std::to_string(port); }
+
+GameHost::Trouble GameHost::Refusal(int status, const std::string& reason, const std::string& subreason) {
+    SC_Base reply;
+    reply.packet_status = status;
+    reply.packet_reason = reason;
+    reply.packet_subreason = subreason;
+    return {Trouble::Says, Json::Write(reply)};
+}
+
+void GameHost::Order(Trouble trouble) {
+    const std::lock_guard lock(mutex);
+    orders.push_back(std::move(trouble));
+}
+
+bool GameHost::IsHolding() const {
+    const std::lock_guard lock(mutex);
+    return held > 0;
+}
+
+void GameHost::LetGo() {
+    const std::lock_guard lock(mutex);
+    ++releases;
+    held = 0;
+    released.notify_all();
+}
+
+std::vector<std::string> GameHost::Requests() const {
+    const std::lock_guard lock(mutex);
+    return requests;
+}
+
+void GameHost::ForgetRequests() {
+    const std::lock_guard lock(mutex);
+    requests.clear();
+}
+
+void GameHost::Answer(const httplib::Request& httpRequest, httplib::Response& response) {
+    std::unique_lock lock(mutex);
+    const std::string request = httpRequest.get_param_value("param");
+    requests.push_back(request);
+    Trouble trouble;
+    if (!orders.empty()) {
+        trouble = std::move(orders.front());
+        orders.pop_front();
+    }
+    if (trouble.kind == Trouble::Expires) rules.EndSessions();
+
+    const bool isAnswered = trouble.kind == Trouble::Nothing || trouble.kind == Trouble::Expires ||
+                            trouble.kind == Trouble::IsSlow;
+    std::string reply;
+    if (isAnswered || trouble.isCarriedOut) reply = Reply(request, !isAnswered);
+
+    switch (trouble.kind) {
+        case Trouble::Says: reply = trouble.text; break;
+        case Trouble::Fails: response.status = trouble.number; return;
+        case Trouble::CutsOff: return CutOff(response, reply);
+        case Trouble::IsSilent: Hold(lock); return CutOff(response, reply);
+        case Trouble::IsSlow:
+            lock.unlock();
+            std::this_thread::sleep_for(std::chrono::milliseconds(trouble.number));
+            break;
+        default: break;
+    }
+    response.set_content(reply, "application/json");
+}
+
+std::string GameHost::Reply(const std::string& request, bool isLost) {
+    const std::string bare = WithoutSession(request);
+    std::string reply = bare == lostRequest ? lostReply : rules.Answer(request);
+    lostRequest = isLost ? bare : "";
+    lostReply = isLost ? reply : "";
+    return reply;
+}
+
+void GameHost::Hold(std::unique_lock<std::mutex>& lock) {
+    ++held;
+    const uint64_t before = releases;
+    released.wait(lock, [&] { return releases != before; });
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "core/Game.h"
+
+namespace httplib {
+struct Request;
+struct Response;
+class Server;
+}  // namespace httplib
+
+class GameRules;
+
+// Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are
+// answered one at a time. On order it misbehaves, so that tests see how the game takes it.
+class GameHost {
+public:
+    static constexpr int usualPort = 8081;
+
+    // Serves from then on. Port 0 takes any free one. Throws when the port cannot be had.
+    explicit GameHost(GameRules& rules, int port = 0);
+    ~GameHost();
+    GameHost(const GameHost&) = delete;
+
+    std::string Address() const;  // "http://127.0.0.1:8081", as the configuration file names it
+
+    struct Trouble {
+        enum Kind {
+            Nothing,
+            Expires,    // all sessions end just before
+            Says,       // `text` in place of a reply
+            Fails,      // with HTTP status `number`
+            CutsOff,    // the connection, in the middle of the reply
+            IsSilent,   // holds the request until LetGo
+            IsSlow,     // by `number` milliseconds
+        };
+        Kind kind = Nothing;
+        std::string text = {};
+        int number = 0;
+        // The request is carried out all the same, and only its reply is lost. When it comes again, it gets
+        // the reply of the first time.
+        bool isCarriedOut = false;
+    };
+    static Trouble Refusal(int status, const std::string& reason, const std::string& subreason = {});
+    // For the requests to come, one each, in the order of the calls.
+    void Order(Trouble trouble);
+
+    bool IsHolding() const;
+    void LetGo();  // breaks off what is held
+
+    std::vector<std::string> Requests() const;  // the text of all that came, in order
+    void ForgetRequests();
+
+private:
+    void Answer(const httplib::Request& request, httplib::Response& response);
+    std::string Reply(const std::string& request, bool isLost);
+    void Hold(std::unique_lock<std::mutex>& lock);
+
+    GameRules& rules;
+    int port = 0;
+    std::unique_ptr<httplib::Server> server;
+    std::thread thread;
+
+    mutable std::mutex mutex;  // for everything below, and for the rules
+    std::condition_variable released;
+    uint64_t releases = 0;
+    int held = 0;
+    std::deque<Trouble> orders;
+    std::vector<std::string> requests;
+    std::string lostRequest;  // without its session key, which may have been renewed since
+    std::string lostReply;
+};

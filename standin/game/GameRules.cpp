@@ -1,0 +1,123 @@
+#include "GameRules.h"
+
+#include <ctime>
+#include <filesystem>
+
+#include "core/Crypt.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "Command.h"
+#include "NewAccount.h"
+
+namespace {
+
+constexpr int32_t unknownSession = 100;
+
+std::vector<Command>& AllCommands() {
+    static std::vector<Command> commands;
+    return commands;
+}
+
+std::string Refused(int32_t status, const std::string& reason, const std::string& subreason = {}) {
+    SC_Base reply;
+    reply.packet_status = status;
+    reply.packet_reason = reason;
+    reply.packet_subreason = subreason;
+    return Json::Write(reply);
+}
+
+}  // namespace
+
+CommandTable::CommandTable(std::initializer_list<Command> commands) {
+    AllCommands().insert(AllCommands().end(), commands);
+}
+
+const Command* Command::Find(std::string_view word) {
+    for (const Command& command : AllCommands())
+        if (command.word == word) return &command;
+    return nullptr;
+}
+
+GameRules::GameRules(const GameDB& tables, std::string folder) : tables(tables), folder(std::move(folder)) {
+    std::error_code error;
+    if (this->folder.empty()) return;
+    for (const auto& entry : std::filesystem::directory_iterator(this->folder, error)) {
+        if (entry.path().extension() != ".json") continue;
+        auto player = std::make_unique<Player>();
+        Json::Read(Files::ReadAnywhere(entry.path()).value_or(""), *player);
+        const std::string userid = player->userid;
+        players[userid] = std::move(player);
+    }
+}
+
+std::string GameRules::Answer(const std::string& request) {
+    try {
+        CS_Base header;
+        Json::Read(request, header);
+        const Command* const command = Command::Find(header.cmd);
+        if (command == nullptr) return Refused(2, "network_err_command", header.cmd);
+        Call call{*this, PlayerOf(header.sessionkey)};
+        if (command->access == Command::Player && call.account == nullptr)
+            return Refused(unknownSession, "network_err_session");
+        std::string reply = command->answer(call, request);
+        if (call.account != nullptr) Keep(*call.account);
+        return reply;
+    } catch (const Refusal& refusal) {
+        return Refused(refusal.status, refusal.reason, refusal.subreason);
+    } catch (const std::exception& error) {
+        return Refused(500, "network_err_server", error.what());
+    }
+}
+
+int32_t GameRules::Now() const { return static_cast<int32_t>(std::time(nullptr) + clockShift); }
+
+void GameRules::SetNow(int32_t unixSeconds) { clockShift = unixSeconds - std::time(nullptr); }
+
+Player& GameRules::AccountOf(const std::string& platformId) {
+    // The platform's id can be the key to an account elsewhere: only its trace is kept.
+    const std::string trace = Crypt::EncodeMd5(platformId);
+    for (const auto& [userid, player] : players)
+        if (player->platformTrace == trace) return *player;
+
+    const int32_t useridx = 1001 + static_cast<int32_t>(players.size());
+    auto player = std::make_unique<Player>();
+    player->userid = "player" + std::to_string(useridx);
+    player->userkey = RandomKey();
+    player->platformTrace = trace;
+    player->state.useridx = useridx;
+    NewAccount::Fill(*player, tables, Now());
+    Player& account = *(players[player->userid] = std::move(player));
+    Keep(account);
+    return account;
+}
+
+Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) {
+    const auto found = players.find(userid);
+    return found != players.end() && found->second->userkey == userkey ? found->second.get() : nullptr;
+}
+
+std::string GameRules::BeginSession(const Player& player) {
+    Player* const account = players.at(player.userid).get();
+    std::erase_if(sessions, [account](const auto& session) { return session.second == account; });
+    const std::string key = RandomKey();
+    sessions[key] = account;
+    return key;
+}
+
+void GameRules::Keep(const Player& player) {
+    if (!folder.empty())
+        Files::WriteAnywhere(folder + "/" + player.userid + ".json", Json::Write(player), Files::Access::UserOnly);
+}
+
+Player* GameRules::PlayerOf(const std::string& sessionkey) {
+    const auto found = sessions.find(sessionkey);
+    return found == sessions.end() ? nullptr : found->second;
+}
+
+std::string GameRules::RandomKey() {
+    constexpr char digits[] = "0123456789abcdef";
+    std::string key;
+    while (key.size() < 32) key += digits[random() % 16];
+    return key;
+}

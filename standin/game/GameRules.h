@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <random>
+#include <string>
+
+#include "core/Game.h"
+#include "Player.h"
+
+class GameDB;
+
+// The game server's side of the game: takes requests and answers them, knows the design tables, and keeps
+// every account in a file of its own. What a command does stands with the others of its kind, see Command.h.
+class GameRules {
+public:
+    // Accounts lie in `folder`; without one they end with this object.
+    explicit GameRules(const GameDB& tables, std::string folder = {});
+
+    // Request and reply are JSON. Never throws: a request that is none is refused.
+    std::string Answer(const std::string& request);
+
+    // Every player has to ask for a new session.
+    void EndSessions() { sessions.clear(); }
+
+    // ---- For the commands ----
+
+    const GameDB& tables;
+
+    int32_t Now() const;               // Unix seconds
+    void SetNow(int32_t unixSeconds);  // goes on from there
+
+    // The account behind a login of the platform; made when there is none yet.
+    Player& AccountOf(const std::string& platformId);
+    Player* FindAccount(const std::string& userid, const std::string& userkey);  // null: no such pair
+    std::string BeginSession(const Player& player);                              // its key
+    void Keep(const Player& player);
+
+private:
+    Player* PlayerOf(const std::string& sessionkey);
+    std::string RandomKey();
+
+    const std::string folder;
+    std::map<std::string, std::unique_ptr<Player>> players;  // by userid
+    std::map<std::string, Player*> sessions;                 // by key
+    std::random_device random;
+    int64_t clockShift = 0;
+};

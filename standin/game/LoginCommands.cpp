@@ -1,0 +1,66 @@
+#include <algorithm>
+
+#include "data/GameDB.h"
+#include "Command.h"
+#include "Recovery.h"
+#include "net/packets/LoginPackets.h"
+
+// The player comes in.
+namespace {
+
+constexpr int32_t oldestClient = 34;  // a client asks for an update when it reads 35 or more
+
+void VersionCheck(Call&, const CS_VersionCheck&, SC_VersionCheck& reply) { reply.version = oldestClient; }
+
+void Connect(Call& call, const CS_Connect& request, SC_Connect& reply) {
+    if (request.userid.empty()) throw Refusal{"network_err_userid"};
+    const Player& player = call.rules.AccountOf(request.userid);
+    reply.userid = player.userid;
+    reply.useridx = player.state.useridx;
+    reply.userkey = player.userkey;
+}
+
+Player& Identify(Call& call, const std::string& userid, const std::string& userkey) {
+    Player* const player = call.rules.FindAccount(userid, userkey);
+    if (player == nullptr) throw Refusal{"network_err_userkey"};
+    return *player;
+}
+
+void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession& reply) {
+    reply.sessionkey = call.rules.BeginSession(Identify(call, request.userid, request.userkey));
+    reply.servertime = call.rules.Now();
+}
+
+// Counts the days on which the player came; the first login of a day is the one that counts.
+void Attend(ServerDefAttendance& attendance, int32_t now) {
+    const int32_t today = now / 86400;
+    attendance.attendanceState = attendance.attendanceDate != today;
+    if (attendance.attendanceState) ++attendance.attendanceDay;
+    attendance.attendanceDate = today;
+}
+
+void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
+    Player& player = Identify(call, request.userid, request.userkey);
+    const int32_t now = call.rules.Now();
+    Recover(player, now);
+    Attend(*player.state.attendance, now);
+    call.rules.Keep(player);
+    reply = player.state;
+    reply.sessionkey = call.rules.BeginSession(player);
+    reply.servertime = now;
+}
+
+void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) {
+    if (request.nickname.empty()) throw Refusal{"network_err_nickname"};
+    reply.nickname = call.player().state.nickname = request.nickname;
+}
+
+const CommandTable commands{
+    Command::For<&VersionCheck>("common_version", Command::Anybody),
+    Command::For<&Connect>("connect", Command::Anybody),
+    Command::For<&CommonSession>("common_session", Command::Anybody),
+    Command::For<&Login>("login", Command::Anybody),
+    Command::For<&AccountNickname>("account_nickname"),
+};
+
+}  // namespace

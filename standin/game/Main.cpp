@@ -1,0 +1,44 @@
+#include <csignal>
+#include <exception>
+#include <iostream>
+#include <string>
+
+#include "GameHost.h"
+#include "GameRules.h"
+#include "data/DataBuilder.h"
+#include "data/DataFiles.h"
+#include "data/GameDB.h"
+
+int main(int count, char** arguments) {
+    if (count < 3 || count > 4) {
+        std::cerr << "Usage: standin-game TABLES ACCOUNTS [PORT]\n"
+                     "  TABLES    the folder with the design tables: content/tables\n"
+                     "  ACCOUNTS  the folder in which the players' accounts are kept\n";
+        return 2;
+    }
+    // All threads leave the signals to the wait below.
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    try {
+        const DataBuilder::Files files = DataBuilder::BuildTables(arguments[1]);
+        DataFiles::SetSource([&files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
+            const auto file = files.find(name + ".bytes");
+            return file == files.end() ? std::nullopt : std::optional(file->second);
+        });
+        GameDB tables;
+        if (!tables.Initialize()) throw std::runtime_error(tables.initInstanceError);
+
+        GameRules rules(tables, arguments[2]);
+        const GameHost host(rules, count == 4 ? std::stoi(arguments[3]) : GameHost::usualPort);
+        std::cout << "Playing at " << host.Address() << std::endl;
+        int signal = 0;
+        sigwait(&ends, &signal);
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "standin-game: " << error.what() << "\n";
+        return 1;
+    }
+}

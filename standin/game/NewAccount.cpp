@@ -1,0 +1,267 @@
+#include "NewAccount.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/AccountTables.h"
+#include "data/ActorTables.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "data/ItemTables.h"
+#include "data/MissionTables.h"
+#include "data/ProgramItemScript.h"
+#include "data/ProgramSkillScript.h"
+#include "Player.h"
+
+namespace {
+
+constexpr int32_t accountLevel = 10;
+constexpr int32_t mapsCleared = 4;     // of the adventure
+constexpr int32_t guideStepsDone = 12;
+constexpr int32_t heroPresets = 3;
+constexpr int32_t teams = 3;
+constexpr int32_t prologueTutorial = 3;
+
+template <class Record> Record& Add(ServerList<Record>& list) {
+    if (!list) list = MakeShared<std::vector<Shared<Record>>>();
+    list->push_back(MakeShared<Record>());
+    return *list->back();
+}
+
+// Fills one account from the tables.
+class Filler {
+public:
+    Filler(Player& player, const GameDB& tables, int32_t now)
+        : player(player), state(player.state), tables(tables), now(now) {}
+
+    void Fill() {
+        AddNumbers();
+        for (const auto& [id, row] : tables.DB_Actor.DataList)
+            if (row->IsPlayer) AddHero(*row);
+        AddTeams();
+        AddStock();
+        AddMaps();
+        AddMissions();
+        Add(state.tutoriallist).id = prologueTutorial;
+        state.craftlist = MakeShared<std::vector<Shared<ServerDefItemCraft>>>();
+        state.shoplimitlist = MakeShared<std::vector<Shared<LimitItemInfo>>>();
+        state.explorelist = MakeShared<std::vector<Shared<ServerDefExplore>>>();
+        Add(state.explorebonus).id = 1;
+    }
+
+private:
+    void AddNumbers() {
+        state.gold = 50000;
+        state.diamond = 1000;
+        state.missiontoken = 100;
+        state.level = accountLevel;
+        state.exp = tables.FindAccountExpScript(accountLevel)->ReqExp;
+        state.maxcraftslot = static_cast<uint8_t>(GameDB::BaseCraftSlot);
+        state.presetmaxslot = teams;
+        state.invenequipcount = static_cast<int16_t>(GameDB::BaseEquipInventory);
+        state.fatigue = 20;
+        state.fatiguelasttime = now;
+        state.corruptiontime = now;
+        state.dailydungeonticket = GameDB::DailyTicketMax;
+        state.dailydungeontime = now;
+        state.maxexplore = GameDB::BaseExploreSlot;
+        state.runeupgrade = MakeShared<ServerDefRuneUpgrade>();
+        state.runeupgrade->count = 3;
+        state.runeupgrade->maplevel = 1;
+        state.attendance = MakeShared<ServerDefAttendance>();
+    }
+
+    // ---- Heroes ----
+
+    void AddHero(const GDS_Actor& row) {
+        ServerDefHero& hero = Add(state.herolist);
+        hero.heroidx = static_cast<int32_t>(state.herolist->size());
+        hero.heroid = row.ID;
+        hero.presetmaxslot = heroPresets;
+        hero.talent_type = hero.talent_unlock_type = ToInt(GDE_SkillTalentType::Spec1);
+        AddTalents(hero, row.ActorClassType);
+        for (int32_t slot = 0; slot < heroPresets; ++slot) {
+            ServerDefHeroPreset& preset = Add(state.presetlist);
+            preset.heroidx = hero.heroidx;
+            preset.slot = slot;
+            if (slot == 0) Dress(preset, row.ActorClassType);
+        }
+    }
+
+    // The basic tree, and the root of the first style. Those of the start need no telling.
+    void AddTalents(ServerDefHero& hero, GDE_ActorClassType heroClass) {
+        int32_t ultimate = 0;
+        uint64_t rune = 0;
+        const auto talents = tables.GetActorClassTalents(heroClass);
+        for (const DataRef<GDS_Actor_Talent>& row : *talents) {
+            const bool isBasic = row->SkillTalentType == GDE_SkillTalentType::Basic;
+            const DataRef<ProgramSkillScript> skill = tables.FindSkill(row->SkillID);
+            if (isBasic && skill && skill->SkillType == GDE_SkillType::Ultimate && ultimate == 0)
+                ultimate = skill->ID;
+            if (isBasic && skill && skill->SkillType == GDE_SkillType::Active && rune == 0)
+                rune = AddRuneFor(hero, skill->ID);
+            if (row->IsStartingSkill ||
+                !(isBasic || (row->SkillTalentType == GDE_SkillTalentType::Spec1 && row->IsRootSkill)))
+                continue;
+            if (!hero.talent_list) hero.talent_list = MakeShared<std::vector<Shared<ServerDefHeroTalent>>>();
+            ServerDefHeroTalent& talent = Add(hero.talent_list);
+            talent.i = talent.id = row->ID;
+            talent.l = talent.level = 1;
+            ++hero.spent_talent;
+        }
+        hero.talent_point = 2 * accountLevel - hero.spent_talent;
+        for (const GDE_SkillTalentType type : {GDE_SkillTalentType::Basic, GDE_SkillTalentType::Spec1}) {
+            ServerDefHeroTalentPreset& preset = Add(state.presettalentlist);
+            preset.heroidx = hero.heroidx;
+            preset.talenttype = ToInt(type);
+            preset.ultimate_skill = ultimate;
+            if (ToInt(type) == hero.talent_type) preset.runeidx1 = rune;
+        }
+    }
+
+    uint64_t AddRuneFor(const ServerDefHero& hero, int32_t skill) {
+        if (!tables.FindRuneItem(skill)) return 0;
+        ServerDefItemRune& rune = Add(state.runelist);
+        rune.runeidx = player.NewSerial();
+        rune.heroidx = hero.heroidx;
+        rune.runeid = skill;
+        rune.level = 1;
+        return rune.runeidx;
+    }
+
+    void Dress(ServerDefHeroPreset& preset, GDE_ActorClassType heroClass) {
+        const std::pair<GDE_ItemPartsType, uint64_t*> places[] = {
+            {GDE_ItemPartsType::Weapon, &preset.weapon}, {GDE_ItemPartsType::Helmet, &preset.helmet},
+            {GDE_ItemPartsType::Chest, &preset.chest},   {GDE_ItemPartsType::Back, &preset.back},
+            {GDE_ItemPartsType::Neck, &preset.neck},     {GDE_ItemPartsType::Ring, &preset.ring1},
+            {GDE_ItemPartsType::Ring, &preset.ring2}};
+        for (const auto& [parts, place] : places)
+            if (const GDS_ItemEquip* row = FindEquipment(parts, GDE_ItemGradeType::Uncommon, heroClass))
+                *place = AddEquipment(*row, preset.heroidx);
+    }
+
+    const GDS_ItemEquip* FindEquipment(GDE_ItemPartsType parts, GDE_ItemGradeType grade,
+                                       GDE_ActorClassType heroClass) const {
+        for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList) {
+            if (row->ItemPartsType != parts || row->ItemGradeType != grade) continue;
+            if (ProgramItemScript::IsAccessory(parts) || ProgramItemScript(*row).CheckActorClassType(heroClass))
+                return row.Get();
+        }
+        return nullptr;
+    }
+
+    void AddTeams() {
+        const auto& heroes = *state.herolist;
+        for (int32_t slot = 0; slot < teams; ++slot) {
+            ServerDefTeam& team = Add(state.teamlist);
+            team.slot = slot;
+            team.leaderslot = 1;
+            team.heroidx1 = heroes.at(0)->heroidx;
+            team.heroidx2 = heroes.at(1)->heroidx;
+            team.heroidx3 = heroes.at(2)->heroidx;
+        }
+    }
+
+    // ---- Items ----
+
+    uint64_t AddEquipment(const GDS_ItemEquip& row, int32_t heroidx) {
+        ServerDefItem& item = Add(state.itemlist);
+        item.itemidx = player.NewSerial();
+        item.heroidx = heroidx;
+        item.itemid = row.ID;
+        item.level = accountLevel;
+        item.mainAbilityType = AbilityOf(row.MainAbilityGroupID, 0);
+        item.primaryAbilityType = AbilityOf(row.PrimaryAbilityGroupID, 0);
+        item.randomAbilityCount = static_cast<uint8_t>(row.RandomAbilityCount);
+        uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2, &item.randomAbilityType3};
+        for (int32_t i = 0; i < std::min(row.RandomAbilityCount, 3); ++i)
+            *types[i] = AbilityOf(row.RandomAbilityGroupID, static_cast<size_t>(i));
+        return item.itemidx;
+    }
+
+    uint8_t AbilityOf(int32_t group, size_t choice) const {
+        const auto rows = tables.FindAbilitysGroup(group);
+        return choice < rows->size() ? static_cast<uint8_t>((*rows)[choice]->AbilityType) : 0;
+    }
+
+    // One spare piece of everything that is not made for nobody, and a stack of all that can be stacked.
+    void AddStock() {
+        for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList)
+            if (row->ItemGradeType == GDE_ItemGradeType::Common && !ProgramItemScript(*row).IsDefaultItem())
+                AddEquipment(*row, 0);
+        for (const auto& [id, row] : tables.DB_ItemJewelMgr.DataList) {
+            ServerDefItemJewel& jewel = Add(state.jewellist);
+            jewel.jewelidx = player.NewSerial();
+            jewel.jewelid = id;
+            jewel.count = 5;
+        }
+        for (const auto& [id, row] : tables.DB_ItemMaterialMgr.DataList) {
+            if (row->ItemMaterialType == GDE_ItemMaterialType::Gold ||
+                row->ItemMaterialType == GDE_ItemMaterialType::Gem ||
+                row->ItemMaterialType == GDE_ItemMaterialType::Jewel)
+                continue;  // only stand for something else
+            ServerDefItemMaterial& material = Add(state.materiallist);
+            material.itemidx = player.NewSerial();
+            material.itemid = id;
+            material.count = 50;
+        }
+    }
+
+    // ---- What was played, and what is to do ----
+
+    void AddMaps() {
+        for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList) {
+            const bool isPrologue = row->MapType == GDE_MapType::Intro;
+            if (!isPrologue && (row->MapType != GDE_MapType::Adventure || id > mapsCleared)) continue;
+            ServerDefMap& map = Add(state.maplist);
+            map.mapType = ToInt(row->MapType);
+            map.mapID = id;
+            map.clearTime = 90;
+            map.clearCount = 1;
+            map.clearLevel = 3;
+        }
+    }
+
+    void AddMissions() {
+        std::set<int32_t> closed;
+        int32_t step = 0;
+        for (const auto& [id, row] : tables.DB_GuideMissionMgr.DataList) {
+            if (++step > guideStepsDone) closed.insert(row->UnlockContentsID);
+            if (step > guideStepsDone + 1) continue;
+            ServerDefGuideMission& mission = Add(state.guidemissionlist);
+            mission.id = id;
+            mission.count = step <= guideStepsDone ? 1 : 0;
+            mission.isreward = mission.count;
+        }
+        for (const auto& [id, row] : tables.DB_ContentsUnlockMgr.DataList)
+            if (!closed.contains(id)) Add(state.unlockcontentlist).id = id;
+
+        std::set<int32_t> trophies;
+        for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList)
+            trophies.insert({row->AchievementID1, row->AchievementID2});
+        AddRoots(tables.DB_AchieveMgr, state.achievelist,
+                 [&](const GDS_Achieve& row) { return !trophies.contains(row.ID); });
+        AddRoots(tables.DB_WeeklyMissionMgr, state.weeklymissionlist,
+                 [&](const GDS_WeeklyMission& row) { return !closed.contains(row.ReqContentsID); });
+        AddRoots(tables.DB_PersonalMissionMgr, state.personalmissionlist,
+                 [](const GDS_PersonalMission&) { return true; });
+    }
+
+    // The first of every chain.
+    template <class Table, class Record, class Wanted>
+    void AddRoots(const Table& table, ServerList<Record>& list, const Wanted& isWanted) {
+        std::set<int32_t> followers;
+        for (const auto& [id, row] : table.DataList) followers.insert(row->NextAchieveID);
+        for (const auto& [id, row] : table.DataList)
+            if (!followers.contains(id) && isWanted(*row)) Add(list).id = id;
+    }
+
+    Player& player;
+    SC_AccountLogin& state;
+    const GameDB& tables;
+    const int32_t now;
+};
+
+}  // namespace
+
+void NewAccount::Fill(Player& player, const GameDB& tables, int32_t now) { Filler(player, tables, now).Fill(); }

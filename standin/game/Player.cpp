@@ -1,0 +1,3 @@
+#include "Player.h"
+
+DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily)

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+#include "net/packets/LoginPackets.h"
+#include "net/packets/MissionPackets.h"
+
+// One account as the server keeps it.
+struct Player {
+    DESCRIBED_RECORD
+
+    std::string userid;  // the server's own name for the account
+    std::string userkey;
+    std::string platformTrace;
+    uint64_t lastSerial = 0;           // of items, runes, jewels, materials and mails
+    SC_AccountLogin state;             // what the player is told at login
+    SC_MissionDailyRequest daily;      // today's missions
+
+    uint64_t NewSerial() { return ++lastSerial; }
+};
