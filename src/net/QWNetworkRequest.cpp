@@ -86,14 +86,14 @@ void QWNetworkRequest::OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange
     if (code == success)
         OnComplete(*exchange);
     else
-        OnFailure(true);
+        OnFailure();
 }
 
 void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     const std::string& result = exchange.GetText();
     const Shared<SC_Base> reply = HeaderOf(result);
-    if (!reply) return OnFailure(true);
+    if (!reply) return OnFailure();
 
     const bool isRenewal = network->m_LoginRequest.Get() == this;
     if (reply->packet_status == unknownSession && network->m_LoginStatus == QWNetworkMgr::loginReady) {
@@ -107,7 +107,7 @@ void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
         // Without a session nothing else can leave, so this counts like a reply that never came. The player
         // reads the reason once and not at every try.
         if (reply->packet_status != unknownSession && network->m_FailCount == 0) reply->ErrorMsg();
-        return OnFailure(true);
+        return OnFailure();
     }
 
     network->m_FailCount = 0;
@@ -127,8 +127,7 @@ void QWNetworkRequest::CallBack(const std::string& result) {
     }
 }
 
-void QWNetworkRequest::OnFailure(bool retry) {
-    if (!retry) return;
+void QWNetworkRequest::OnFailure() {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     ++network->m_FailCount;
     if (network->m_FailCount < QWNetworkMgr::m_FailMaxCount) {

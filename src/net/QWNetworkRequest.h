@@ -35,7 +35,7 @@ private:
     static Routine WaitForRequest(Shared<HttpExchange> exchange, Completion completion);
     void OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange);
     void OnComplete(const HttpExchange& exchange);
-    void OnFailure(bool retry);
+    void OnFailure();
     void CallBack(const std::string& result);
 
     Shared<CS_Base> m_Params;

@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "game/Command.h"
 #include "game/GameHost.h"
 #include "game/GameRules.h"
 #include "net/QWNetworkMgr.h"
@@ -22,6 +23,14 @@
 namespace {
 
 using Trouble = GameHost::Trouble;
+
+// A command whose every execution counts.
+std::vector<std::string> notes;
+void TestNote(Call&, const CS_ChangeNickName& request, SC_ChangeNickName& reply) {
+    notes.push_back(request.nickname);
+    reply.nickname = request.nickname;
+}
+const CommandTable commands{Command::For<&TestNote>("test_note")};
 
 // A player who is logged in at a game server of its own, and notes which replies arrive.
 struct QueueTest : ::testing::Test {
@@ -37,6 +46,7 @@ struct QueueTest : ::testing::Test {
     };
 
     QueueTest() {
+        Log::SetOutput(false);
         const std::string config = R"({"game_server":{"Real":")" + host.Address() + R"("}})";
         ServerConfig::Init(JsonNode::Parse(config));
         ServerConfig::SetCurGameServerType(GameServerType::Real);
@@ -52,8 +62,11 @@ struct QueueTest : ::testing::Test {
         network->sessionKey = rules.BeginSession(player);
     }
 
-    void Send(const std::string& nickname) {
+    ~QueueTest() override { Log::SetOutput(true); }
+
+    void Send(const std::string& nickname, const char* command = "account_nickname") {
         const Shared<CS_ChangeNickName> request = MakeShared<CS_ChangeNickName>();
+        request->cmd = command;
         request->nickname = nickname;
         network->SendRequest(request, Bind<&Listener::OnReply>(listener));
     }
@@ -109,4 +122,134 @@ TEST_F(QueueTest, RequestsLeaveOneAtATimeAndInOrder) {
     EXPECT_EQ(listener->handled, (std::vector<std::string>{"a", "b", "c"}));
     EXPECT_EQ(listener->announced, (std::vector<int32_t>{0, 0, 0}));
     EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
+}
+
+// What goes wrong, exchange by exchange, and what the player's screens see of it.
+TEST_F(QueueTest, EveryExchangeEndsWell) {
+    const Trouble expires{Trouble::Expires};
+    const Trouble fails{Trouble::Fails, "", 404};
+    const Trouble isSilent{Trouble::IsSilent};
+    const auto says = [](const char* text) { return Trouble{Trouble::Says, text}; };
+    const struct {
+        const char* what;
+        std::vector<Trouble> troubles;
+        size_t requests;    // that the server sees
+        double seconds;     // of pauses and of waiting in vain
+        std::string handled;
+        std::vector<int32_t> announced;
+    } exchanges[] = {
+        {"all is well", {}, 1, 0, "a", {0}},
+        {"a reply without a status", {says("{}")}, 1, 0, "", {0}},
+        {"a refusal", {GameHost::Refusal(3, "no")}, 1, 0, "no", {3}},
+        {"a failure of the server is not announced", {GameHost::Refusal(500, "oh")}, 1, 0, "oh", {}},
+
+        {"no such page", {fails}, 2, 0.5, "a", {0}},
+        {"nothing in it", {says("")}, 2, 0.5, "a", {0}},
+        {"no JSON", {says("<html></html>")}, 2, 0.5, "a", {0}},
+        {"null", {says("null")}, 2, 0.5, "a", {0}},
+        {"a list", {says("[1]")}, 2, 0.5, "a", {0}},
+        {"cut off", {{Trouble::CutsOff}}, 2, 0.5, "a", {0}},
+        {"silence", {isSilent}, 2, 20.5, "a", {0}},
+        {"pauses grow", {fails, fails, fails, fails}, 5, 0.5 + 1 + 1.5 + 2, "a", {0}},
+
+        {"the session is renewed unnoticed", {expires}, 3, 0, "a", {0}},
+        {"the renewal fails", {expires, fails, says("")}, 5, 0.2, "a", {0}},
+        {"the renewal is refused", {expires, GameHost::Refusal(7, "closed")}, 4, 0.1, "a", {0}},
+        {"the renewal needs a session", {expires, GameHost::Refusal(100, "")}, 4, 0.1, "a", {0}},
+    };
+    LogRecorder log;
+    for (const auto& exchange : exchanges) {
+        SCOPED_TRACE(exchange.what);
+        for (const Trouble& trouble : exchange.troubles) host.Order(trouble);
+        const std::string sessionBefore = network->sessionKey;
+        const float start = Time::RealSinceStart();
+        Send("a");
+        RunUntilHandled(1);
+        RunFrame();
+
+        EXPECT_NEAR(Time::RealSinceStart() - start, exchange.seconds, 0.03 * (exchange.requests + 1));
+        EXPECT_EQ(host.Requests().size(), exchange.requests);
+        EXPECT_EQ(listener->handled, std::vector{exchange.handled});
+        EXPECT_EQ(listener->announced, exchange.announced);
+        EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
+        for (const std::string& secret : {sessionBefore, network->sessionKey, AccountMgr::Instance()->userkey})
+            EXPECT_FALSE(log.Contains(secret));
+        host.ForgetRequests();
+        listener->handled.clear();
+        listener->announced.clear();
+    }
+}
+
+TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
+    const auto askedFor = [&](const std::vector<Trouble>& troubles) {
+        for (const Trouble& trouble : troubles) host.Order(trouble);
+        RunUntil([&] { return network->m_ReconnectStatus == 1; });
+        const size_t requests = host.Requests().size();
+        RunSeconds(100);  // nothing moves until there is an answer
+        EXPECT_EQ(host.Requests().size(), requests);
+        host.ForgetRequests();
+    };
+    const Trouble fails{Trouble::Fails, "", 500};
+    const std::vector<Trouble> round(5, fails);
+    Send("a");
+    Send("b");
+    for (int i = 0; i < 5; ++i) {
+        askedFor(round);
+        network->m_RequestQueue.front()->OnReconnect(true);
+    }
+    host.Order({Trouble::Expires});
+    askedFor(round);  // now it is the session that cannot be had
+    const float start = Time::RealSinceStart();
+    network->m_LoginRequest->OnReconnect(true);
+    RunUntilHandled(2);
+    EXPECT_LT(Time::RealSinceStart() - start, 0.2f);
+    EXPECT_EQ(listener->handled, (std::vector<std::string>{"a", "b"}));
+}
+
+TEST_F(QueueTest, FiveHundredRequestsArriveOnceEachAndInOrder) {
+    std::mt19937 random(7);
+    const auto pick = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
+    const Trouble::Kind kinds[] = {Trouble::Expires, Trouble::Says,     Trouble::Fails,
+                                   Trouble::CutsOff, Trouble::IsSilent, Trouble::IsSlow};
+    const char* const nonsense[] = {"", "null", "{\"packet_status\":", "<html></html>"};
+    for (int i = 0; i < 1000; ++i) {
+        Trouble trouble;
+        if (pick(5) == 0) {
+            trouble.kind = kinds[pick(6)];
+            trouble.text = nonsense[pick(4)];
+            trouble.number = trouble.kind == Trouble::Fails ? 500 + pick(5) : pick(3);
+            trouble.isCarriedOut = pick(2) == 0;  // the reply may get lost when all is done
+        }
+        host.Order(trouble);
+    }
+
+    std::vector<std::string> sent;
+    while (sent.size() < 500 || listener->handled.size() < sent.size()) {
+        for (int count = pick(4); count > 0 && sent.size() < 500; --count) {
+            sent.push_back(std::to_string(sent.size()));
+            Send(sent.back(), "test_note");
+        }
+        RunFrame();
+        if (network->m_ReconnectStatus == 1) network->m_RequestQueue.front()->OnReconnect(true);
+    }
+    EXPECT_EQ(listener->handled, sent);
+    EXPECT_EQ(notes, sent);  // and nothing was done twice
+}
+
+TEST_F(QueueTest, InClientModeNothingLeaves) {
+    network->SendVersionCheck("34");
+    RunUntil([] { return *ServerConfig::_hasMinClientVersion; });
+    EXPECT_EQ(*ServerConfig::_minClientVersion, 34);
+    // Both values of the key that the header has as well.
+    EXPECT_NE(host.Requests().at(0).find(R"("version":"34")"), std::string::npos);
+    EXPECT_NE(host.Requests().at(0).find(R"("version":1)"), std::string::npos);
+    host.ForgetRequests();
+
+    Testing::Reset();
+    network = QWNetworkMgr::Instance();
+    EXPECT_TRUE(QWNetworkMgr::IsClientMode());
+    network->SendVersionCheck("34");
+    EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
+    Testing::RunFrames(10);
+    EXPECT_TRUE(host.Requests().empty());
 }

@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
+#include "data/ItemTables.h"
+#include "data/ProgramSkillScript.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Testing.h"
+#include "game/GameRules.h"
+#include "net/packets/LoginPackets.h"
+#include "net/packets/MissionPackets.h"
+#include "support/SampleWorld.h"
+
+namespace {
+
+struct StandinGameTest : ::testing::Test {
+    StandinGameTest() { EXPECT_TRUE(tables.Initialize()) << tables.initInstanceError; }
+
+    template <class Reply, class Request> static Reply Ask(GameRules& rules, const Request& request) {
+        Reply reply;
+        Json::Read(rules.Answer(Json::Write(request)), reply);
+        return reply;
+    }
+    static SC_Connect Connect(GameRules& rules, const std::string& platformId) {
+        CS_Connect request;
+        request.userid = platformId;
+        return Ask<SC_Connect>(rules, request);
+    }
+    static SC_AccountLogin Login(GameRules& rules, const SC_Connect& account) {
+        CS_AccountLogin request;
+        request.userid = account.userid;
+        request.userkey = account.userkey;
+        return Ask<SC_AccountLogin>(rules, request);
+    }
+
+    TestWorld world;
+    SampleWorld sample;
+    GameDB tables;
+};
+
+}  // namespace
+
+// Every serial that a reply mentions belongs to something it brings along, and every id to a row of the tables.
+TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
+    GameRules rules(tables);
+    const SC_AccountLogin login = Login(rules, Connect(rules, "phone"));
+    ASSERT_EQ(login.packet_status, 0);
+
+    std::map<uint64_t, int32_t> wearers;
+    for (const auto& item : *login.itemlist) {
+        EXPECT_TRUE(tables.FindItem(item->itemid));
+        EXPECT_TRUE(wearers.emplace(item->itemidx, item->heroidx).second);
+    }
+    for (const auto& rune : *login.runelist) {
+        EXPECT_TRUE(tables.FindRuneItem(rune->runeid));
+        EXPECT_TRUE(wearers.emplace(rune->runeidx, rune->heroidx).second);
+    }
+    for (const auto& jewel : *login.jewellist) EXPECT_TRUE(tables.FindJewelItem(jewel->jewelid));
+    for (const auto& material : *login.materiallist) EXPECT_TRUE(tables.FindMaterialItem(material->itemid));
+
+    const auto isWorn = [&](uint64_t serial, int32_t hero) {
+        return serial == 0 || (wearers.contains(serial) && wearers[serial] == hero);
+    };
+    std::map<int32_t, int32_t> presets;
+    for (const auto& preset : *login.presetlist) {
+        EXPECT_EQ(preset->slot, presets[preset->heroidx]++);
+        for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back, preset->neck,
+                                      preset->ring1, preset->ring2}) {
+            EXPECT_TRUE(isWorn(serial, preset->heroidx));
+            EXPECT_EQ(serial != 0, preset->slot == 0);
+        }
+    }
+
+    std::set<int32_t> heroes;
+    for (const auto& hero : *login.herolist) {
+        heroes.insert(hero->heroidx);
+        EXPECT_EQ(presets[hero->heroidx], hero->presetmaxslot);
+        const DataRef<GDS_Actor> row = tables.FindActor(hero->heroid);
+        ASSERT_TRUE(row);
+
+        // Two active skills and an ultimate one, or the hero cannot go into battle.
+        hero->Convert();
+        std::set<int32_t> skills;
+        int32_t active = 0;
+        const auto learn = [&](const GDS_Actor_Talent& talent) {
+            const auto skill = tables.FindSkill(talent.SkillID);
+            if (skill && skill->SkillType == GDE_SkillType::Active) ++active;
+            skills.insert(talent.SkillID);
+        };
+        const auto talents = tables.GetActorClassTalents(row->ActorClassType);
+        for (const auto& talent : *talents)
+            if (talent->IsStartingSkill) learn(*talent);
+        for (const auto& talent : *hero->talent_list) {
+            ASSERT_TRUE(tables.FindActorTalent(talent->id));
+            EXPECT_EQ(talent->level, 1);
+            learn(*tables.FindActorTalent(talent->id));
+        }
+        EXPECT_EQ(active, 2);
+        int32_t styles = 0;
+        for (const auto& preset : *login.presettalentlist) {
+            if (preset->heroidx != hero->heroidx) continue;
+            ++styles;
+            EXPECT_TRUE(skills.contains(preset->ultimate_skill));
+            EXPECT_TRUE(isWorn(preset->runeidx1, hero->heroidx));
+        }
+        EXPECT_EQ(styles, hero->talent_unlock_type);
+    }
+    EXPECT_EQ(heroes.size(), 3u);
+
+    for (size_t slot = 0; slot < login.teamlist->size(); ++slot) {
+        const ServerDefTeam& team = *login.teamlist->at(slot);
+        EXPECT_EQ(team.slot, static_cast<int32_t>(slot));
+        EXPECT_EQ((std::set{team.heroidx1, team.heroidx2, team.heroidx3}), heroes);
+    }
+    for (const auto& map : *login.maplist) EXPECT_TRUE(tables.FindBattleMap(map->mapID));
+    for (const auto& content : *login.unlockcontentlist) EXPECT_TRUE(tables.FindContentsUnlock(content->id));
+    for (const auto& mission : *login.weeklymissionlist) EXPECT_TRUE(tables.FindWeeklyMission(mission->id));
+    for (const auto& mission : *login.personalmissionlist) EXPECT_TRUE(tables.FindPersonalMission(mission->id));
+    for (const auto& mission : *login.guidemissionlist) EXPECT_TRUE(tables.FindGuideMissionToID(mission->id));
+    for (const auto& achieve : *login.achievelist) EXPECT_TRUE(tables.FindAchieveToID(achieve->id));
+    EXPECT_EQ(login.tutoriallist->at(0)->id, 3);  // the prologue is over
+    EXPECT_TRUE(login.attendance->attendanceState);
+}
+
+TEST_F(StandinGameTest, AccountsOutliveTheServer) {
+    const std::string folder = Files::DataFolder();
+    CS_ChangeNickName rename;
+    rename.nickname = "Ünal";
+    SC_Connect account;
+    {
+        GameRules rules(tables, folder);
+        account = Connect(rules, "phone");
+        EXPECT_NE(Connect(rules, "other phone").userid, account.userid);
+        EXPECT_EQ(Ask<SC_Base>(rules, rename).packet_status, 100);
+        rename.sessionkey = Login(rules, account).sessionkey;
+        EXPECT_EQ(Ask<SC_ChangeNickName>(rules, rename).nickname, "Ünal");
+    }
+    GameRules rules(tables, folder);
+    EXPECT_EQ(Connect(rules, "phone").userkey, account.userkey);
+    rules.SetNow(rules.Now() + 3600);
+    const SC_AccountLogin login = Login(rules, account);
+    EXPECT_EQ(login.nickname, "Ünal");
+    EXPECT_EQ(login.fatigue, 10);  // one point is back every six minutes
+
+    CS_MissionDailyRequest daily;
+    daily.sessionkey = login.sessionkey;
+    const auto today = Ask<SC_MissionDailyRequest>(rules, daily);
+    ASSERT_EQ(today.dailymissionlist->size(), 3u);
+    for (const auto& mission : *today.dailymissionlist) EXPECT_TRUE(tables.FindMission(mission->id));
+
+    account.userkey = "guessed";
+    EXPECT_NE(Login(rules, account).packet_status, 0);
+    EXPECT_EQ(Ask<SC_Base>(rules, CS_Base()).packet_reason, "network_err_command");
+}
