@@ -73,10 +73,9 @@ void QWNetworkMgr::SendNext() {
     if (m_FailCount > 0 && !IsPauseOver(m_FailCount * 5000)) return;
     m_FailTime = 0;
 
-    auto inFlight = std::ranges::count(m_RequestQueue, +QWNetworkRequest::InFlight,
-                                       [](const Shared<QWNetworkRequest>& request) {
-                                           return request->m_RequestStatus;
-                                       });
+    auto inFlight =
+        std::ranges::count(m_RequestQueue, +QWNetworkRequest::InFlight,
+                           [](const Shared<QWNetworkRequest>& request) { return request->m_RequestStatus; });
     for (size_t i = 0; i < m_RequestQueue.size() && inFlight < m_ProcessingMaxCount; ++i) {
         if (m_RequestQueue[i]->m_RequestStatus == QWNetworkRequest::InFlight) continue;
         m_RequestQueue[i]->Send();

@@ -21,16 +21,16 @@ struct ServerDefKillMission;
 struct ServerDefTrophyAchieve;
 
 // The only way to the game server. Requests leave strictly one at a time in the order in which they were
-// queued. A session that ran out is renewed unnoticed, and what fails is tried again after a pause that grows;
-// after five failures in a row the player decides. Each send operation fills its request and queues it with
-// the handler of its reply; in client mode it does nothing.
+// queued. A session that ran out is renewed unnoticed, and what fails is tried again after a pause that
+// grows; after five failures in a row the player decides. Each send operation fills its request and queues it
+// with the handler of its reply; in client mode it does nothing.
 class QWNetworkMgr : public SingletonComponent<QWNetworkMgr> {
     DESCRIBED_COMPONENT
 public:
     static constexpr QWDeviceType deviceType = QWDeviceType::Android;
 
     // After each completed reply: its status and reason, the reply text, the transport code. Does not tell
-    // which request it belongs to; the reply's handler has run before. Silent for failures of the server (500).
+    // which request it belongs to; the reply's handler has run before. Not for failures of the server (500).
     Event<int32_t, std::string, std::string, int32_t> eventRecvPacket;
 
     // Set in the scene: nothing is sent. Copied into the client mode at initialisation.

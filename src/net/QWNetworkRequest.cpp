@@ -157,7 +157,8 @@ void QWNetworkRequest::OnFailure() {
 void QWNetworkRequest::OnReconnect(bool IsOK) {
     if (!IsOK) return GameMgr::TryRestart();
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->m_LoginStatus == QWNetworkMgr::loginRenewing) network->m_LoginStatus = QWNetworkMgr::loginNone;
+    if (network->m_LoginStatus == QWNetworkMgr::loginRenewing)
+        network->m_LoginStatus = QWNetworkMgr::loginNone;
     network->m_ReconnectCount = 0;
     network->m_ReconnectStatus = 0;
     network->m_FailCount = 0;

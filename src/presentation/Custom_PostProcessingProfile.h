@@ -2,8 +2,8 @@
 
 #include "presentation/PostProcessing.h"
 
-// Gives its camera a profile of its own, so that effects can be switched and changed there without touching the
-// shared one. What is written here takes effect in the next frame.
+// Gives its camera a profile of its own, so that effects can be switched and changed there without touching
+// the shared one. What is written here takes effect in the next frame.
 class Custom_PostProcessingProfile : public Component {
     DESCRIBED_COMPONENT
 public:

@@ -2,7 +2,8 @@
 
 #include "engine/space/Texture.h"
 
-DESCRIBE(BloomEffect, enabled, intensity, threshold, softKnee, radius, antiFlicker, lensDirt, lensDirtIntensity)
+DESCRIBE(BloomEffect, enabled, intensity, threshold, softKnee, radius, antiFlicker, lensDirt,
+         lensDirtIntensity)
 DESCRIBE(ColorGradingEffect, enabled)
 DESCRIBE(VignetteEffect, enabled, color, center, intensity, smoothness, roundness, rounded)
 DESCRIBE(ChromaticAberrationEffect, enabled, spectralTexture, intensity)

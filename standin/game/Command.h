@@ -40,9 +40,8 @@ struct Command {
     static const Command* Find(std::string_view word);
 
 private:
-    template <class Request, class Reply>
-    static std::string Run(void (*function)(Call&, const Request&, Reply&), Call& call,
-                           const std::string& text) {
+    template <class Request, class Reply> static std::string
+    Run(void (*function)(Call&, const Request&, Reply&), Call& call, const std::string& text) {
         Request request;
         Json::Read(text, request);
         Reply reply;

@@ -36,9 +36,9 @@ GameHost::GameHost(GameRules& rules, int wantedPort)
         Answer(request, response);
     });
     const char* const thisMachine = "127.0.0.1";
-    port = wantedPort == 0                                   ? server->bind_to_any_port(thisMachine)
+    port = wantedPort == 0                                 ? server->bind_to_any_port(thisMachine)
            : server->bind_to_port(thisMachine, wantedPort) ? wantedPort
-                                                             : -1;
+                                                           : -1;
     if (port < 0) throw std::runtime_error("the port " + std::to_string(wantedPort) + " is taken");
     thread = std::thread([this] { server->listen_after_bind(); });
     while (!server->is_running()) std::this_thread::yield();

@@ -34,12 +34,12 @@ public:
     struct Trouble {
         enum Kind {
             Nothing,
-            Expires,    // all sessions end just before
-            Says,       // `text` in place of a reply
-            Fails,      // with HTTP status `number`
-            CutsOff,    // the connection, in the middle of the reply
-            IsSilent,   // holds the request until LetGo
-            IsSlow,     // by `number` milliseconds
+            Expires,   // all sessions end just before
+            Says,      // `text` in place of a reply
+            Fails,     // with HTTP status `number`
+            CutsOff,   // the connection, in the middle of the reply
+            IsSilent,  // holds the request until LetGo
+            IsSlow,    // by `number` milliseconds
         };
         Kind kind = Nothing;
         std::string text = {};

@@ -107,7 +107,8 @@ std::string GameRules::BeginSession(const Player& player) {
 
 void GameRules::Keep(const Player& player) {
     if (!folder.empty())
-        Files::WriteAnywhere(folder + "/" + player.userid + ".json", Json::Write(player), Files::Access::UserOnly);
+        Files::WriteAnywhere(folder + "/" + player.userid + ".json", Json::Write(player),
+                             Files::Access::UserOnly);
 }
 
 Player* GameRules::PlayerOf(const std::string& sessionkey) {

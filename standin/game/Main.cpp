@@ -24,10 +24,11 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         const DataBuilder::Files files = DataBuilder::BuildTables(arguments[1]);
-        DataFiles::SetSource([&files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
-            const auto file = files.find(name + ".bytes");
-            return file == files.end() ? std::nullopt : std::optional(file->second);
-        });
+        DataFiles::SetSource(
+            [&files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
+                const auto file = files.find(name + ".bytes");
+                return file == files.end() ? std::nullopt : std::optional(file->second);
+            });
         GameDB tables;
         if (!tables.Initialize()) throw std::runtime_error(tables.initInstanceError);
 

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int32_t accountLevel = 10;
-constexpr int32_t mapsCleared = 4;     // of the adventure
+constexpr int32_t mapsCleared = 4;  // of the adventure
 constexpr int32_t guideStepsDone = 12;
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
@@ -144,7 +144,8 @@ private:
                                        GDE_ActorClassType heroClass) const {
         for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList) {
             if (row->ItemPartsType != parts || row->ItemGradeType != grade) continue;
-            if (ProgramItemScript::IsAccessory(parts) || ProgramItemScript(*row).CheckActorClassType(heroClass))
+            if (ProgramItemScript::IsAccessory(parts) ||
+                ProgramItemScript(*row).CheckActorClassType(heroClass))
                 return row.Get();
         }
         return nullptr;
@@ -173,7 +174,8 @@ private:
         item.mainAbilityType = AbilityOf(row.MainAbilityGroupID, 0);
         item.primaryAbilityType = AbilityOf(row.PrimaryAbilityGroupID, 0);
         item.randomAbilityCount = static_cast<uint8_t>(row.RandomAbilityCount);
-        uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2, &item.randomAbilityType3};
+        uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2,
+                                  &item.randomAbilityType3};
         for (int32_t i = 0; i < std::min(row.RandomAbilityCount, 3); ++i)
             *types[i] = AbilityOf(row.RandomAbilityGroupID, static_cast<size_t>(i));
         return item.itemidx;
@@ -264,4 +266,6 @@ private:
 
 }  // namespace
 
-void NewAccount::Fill(Player& player, const GameDB& tables, int32_t now) { Filler(player, tables, now).Fill(); }
+void NewAccount::Fill(Player& player, const GameDB& tables, int32_t now) {
+    Filler(player, tables, now).Fill();
+}

@@ -13,9 +13,9 @@ struct Player {
     std::string userid;  // the server's own name for the account
     std::string userkey;
     std::string platformTrace;
-    uint64_t lastSerial = 0;           // of items, runes, jewels, materials and mails
-    SC_AccountLogin state;             // what the player is told at login
-    SC_MissionDailyRequest daily;      // today's missions
+    uint64_t lastSerial = 0;       // of items, runes, jewels, materials and mails
+    SC_AccountLogin state;         // what the player is told at login
+    SC_MissionDailyRequest daily;  // today's missions
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

@@ -4,5 +4,5 @@
 
 struct Player;
 
-// What time gives back: stamina, and tickets for the daily dungeons. Changes the player to how things stand now.
+// Gives the player what time brings back: stamina, and tickets for the daily dungeons.
 void Recover(Player& player, int32_t now);

@@ -52,8 +52,8 @@ TEST_F(AccountTest, DaysAndWeeksEndByTheServerClock) {
     } moments[] = {
         {{2026, 1, 6, 23, 59, 30}, 0.5f, 29, 5 * 86400 + 30},
         {{2026, 1, 6}, 0, 86400, 6 * 86400 + 1},
-        {{2026, 1, 4, 23}, 0, 3600, 3601},                                // a Sunday
-        {{2026, 1, 5, 10}, 0, 14 * 3600, 6 * 86400 + 14 * 3600 + 1},      // a Monday
+        {{2026, 1, 4, 23}, 0, 3600, 3601},                            // a Sunday
+        {{2026, 1, 5, 10}, 0, 14 * 3600, 6 * 86400 + 14 * 3600 + 1},  // a Monday
     };
     for (const auto& moment : moments) {
         clock->SetServerTime(moment.now.ToUnixSeconds(), 1);
@@ -110,7 +110,8 @@ TEST_F(AccountTest, TimersDoNotDisturbEachOther) {
     clock->SetServerTime(1000, 1);
     clock->StartTimer();
     const auto end = [&](int32_t id, const auto& action) {
-        clock->AddTimerItem(TimerType::Explore, id, 1001, Bind(notes, [this, action](Shared<TimerItem> timer) {
+        clock->AddTimerItem(TimerType::Explore, id, 1001,
+                            Bind(notes, [this, action](Shared<TimerItem> timer) {
                                 notes->Note(timer->_id);
                                 action();
                             }));
@@ -163,8 +164,10 @@ TEST_F(AccountTest, CurrenciesAreAnnounced) {
     const Shared<CurrencyMgr> money = CurrencyMgr::Instance();
     CurrencyMgr::eventChangedCurrency.Add(Bind<&Notebook::Note<GDE_PriceType, int32_t>>(notes));
     const auto list = MakeShared<std::vector<Shared<ServerDefCurrency>>>();
-    for (const auto& [type, value] : {std::pair{GDE_PriceType::Gem, 100}, {GDE_PriceType::PaidGem, 50},
-                                      {GDE_PriceType::Gold, 100}, {GDE_PriceType(99), 1}}) {
+    for (const auto& [type, value] : {std::pair{GDE_PriceType::Gem, 100},
+                                      {GDE_PriceType::PaidGem, 50},
+                                      {GDE_PriceType::Gold, 100},
+                                      {GDE_PriceType(99), 1}}) {
         list->push_back(MakeShared<ServerDefCurrency>());
         list->back()->priceType = ToInt(type);
         list->back()->priceValue = value;
@@ -185,9 +188,12 @@ TEST_F(AccountTest, CurrenciesAreAnnounced) {
 }
 
 TEST(CurrencyTextTest, PricesLookLikeAtHome) {
-    const std::tuple<const char*, double, const char*> prices[] = {
-        {"EUR", 4.99, "4,99 €"}, {"USD", 1234.5, "$ 1,234.50"}, {"KRW", 12000, "₩ 12,000"},
-        {"PLN", 10, "PLN 10.00"}, {"JPY", 0, "¥"},              {"", 1, " 1.00"}};
+    const std::tuple<const char*, double, const char*> prices[] = {{"EUR", 4.99, "4,99 €"},
+                                                                   {"USD", 1234.5, "$ 1,234.50"},
+                                                                   {"KRW", 12000, "₩ 12,000"},
+                                                                   {"PLN", 10, "PLN 10.00"},
+                                                                   {"JPY", 0, "¥"},
+                                                                   {"", 1, " 1.00"}};
     for (const auto& [code, amount, text] : prices)
         EXPECT_EQ(Helper_Currency::GetFormattedCurrencyString(code, amount), text);
 }

@@ -76,11 +76,12 @@ struct QueueTest : ::testing::Test {
     }
     bool IsInFlight() const {
         return IsInFlight(network->m_LoginRequest) ||
-               std::ranges::any_of(network->m_RequestQueue, [&](const auto& request) { return IsInFlight(request); });
+               std::ranges::any_of(network->m_RequestQueue,
+                                   [&](const auto& request) { return IsInFlight(request); });
     }
 
-    // One frame. The game's clocks stand still while the server is at work, so that no load on this machine can
-    // make it late; while it keeps silent on purpose and during pauses they run as fast as they can.
+    // One frame. The game's clocks stand still while the server is at work, so that no load on this machine
+    // can make it late; while it keeps silent on purpose and during pauses they run as fast as they can.
     void RunFrame() {
         const bool isWaitingForNothing = !IsInFlight() || host.IsHolding();
         Testing::RunFrame(isWaitingForNothing ? 0.02f : 0.0f);
@@ -133,8 +134,8 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
     const struct {
         const char* what;
         std::vector<Trouble> troubles;
-        size_t requests;    // that the server sees
-        double seconds;     // of pauses and of waiting in vain
+        size_t requests;  // that the server sees
+        double seconds;   // of pauses and of waiting in vain
         std::string handled;
         std::vector<int32_t> announced;
     } exchanges[] = {
@@ -172,7 +173,8 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
         EXPECT_EQ(listener->handled, std::vector{exchange.handled});
         EXPECT_EQ(listener->announced, exchange.announced);
         EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
-        for (const std::string& secret : {sessionBefore, network->sessionKey, AccountMgr::Instance()->userkey})
+        for (const std::string& secret :
+             {sessionBefore, network->sessionKey, AccountMgr::Instance()->userkey})
             EXPECT_FALSE(log.Contains(secret));
         host.ForgetRequests();
         listener->handled.clear();

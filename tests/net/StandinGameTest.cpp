@@ -44,7 +44,7 @@ struct StandinGameTest : ::testing::Test {
 
 }  // namespace
 
-// Every serial that a reply mentions belongs to something it brings along, and every id to a row of the tables.
+// Every serial in the reply belongs to something that it brings along, and every id to a row of the tables.
 TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
     GameRules rules(tables);
     const SC_AccountLogin login = Login(rules, Connect(rules, "phone"));
@@ -68,8 +68,8 @@ TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
     std::map<int32_t, int32_t> presets;
     for (const auto& preset : *login.presetlist) {
         EXPECT_EQ(preset->slot, presets[preset->heroidx]++);
-        for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back, preset->neck,
-                                      preset->ring1, preset->ring2}) {
+        for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back,
+                                      preset->neck, preset->ring1, preset->ring2}) {
             EXPECT_TRUE(isWorn(serial, preset->heroidx));
             EXPECT_EQ(serial != 0, preset->slot == 0);
         }
@@ -119,7 +119,8 @@ TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
     for (const auto& map : *login.maplist) EXPECT_TRUE(tables.FindBattleMap(map->mapID));
     for (const auto& content : *login.unlockcontentlist) EXPECT_TRUE(tables.FindContentsUnlock(content->id));
     for (const auto& mission : *login.weeklymissionlist) EXPECT_TRUE(tables.FindWeeklyMission(mission->id));
-    for (const auto& mission : *login.personalmissionlist) EXPECT_TRUE(tables.FindPersonalMission(mission->id));
+    for (const auto& mission : *login.personalmissionlist)
+        EXPECT_TRUE(tables.FindPersonalMission(mission->id));
     for (const auto& mission : *login.guidemissionlist) EXPECT_TRUE(tables.FindGuideMissionToID(mission->id));
     for (const auto& achieve : *login.achievelist) EXPECT_TRUE(tables.FindAchieveToID(achieve->id));
     EXPECT_EQ(login.tutoriallist->at(0)->id, 3);  // the prologue is over

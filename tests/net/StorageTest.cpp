@@ -39,8 +39,8 @@ Shared<PlayerData> ReadSaveFile(const std::string& bytes) {
     return PlayerData::instance();
 }
 
-// Does the work in a process of its own that is killed at its n-th entry to or return from the system. False when
-// it came to its end before.
+// Does the work in a process of its own that is killed at its n-th entry to or return from the system. False
+// when it came to its end before.
 template <class Work> bool IsKilledAt(int n, const Work& work) {
     const pid_t child = fork();
     if (child == 0) {
@@ -91,8 +91,13 @@ TEST_F(StorageTest, TheSaveFileKeepsWhatWasSeen) {
 }
 
 TEST_F(StorageTest, ADamagedSaveFileStopsNothing) {
-    const std::string files[] = {"", "\1", Bytes({1}), Bytes({1, 2'000'000'000, 7}), Bytes({2, 1, 7, -1}),
-                                 Bytes({3, 1, 7, 2'000'000'000}, "\xFF\xFF\xFF\xFF\xFF"), Bytes({3, 0, 9, 500})};
+    const std::string files[] = {"",
+                                 "\1",
+                                 Bytes({1}),
+                                 Bytes({1, 2'000'000'000, 7}),
+                                 Bytes({2, 1, 7, -1}),
+                                 Bytes({3, 1, 7, 2'000'000'000}, "\xFF\xFF\xFF\xFF\xFF"),
+                                 Bytes({3, 0, 9, 500})};
     for (const std::string& bytes : files) ReadSaveFile(bytes)->AddSeenCine(8);
     EXPECT_TRUE(ReadSaveFile(Bytes({1, 5, 7, 9}))->IsInSeenCine(9));  // what can be read counts
     std::mt19937 random(3);
@@ -125,9 +130,13 @@ TEST_F(StorageTest, ACrashAtAnyPointOfASaveLosesNothing) {
 
 TEST_F(StorageTest, ANewInstallationHasItsSettings) {
     Manager::Init();
-    const std::pair<const char*, int32_t> written[] = {
-        {"quality_setting", 2},        {"option_posteffect_bloom", 1}, {"option_posteffect_chromaticaberration", 1},
-        {"shadow_quality_monster", 1}, {"option_halvo_quality", 4},    {"ChatBlockCount", 1}, {"battle_auto", 0}};
+    const std::pair<const char*, int32_t> written[] = {{"quality_setting", 2},
+                                                       {"option_posteffect_bloom", 1},
+                                                       {"option_posteffect_chromaticaberration", 1},
+                                                       {"shadow_quality_monster", 1},
+                                                       {"option_halvo_quality", 4},
+                                                       {"ChatBlockCount", 1},
+                                                       {"battle_auto", 0}};
     for (const auto& [key, value] : written) EXPECT_EQ(Preferences::GetInt(key, -7), value) << key;
     EXPECT_FALSE(Preferences::Has("option_sleepTimeout"));
     EXPECT_EQ(Quality::GetLevel(), 4);

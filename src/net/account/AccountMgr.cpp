@@ -68,7 +68,8 @@ void AccountMgr::SetAccountExp(int32_t value) {
     SetBeforeAccountData();
     if (value == _accountExp) return;
     if (Log::IsDebugBuild())
-        Log::Info(FormatText("--Add Exp : cur : {0} , add : {1} ", _accountExp, int64_t{value} - _accountExp));
+        Log::Info(
+            FormatText("--Add Exp : cur : {0} , add : {1} ", _accountExp, int64_t{value} - _accountExp));
     _accountExp = value;
 
     const int32_t previous = accountLevel;
@@ -109,7 +110,8 @@ void AccountMgr::UpdateStamina(int32_t final_stamina) {
 void AccountMgr::PushStamina(int32_t value) {
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     if (_stamina < 1)
-        return platform->Call_LocalPushUnregister(DefinePush::GetPushID(PushType::singleStamina), PushType::none);
+        return platform->Call_LocalPushUnregister(DefinePush::GetPushID(PushType::singleStamina),
+                                                  PushType::none);
     if (value < 1) return;
     const int32_t period = StaminaPeriod();
     int64_t delay = GetRemainStaminaRefrechSecond();

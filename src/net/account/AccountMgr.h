@@ -49,9 +49,10 @@ public:
     void AddDelayExp(int32_t exp);
     void ProcessDealyedExp();
 
-    // ---- Stamina, corruption, daily dungeon. Stamina counts what is used up: 0 is fully rested, and at the
-    // maximum battles can no longer start. Only the server gives some back; the seconds tell when it will. ----
+    // ---- Stamina, corruption, daily dungeon ----
 
+    // Stamina counts what is used up: 0 is fully rested, and at the maximum battles can no longer start. Only
+    // the server gives some back; the seconds tell when it will.
     int32_t stamina() const { return _stamina; }
     int32_t MaxStamina() const { return _maxStamina; }
     int64_t staminaLastRefreshTime() const { return _staminaLastRefreshTime; }

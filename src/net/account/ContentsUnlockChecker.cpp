@@ -27,7 +27,8 @@ bool ContentsUnlockChecker::AddContentUnlock(int32_t contentID) {
 }
 
 bool ContentsUnlockChecker::AddContentUnlock(GDE_ContentsType contentType, int32_t) {
-    if (const auto row = GameDB::Instance()->FindContentsUnlock(contentType)) return AddContentUnlock(row->ID);
+    if (const auto row = GameDB::Instance()->FindContentsUnlock(contentType))
+        return AddContentUnlock(row->ID);
     Log::Error("no unlock data : " + EnumText(contentType) + " ");
     return false;
 }

@@ -32,7 +32,9 @@ bool CurrencyMgr::IsValidCurrencyType(GDE_PriceType price_type) {
     return price_type > GDE_PriceType::None && price_type < GDE_PriceType::End;
 }
 
-bool CurrencyMgr::HasCurrency(GDE_PriceType price_type, int32_t cost) { return GetCurrency(price_type) >= cost; }
+bool CurrencyMgr::HasCurrency(GDE_PriceType price_type, int32_t cost) {
+    return GetCurrency(price_type) >= cost;
+}
 
 void CurrencyMgr::Increase(GDE_PriceType price_type, int32_t value) {
     if (!IsValidCurrencyType(price_type)) return;
@@ -77,12 +79,13 @@ std::string CurrencyMgr::GetFormattedCurrencyString(const std::string& currencyC
 
 std::string CurrencyMgr::GetCurrencyCode(const std::string& isoCode) {
     static const std::map<std::string_view, const char*> currencies = {
-        {"AE", "AED"}, {"AU", "AUD"}, {"BG", "BGN"}, {"BR", "BRL"}, {"BY", "BYN"}, {"CA", "CAD"}, {"CH", "CHF"},
-        {"CN", "CNY"}, {"CZ", "CZK"}, {"DE", "EUR"}, {"DK", "DKK"}, {"EE", "EUR"}, {"ES", "EUR"}, {"FI", "EUR"},
-        {"FO", "DKK"}, {"FR", "EUR"}, {"GB", "GBP"}, {"HK", "HKD"}, {"HU", "HUF"}, {"ID", "IDR"}, {"IL", "ILS"},
-        {"IN", "INR"}, {"IS", "ISK"}, {"IT", "EUR"}, {"JP", "JPY"}, {"KR", "KRW"}, {"LT", "EUR"}, {"LV", "EUR"},
-        {"MX", "MXN"}, {"NL", "EUR"}, {"NO", "NOK"}, {"NZ", "NZD"}, {"PL", "PLN"}, {"PT", "EUR"}, {"RO", "RON"},
-        {"RU", "RUB"}, {"SA", "SAR"}, {"SE", "SEK"}, {"SG", "SGD"}, {"SK", "EUR"}, {"TH", "THB"}, {"TR", "TRY"},
+        {"AE", "AED"}, {"AU", "AUD"}, {"BG", "BGN"}, {"BR", "BRL"}, {"BY", "BYN"}, {"CA", "CAD"},
+        {"CH", "CHF"}, {"CN", "CNY"}, {"CZ", "CZK"}, {"DE", "EUR"}, {"DK", "DKK"}, {"EE", "EUR"},
+        {"ES", "EUR"}, {"FI", "EUR"}, {"FO", "DKK"}, {"FR", "EUR"}, {"GB", "GBP"}, {"HK", "HKD"},
+        {"HU", "HUF"}, {"ID", "IDR"}, {"IL", "ILS"}, {"IN", "INR"}, {"IS", "ISK"}, {"IT", "EUR"},
+        {"JP", "JPY"}, {"KR", "KRW"}, {"LT", "EUR"}, {"LV", "EUR"}, {"MX", "MXN"}, {"NL", "EUR"},
+        {"NO", "NOK"}, {"NZ", "NZD"}, {"PL", "PLN"}, {"PT", "EUR"}, {"RO", "RON"}, {"RU", "RUB"},
+        {"SA", "SAR"}, {"SE", "SEK"}, {"SG", "SGD"}, {"SK", "EUR"}, {"TH", "THB"}, {"TR", "TRY"},
         {"TW", "TWD"}, {"UA", "UAH"}, {"US", "USD"}, {"VN", "VND"}, {"ZA", "ZAR"}};
     const auto found = currencies.find(isoCode);
     if (found != currencies.end()) return found->second;
@@ -96,11 +99,11 @@ std::string CurrencyMgr::Get2LetterISOCodeFromSystemLanguage() {
         {"Catalan", "CA"}, {"Chinese", "CN"}, {"ChineseSimplified", "CN"}, {"ChineseTraditional", "CN"},
         {"Czech", "CZ"}, {"Danish", "DK"}, {"Dutch", "NL"}, {"Estonian", "ET"}, {"Faroese", "FO"},
         {"Finnish", "FI"}, {"French", "FR"}, {"German", "DE"}, {"Greek", "EL"}, {"Hebrew", "HE"},
-        {"Hungarian", "HU"}, {"Icelandic", "IS"}, {"Indonesian", "IN"}, {"Italian", "IT"}, {"Japanese", "JP"},
-        {"Korean", "KR"}, {"Latvian", "LV"}, {"Lithuanian", "LT"}, {"Norwegian", "NO"}, {"Polish", "PL"},
-        {"Portuguese", "PT"}, {"Romanian", "RO"}, {"Russian", "RU"}, {"SerboCroatian", "SH"}, {"Slovak", "SK"},
-        {"Slovenian", "SL"}, {"Spanish", "ES"}, {"Swedish", "SV"}, {"Thai", "TH"}, {"Turkish", "TR"},
-        {"Ukrainian", "UA"}, {"Vietnamese", "VI"}};
+        {"Hungarian", "HU"}, {"Icelandic", "IS"}, {"Indonesian", "IN"}, {"Italian", "IT"},
+        {"Japanese", "JP"}, {"Korean", "KR"}, {"Latvian", "LV"}, {"Lithuanian", "LT"}, {"Norwegian", "NO"},
+        {"Polish", "PL"}, {"Portuguese", "PT"}, {"Romanian", "RO"}, {"Russian", "RU"},
+        {"SerboCroatian", "SH"}, {"Slovak", "SK"}, {"Slovenian", "SL"}, {"Spanish", "ES"},
+        {"Swedish", "SV"}, {"Thai", "TH"}, {"Turkish", "TR"}, {"Ukrainian", "UA"}, {"Vietnamese", "VI"}};
     const auto found = codes.find(Device::Get().language);
     return found == codes.end() ? "EN" : found->second;
 }

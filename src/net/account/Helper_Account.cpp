@@ -63,7 +63,9 @@ std::string Helper_Account::ConvertGoodsNumber(float number) {
     const struct {
         float from, divisor;
         const char* unit;
-    } steps[] = {{1e12f, 1e9f, "ui_money_billion"}, {1e9f, 1e6f, "ui_money_milion"}, {1e6f, 1e3f, "ui_money_thousand"}};
+    } steps[] = {{1e12f, 1e9f, "ui_money_billion"},
+                 {1e9f, 1e6f, "ui_money_milion"},
+                 {1e6f, 1e3f, "ui_money_thousand"}};
     for (const auto& step : steps)
         if (number >= step.from)
             return FormatFloat(std::floor(number / step.divisor), "#,##0") + Localized(step.unit);
@@ -87,5 +89,6 @@ bool Helper_Account::ShowContentsLockMsg(GDE_ContentsType contentType) {
 
 bool Helper_Account::CheckAutoPopupPrevTutorial() {
     const Shared<AutoPopupMgr> popups = AutoPopupMgr::Instance();
-    return (AccountMgr::Instance()->IsTodayAttendance && !popups->isAttendance) || popups->HasAutoPopupList(true);
+    return (AccountMgr::Instance()->IsTodayAttendance && !popups->isAttendance) ||
+           popups->HasAutoPopupList(true);
 }

@@ -115,7 +115,8 @@ void PlayerData::Read() {
             _dicPlayedCine.try_emplace(account, MakeShared<Ids>(file.Integers()));
         }
     }
-    if (file.isDamaged) Log::Error("the file \"" + saveFile + "\" is damaged; what can be read of it is kept");
+    if (file.isDamaged)
+        Log::Error("the file \"" + saveFile + "\" is damaged; what can be read of it is kept");
     LogInDebug(FormatText("Read : ver : {0}, count : {1}", version, _playedCine->size()));
 }
 

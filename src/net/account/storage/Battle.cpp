@@ -19,7 +19,8 @@ bool IsNotZero(const char* key) { return Preferences::GetInt(key) != 0; }
 }  // namespace
 
 bool Battle::LoadAutoBattle() {
-    BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType(Preferences::GetInt(KEY_AUTO_BATTLE)));
+    BattleDataMgr::Instance()->control->SetUser_AutoBattle(
+        AutoBattleType(Preferences::GetInt(KEY_AUTO_BATTLE)));
     return true;
 }
 
@@ -83,7 +84,9 @@ int32_t Battle::LoadLastPlayChapterID() { return Preferences::GetInt(KEY_SCENARI
 int32_t Battle::LoadLastPlayChapterMapID() { return Preferences::GetInt(KEY_SCENARIO_MAP_ID); }
 int32_t Battle::LoadLastHardPlayChapterID() { return Preferences::GetInt(KEY_HARD_SCENARIO_ID); }
 int32_t Battle::LoadLastHardPlayChapterMapID() { return Preferences::GetInt(KEY_HARD_SCENARIO_MAP_ID); }
-int32_t Battle::LoadLastKingsTreasurePlayChapterID() { return Preferences::GetInt(KEY_KINGSTREASURE_CHAPTERID); }
+int32_t Battle::LoadLastKingsTreasurePlayChapterID() {
+    return Preferences::GetInt(KEY_KINGSTREASURE_CHAPTERID);
+}
 int32_t Battle::LoadLastKingsTreasurePlayMapID() { return Preferences::GetInt(KEY_KINGSTREASURE_MAP_ID); }
 
 void Battle::SaveLatestPlayTowerLevel(int32_t level) { Preferences::SetInt(KEY_TOWER_LATEST_LV, level); }

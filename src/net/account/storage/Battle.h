@@ -63,7 +63,8 @@ public:
     static void SaveRepeatBattleOption_Chapter(bool stopAtPopup, bool sellRune, bool stopAtMaxLevel);
     static void LoadRepeatBattleOption_Chapter(bool& stopAtPopup, bool& sellRune, bool& stopAtMaxLevel);
     static void SaveRepeatBattleOption_SpecialDungeon(bool stopAtPopup, bool sellRune, bool stopAtMaxLevel);
-    static void LoadRepeatBattleOption_SpecialDungeon(bool& stopAtPopup, bool& sellRune, bool& stopAtMaxLevel);
+    static void LoadRepeatBattleOption_SpecialDungeon(bool& stopAtPopup, bool& sellRune,
+                                                      bool& stopAtMaxLevel);
 
     void Load() override { LoadAutoBattle(); }
     void Reset() override;

@@ -129,8 +129,8 @@ void GameOption::SaveSleepTimeOut(bool isOn) {
 
 // ---- Switches that are only kept ----
 
-#define SWITCH(Name, SaveName, key, otherwise, value)                                       \
-    bool GameOption::Load##Name() { return *value = LoadSwitch(key, otherwise); }          \
+#define SWITCH(Name, SaveName, key, otherwise, value)                                                        \
+    bool GameOption::Load##Name() { return *value = LoadSwitch(key, otherwise); }                            \
     void GameOption::SaveName(bool isOn) { SaveSwitch(key, *value = isOn); }
 
 SWITCH(PushNotice, SavePushNotice, KEY_PUSH_NOTICE, true, isPushNotice)
@@ -198,11 +198,11 @@ void GameOption::SaveHeroAttributeFilter(const std::string& filter) {
 
 // ---- Post effects ----
 
-#define EFFECT(Name, key, value)                                                           \
-    bool GameOption::Load##Name() { return *value = LoadSwitch(key, true); }               \
-    void GameOption::Save##Name(bool isOn) {                                               \
-        SaveSwitch(key, *value = isOn);                                                    \
-        ApplyPostEffects();                                                                \
+#define EFFECT(Name, key, value)                                                                             \
+    bool GameOption::Load##Name() { return *value = LoadSwitch(key, true); }                                 \
+    void GameOption::Save##Name(bool isOn) {                                                                 \
+        SaveSwitch(key, *value = isOn);                                                                      \
+        ApplyPostEffects();                                                                                  \
     }
 
 EFFECT(PostEffect, KEY_POSTEFFECT, _posteffect)

@@ -109,7 +109,7 @@ public:
     static ::LanguageType LanguageType();             // the device's until the player chose one
     static ::LanguageType LoadLanguage(bool _force);  // and switches to it
     static void SaveLanguage(::LanguageType language, bool notApply);
-    static bool LoadSleepTimeOut();                   // false: the screen never sleeps
+    static bool LoadSleepTimeOut();  // false: the screen never sleeps
     static void SaveSleepTimeOut(bool isOn);
 
     // ---- Notices and sequences ----

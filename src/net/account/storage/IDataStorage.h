@@ -14,15 +14,15 @@
 namespace DataStorage {
 
 // The sections, in the order in which they load.
-DESCRIBED_ENUM(DataStorageType, int32_t,
-    Account = 0, GameOption, Sound, PlayInfo, SkillMacro, PopupPackage, Chat, Push, Battle, LeaderSkill, End)
+DESCRIBED_ENUM(DataStorageType, int32_t, Account = 0, GameOption, Sound, PlayInfo, SkillMacro, PopupPackage,
+               Chat, Push, Battle, LeaderSkill, End)
 
 class IDataStorage {
 public:
     virtual ~IDataStorage() = default;
 
-    virtual void Load() {}    // at every start
-    virtual void Reset() {}   // to the values of a new installation
+    virtual void Load() {}   // at every start
+    virtual void Reset() {}  // to the values of a new installation
     virtual void Logout() {}
 
 protected:

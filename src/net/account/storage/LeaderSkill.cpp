@@ -9,7 +9,8 @@ namespace {
 struct Keys {
     std::string front, rear;
 
-    Keys(const char* front, const char* rear, const std::string& team = {}) : front(front + team), rear(rear + team) {}
+    Keys(const char* front, const char* rear, const std::string& team = {})
+        : front(front + team), rear(rear + team) {}
     void Save(int32_t frontSkill, int32_t rearSkill) const {
         Preferences::SetInt(front, frontSkill);
         Preferences::SetInt(rear, rearSkill);
@@ -31,19 +32,25 @@ void LeaderSkill::LoadPvETeamLeaderSkill(int32_t team, int32_t& front, int32_t& 
 }
 
 void LeaderSkill::SaveTeamArenaTeamLeaderSkill(int32_t team, int32_t front, int32_t rear) {
-    Keys(KEY_TEAM_ARENA_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_REAR_TEAM_INDEX, std::to_string(team)).Save(front, rear);
+    Keys(KEY_TEAM_ARENA_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_REAR_TEAM_INDEX, std::to_string(team))
+        .Save(front, rear);
 }
 
 void LeaderSkill::LoadTeamAreanTeamLeaderSkill(int32_t team, int32_t& front, int32_t& rear) {
-    Keys(KEY_TEAM_ARENA_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_REAR_TEAM_INDEX, std::to_string(team)).Load(front, rear);
+    Keys(KEY_TEAM_ARENA_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_REAR_TEAM_INDEX, std::to_string(team))
+        .Load(front, rear);
 }
 
 void LeaderSkill::SaveTeamArenaDefenseLeaderSkill(int32_t team, int32_t front, int32_t rear) {
-    Keys(KEY_TEAM_ARENA_DEFENSE_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_DEFENSE_REAR_TEAM_INDEX, std::to_string(team)).Save(front, rear);
+    Keys(KEY_TEAM_ARENA_DEFENSE_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_DEFENSE_REAR_TEAM_INDEX,
+         std::to_string(team))
+        .Save(front, rear);
 }
 
 void LeaderSkill::LoadTeamArenaDefenseLeaderSkill(int32_t team, int32_t& front, int32_t& rear) {
-    Keys(KEY_TEAM_ARENA_DEFENSE_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_DEFENSE_REAR_TEAM_INDEX, std::to_string(team)).Load(front, rear);
+    Keys(KEY_TEAM_ARENA_DEFENSE_FRONT_TEAM_INDEX, KEY_TEAM_ARENA_DEFENSE_REAR_TEAM_INDEX,
+         std::to_string(team))
+        .Load(front, rear);
 }
 
 void LeaderSkill::SaveArenaTeamLeaderSkill(int32_t front, int32_t rear) {

@@ -20,11 +20,11 @@ namespace {
 using Storages = std::array<std::unique_ptr<IDataStorage>, static_cast<size_t>(DataStorageType::End)>;
 
 const Storages& TheStorages() {
-    static const Storages storages = {
-        std::make_unique<Account>(),      std::make_unique<GameOption>(), std::make_unique<Sound>(),
-        std::make_unique<PlayInfo>(),     std::make_unique<SkillMacro>(), std::make_unique<PopupPackage>(),
-        std::make_unique<Chat>(),         std::make_unique<Push>(),       std::make_unique<Battle>(),
-        std::make_unique<LeaderSkill>()};
+    static const Storages storages = {std::make_unique<Account>(),    std::make_unique<GameOption>(),
+                                      std::make_unique<Sound>(),      std::make_unique<PlayInfo>(),
+                                      std::make_unique<SkillMacro>(), std::make_unique<PopupPackage>(),
+                                      std::make_unique<Chat>(),       std::make_unique<Push>(),
+                                      std::make_unique<Battle>(),     std::make_unique<LeaderSkill>()};
     return storages;
 }
 

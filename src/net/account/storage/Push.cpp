@@ -78,7 +78,9 @@ Push::TimeSpan LoadSpan(const char* key, Push::TimeSpan otherwise, Push::TimeSpa
 
 // ---- Switches ----
 
-bool Push::LoadAllPushAlram() { return *isAllPushAlram = LoadSwitch(KEY_PUSH_ALRAM_ALL, Default_AllPushAlram); }
+bool Push::LoadAllPushAlram() {
+    return *isAllPushAlram = LoadSwitch(KEY_PUSH_ALRAM_ALL, Default_AllPushAlram);
+}
 bool Push::LoadPushOptionTimer() {
     return *isPushOptionTimer = LoadSwitch(KEY_PUSH_ALRAM_NIGHT, Default_PushOptionTimer);
 }
@@ -95,7 +97,9 @@ bool Push::LoadActorOfFriendDungeonAlarm() {
 
 void Push::SaveAllPushAlram(bool isOn) { SaveSwitch(KEY_PUSH_ALRAM_ALL, *isAllPushAlram = isOn); }
 void Push::SavePushOptionTimer(bool isOn) { SaveSwitch(KEY_PUSH_ALRAM_NIGHT, *isPushOptionTimer = isOn); }
-void Push::SavePVPDefenseAlarm(bool isOn) { SaveSwitch(KEY_PUSH_ALRAM_PVP_DEFENSE, *isPVPDefenseAlarm = isOn); }
+void Push::SavePVPDefenseAlarm(bool isOn) {
+    SaveSwitch(KEY_PUSH_ALRAM_PVP_DEFENSE, *isPVPDefenseAlarm = isOn);
+}
 void Push::SaveExploreFinshAlram(bool isOn) {
     SaveSwitch(KEY_PUSH_ALRAM_EXPLORE_FINISH, *isExploreFinishAlram = isOn);
 }
@@ -146,7 +150,9 @@ Push::TimeSpan Push::ConvertStringTimer(const std::string& text) {
 
 // ---- Registered notifications ----
 
-void Push::SavePushTimer(int32_t pushId, int32_t seconds) { Preferences::SetInt(std::to_string(pushId), seconds); }
+void Push::SavePushTimer(int32_t pushId, int32_t seconds) {
+    Preferences::SetInt(std::to_string(pushId), seconds);
+}
 
 int32_t Push::LoadPushTimer(int32_t pushId) { return Preferences::GetInt(std::to_string(pushId)); }
 
@@ -157,7 +163,8 @@ void Push::SetTimerPushLoad() {
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     for (const PushType type : allPushes) {
         const int32_t id = DefinePush::GetPushID(type);
-        if (!platform->IsValidPushTime(LoadPushTimer(id))) platform->Call_LocalPushUnregister(id, PushType::none);
+        if (!platform->IsValidPushTime(LoadPushTimer(id)))
+            platform->Call_LocalPushUnregister(id, PushType::none);
     }
 }
 

@@ -5,8 +5,8 @@
 
 namespace DataStorage {
 
-// Local notifications: which are wanted, the quiet hours, and for each the delay it was registered with. Nothing
-// is loaded at the start; whoever needs a value loads it.
+// Local notifications: which are wanted, the quiet hours, and for each the delay it was registered with.
+// Nothing is loaded at the start; whoever needs a value loads it.
 class Push : public IDataStorage {
 public:
     // A length of time, or a time of day, in 100 ns ticks.
@@ -61,8 +61,8 @@ public:
     static void SavePushTimer(int32_t pushId, int32_t seconds);
     static int32_t LoadPushTimer(int32_t pushId);
     static void UnRegisterPush(int32_t pushId);
-    static void SetTimerPushLoad();     // takes back those that would now come in the quiet hours
-    static void AllUnLoadPushAlarm();   // takes all back
+    static void SetTimerPushLoad();    // takes back those that would now come in the quiet hours
+    static void AllUnLoadPushAlarm();  // takes all back
 
     void Reset() override;
 };
