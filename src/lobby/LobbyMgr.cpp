@@ -1,8 +1,15 @@
 #include "lobby/LobbyMgr.h"
 
+#include <utility>
+
 #include "core/NotBuilt.h"
 
-void LobbyMgr::SetCurLobby(const Ref<Lobby>&) { NotBuilt(); }
+void LobbyMgr::SetCurLobby(const Ref<Lobby>& lobby) {
+    if (lobby == _curLobby) return;
+    _curLobby = lobby;
+    if (lobby) return SetLobbyView(LobbyViewType::Default, 0);
+    _preLobbyViewType = std::exchange(_curLobbyViewType, LobbyViewType::None);
+}
 
 bool LobbyMgr::IsInLobby() {
     NotBuilt();

@@ -265,6 +265,8 @@ void MissionMgr::ClearNewTabMarks(bool) { NotBuilt(); }
 
 void MissionMgr::RemoveNewMarks(MissionCategoryType) { NotBuilt(); }
 
+void MissionMgr::GoToRunMission(GDE_MissionType, int32_t) { NotBuilt(); }
+
 void MissionMgr::AwakeInstance() {}
 
 bool MissionMgr::InitInstance() { return true; }

@@ -144,6 +144,9 @@ public:
     void ClearNewTabMarks(bool bRunClearNewMarks);
     void RemoveNewMarks(MissionCategoryType tab);
 
+    // Opens the screen on which missions of that type make progress.
+    void GoToRunMission(GDE_MissionType mtype, int32_t param);
+
     MissionCategoryType selectMissionCategoryType = MissionCategoryType::None;
     DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
     Mission _curGuideMission;

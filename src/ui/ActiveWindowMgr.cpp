@@ -1,10 +1,12 @@
 #include "ui/ActiveWindowMgr.h"
 
-#include "core/NotBuilt.h"
+#include "engine/Input.h"
 
 DESCRIBE_COMPONENT(ActiveWindowMgr, SingletonComponent<ActiveWindowMgr>, FIELDS())
 
-Routine ActiveWindowMgr::IE_UpdateCheckMouse(Ref<Object>) {
-    NotBuilt();
-    return {};
+Routine ActiveWindowMgr::IE_UpdateCheckMouse(Ref<SceneObject> obj) {
+    while (obj && obj->IsActive()) {
+        if (Input::AnyWentDown()) obj->SetActive(false);
+        co_await NextFixedStep();
+    }
 }

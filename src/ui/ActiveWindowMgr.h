@@ -3,9 +3,9 @@
 #include "core/SingletonComponent.h"
 #include "engine/Routine.h"
 
-// Steers a program window on a desktop; a phone has none.
+// Hides things that the next press is meant to end.
 class ActiveWindowMgr : public SingletonComponent<ActiveWindowMgr> {
     DESCRIBED_COMPONENT
 public:
-    Routine IE_UpdateCheckMouse(Ref<Object> obj);
+    Routine IE_UpdateCheckMouse(Ref<SceneObject> obj);  // for the caller to run
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "core/Game.h"
@@ -27,10 +28,19 @@ struct Helper_MsgBox {
 
     // `action` and `error` are members of ActionCode and ErrorCode.
     template <class A, class E>
+        requires std::is_enum_v<A>
     static Ref<MessageBox> ShowError(A action, E _error, const Answer& _result_func = {},
                                      const Params& _params = {}) {
         return ShowErrorCode(static_cast<int32_t>(action), static_cast<int32_t>(_error), _result_func,
                              _params);
+    }
+    // `action` is a text key.
+    static Ref<MessageBox> ShowError(const std::string& action, int32_t _error,
+                                     const Answer& _result_func = {}, const Params& _params = {});
+    // About one thing, whose name stands in front of the question.
+    template <class A>
+    static Ref<MessageBox> ShowAsk(A action, const Answer& _result_func, const std::string& _params) {
+        return ShowAskCode(static_cast<int32_t>(action), _result_func, _params);
     }
     template <class A>
     static Ref<MessageBox> ShowAsk(A action, const Answer& _result_func, bool _isEscape,
@@ -52,6 +62,7 @@ private:
                                          const Params& params);
     static Ref<MessageBox> ShowAskCode(int32_t action, const Answer& result, bool isEscape,
                                        const Params& params);
+    static Ref<MessageBox> ShowAskCode(int32_t action, const Answer& result, const std::string& about);
     static Ref<MessageBox> ShowNotifyCode(int32_t action, const Answer& result, bool isEscape,
                                           const Params& params);
 };

@@ -1,87 +1,171 @@
 #include "ui/MessageBoxMgr.h"
 
-#include "core/NotBuilt.h"
+#include <algorithm>
+
+#include "assets/ResExtension.h"
+#include "assets/ResourceMgr.h"
+#include "core/LoadTaskMgr.h"
+#include "core/ObjectPoolMgr.h"
+#include "engine/Log.h"
+#include "engine/scenefile/Template.h"
+#include "ui/MessageBox.h"
+#include "ui/MessageBox_Default.h"
+#include "ui/MessageBox_Desc.h"
+#include "ui/PopupUI.h"
+#include "ui/SystemMessage.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(MessageBoxMgr, SingletonComponent<MessageBoxMgr>, FIELDS())
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Default(const Answer&, const std::string&, const std::string&,
-                                                   MessageButtonType, bool, const Answer&, const Labels&) {
-    NotBuilt();
-    return {};
+// ---- Boxes by kind ----
+
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Default(const Answer& result, const std::string& title,
+                                                   const std::string& desc, MessageButtonType buttons,
+                                                   bool isEscape, const Answer& third, const Labels& labels) {
+    const Ref<MessageBox> box = GetMessageBox(result, third, isEscape);
+    if (!box || !box->messageDefault) return box;
+    box->messageDefault->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
+    box->messageDefault->GetObject()->SetActive(true);
+    return box;
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer&, const std::string&, const std::string&,
-                                                const std::string&, MessageButtonType, bool, const Answer&,
-                                                const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer& result, const std::string& title,
+                                                const std::string& desc, const std::string& secondDesc,
+                                                MessageButtonType buttons, bool isEscape, const Answer& third,
+                                                const Labels& labels) {
+    const Ref<MessageBox> box = GetMessageBox(result, third, isEscape);
+    if (!box || !box->_messageBoxDesc) return box;
+    box->_messageBoxDesc->Init(title, desc, secondDesc, buttons, labels.ok, labels.cancel, labels.third);
+    box->_messageBoxDesc->GetObject()->SetActive(true);
+    return box;
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer&, const std::string&, const std::string&,
-                                                    int32_t, int32_t, GDE_RewardType, int32_t,
-                                                    const std::string&, uint64_t, MessageButtonType,
-                                                    const Answer&, const Labels&) {
-    NotBuilt();
-    return {};
+// The boxes from here on show their texts alone, as long as there are no widgets for items, heroes and
+// rewards.
+
+Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer& result, const std::string& title,
+                                                    const std::string& desc, int32_t, int32_t, GDE_RewardType,
+                                                    int32_t, const std::string&, uint64_t,
+                                                    MessageButtonType buttons, const Answer& third,
+                                                    const Labels& labels) {
+    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer&, const std::string&,
-                                                          const std::string&, const Shared<MaterialItem>&,
-                                                          const Answer&, MessageButtonType, const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer& result, const std::string& title,
+                                                          const std::string& desc,
+                                                          const Shared<MaterialItem>&, const Answer& third,
+                                                          MessageButtonType buttons, const Labels& labels) {
+    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer&, const Ref<ActorSlotUI>&,
-                                                          ESlotBorderType, const std::string&, const Answer&,
-                                                          MessageButtonType, const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer& result, const Ref<ActorSlotUI>&,
+                                                          ESlotBorderType, const std::string& titleKey,
+                                                          const Answer& third, MessageButtonType buttons,
+                                                          const Labels& labels) {
+    return ShowMessage_Default(result, LocalizeMgr::Instance()->GetLocalizeStr(titleKey), "", buttons, true,
+                               third, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer&, const Shared<Rewards>&, const std::string&,
-                                                   const std::string&, MessageButtonType, const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer& result, const Shared<Rewards>&,
+                                                   const std::string& title, const std::string& desc,
+                                                   MessageButtonType buttons, const Labels& labels) {
+    return ShowMessage_Default(result, title, desc, buttons, true, {}, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer&, const std::vector<Shared<ActorData>>&,
-                                                      const std::string&, const std::string&, const Answer&,
-                                                      MessageButtonType, const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer& result,
+                                                      const std::vector<Shared<ActorData>>&,
+                                                      const std::string& title, const std::string& desc,
+                                                      const Answer& third, MessageButtonType buttons,
+                                                      const Labels& labels) {
+    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer&, const std::string&, const std::string&,
-                                                       const std::string&, int32_t, int32_t, int32_t, bool,
-                                                       const Answer&, MessageButtonType, const Labels&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer& result, const std::string& title,
+                                                       const std::string& desc, const std::string& secondDesc,
+                                                       int32_t, int32_t, int32_t, bool, const Answer& third,
+                                                       MessageButtonType buttons, const Labels& labels) {
+    return ShowMessage_Desc(result, title, desc, secondDesc, buttons, true, third, labels);
 }
 
-Ref<MessageBox> MessageBoxMgr::GetMessageBox(const Answer&, const Answer&, bool) {
-    NotBuilt();
-    return {};
+// ---- Boxes from the pool ----
+
+Ref<MessageBox> MessageBoxMgr::GetMessageBox(const Answer& result, const Answer& third, bool isEscape) {
+    const Ref<SceneObject> object = LoadMsgBox();
+    if (!object) return nullptr;
+    const Ref<MessageBox> box = object->GetComponent<MessageBox>();
+    object->SetActive(true);
+    box->SetResultFunction(result, third);
+    box->SetEscape(isEscape);
+    return box;
 }
 
-Ref<MessageBox> MessageBoxMgr::GetMessageBox(const HeroAnswer&) {
-    NotBuilt();
-    return {};
+Ref<MessageBox> MessageBoxMgr::GetMessageBox(const HeroAnswer& result) {
+    const Ref<MessageBox> box = GetMessageBox({}, {});
+    if (box) box->SetResultFunction(result);
+    return box;
 }
 
 Ref<SceneObject> MessageBoxMgr::LoadMsgBox() {
-    NotBuilt();
-    return {};
+    Ref<SceneObject> box;
+    if (*LoadTaskMgr::_isPassedDownloadBundle) {
+        ClearTempMsgList();
+        box = ObjectPoolMgr::Instance()->Load(PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "MessageBox",
+                                              {ResExtension::PREFAB});
+    } else {
+        box = LoadTempMsgBox();
+    }
+    if (box && box->GetComponent<MessageBox>()) {
+        box->SetParent(nullptr, false);
+        return box;
+    }
+    if (Log::IsDebugBuild()) Log::Error(box ? "invalid messageBox component" : "there is no message box");
+    UnloadMsgBox(box);
+    return nullptr;
 }
 
-void MessageBoxMgr::UnloadMsgBox(const Ref<SceneObject>&) { NotBuilt(); }
+Ref<SceneObject> MessageBoxMgr::LoadTempMsgBox() {
+    std::erase(_tempMsgBoxList, nullptr);
+    const auto free = std::find_if(_tempMsgBoxList.begin(), _tempMsgBoxList.end(),
+                                   [](const Ref<SceneObject>& box) { return !box->IsActiveSelf(); });
+    if (free != _tempMsgBoxList.end()) return *free;
+    const Ref<Template> source =
+        ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "MessageBoxTemp");
+    if (!source) return nullptr;
+    return _tempMsgBoxList.emplace_back(source->MakeCopy());
+}
 
-void MessageBoxMgr::ClearTempMsgList() { NotBuilt(); }
+void MessageBoxMgr::UnloadMsgBox(const Ref<SceneObject>& box) {
+    if (!box) return;
+    box->SetActive(false);
+    ObjectPoolMgr::Instance()->RemoveInstance(box);
+}
 
-void MessageBoxMgr::ShowPopup_SystemMsg(const std::string&, float) { NotBuilt(); }
+// ---- Lines that fade by themselves ----
 
-void MessageBoxMgr::ShowSectorPopUp(const std::string&, int32_t) { NotBuilt(); }
+void MessageBoxMgr::ShowPopup_SystemMsg(const std::string& text, float duration) {
+    if (!systemPopup)
+        systemPopup = ResourceMgr::Instance()->LoadPopupUI(UIMgr::Instance()->canvasTransform());
+    if (!systemPopup || !systemPopup->systemMsg) return;
+    systemPopup->systemMsg->Refresh();
+    systemPopup->GetObject()->SetAsLastSibling();
+    systemPopup->systemMsg->Init(text, 0, duration);
+}
 
-void MessageBoxMgr::ShowLearnSkillPopUp(int32_t, const Shared<ActorData>&) { NotBuilt(); }
+void MessageBoxMgr::ShowSectorPopUp(const std::string& text, int32_t number) {
+    const Ref<PopupUI> popup =
+        ResourceMgr::Instance()->LoadSectorStartUI(UIMgr::Instance()->canvasTransform());
+    if (popup && popup->systemMsg) popup->systemMsg->Init(text, number, -1);
+}
 
-void MessageBoxMgr::ShowExploreStart() { NotBuilt(); }
+void MessageBoxMgr::ShowLearnSkillPopUp(int32_t talentId, const Shared<ActorData>& hero) {
+    const Ref<PopupUI> popup =
+        ResourceMgr::Instance()->LoadLearnSkillUI(UIMgr::Instance()->canvasTransform());
+    if (popup && popup->systemMsg) popup->systemMsg->Init(talentId, hero);
+}
+
+void MessageBoxMgr::ShowExploreStart() {
+    const Ref<PopupUI> popup =
+        ResourceMgr::Instance()->LoadExploreStartUI(UIMgr::Instance()->canvasTransform());
+    if (popup && popup->systemMsg) popup->systemMsg->Init();
+}

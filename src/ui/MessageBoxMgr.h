@@ -77,7 +77,7 @@ public:
     Ref<MessageBox> GetMessageBox(const HeroAnswer& result);
     Ref<SceneObject> LoadMsgBox();
     void UnloadMsgBox(const Ref<SceneObject>& box);
-    void ClearTempMsgList();
+    void ClearTempMsgList() { _tempMsgBoxList.clear(); }
 
     // Lines that fade by themselves.
     void ShowPopup_SystemMsg(const std::string& text, float duration = -1);
@@ -85,5 +85,10 @@ public:
     void ShowLearnSkillPopUp(int32_t talentId, const Shared<ActorData>& hero);
     void ShowExploreStart();
 
-    Ref<PopupUI> systemPopup;
+    Ref<PopupUI> systemPopup;  // stays for the next message
+
+private:
+    Ref<SceneObject> LoadTempMsgBox();
+
+    std::vector<Ref<SceneObject>> _tempMsgBoxList;  // before the bundles are there
 };

@@ -1,298 +1,527 @@
 #include "ui/UIMgr.h"
 
-#include "core/NotBuilt.h"
+#include <algorithm>
+#include <array>
+#include <exception>
+#include <utility>
 
-DESCRIBE_COMPONENT(UIMgr, SingletonComponent<UIMgr>, FIELDS())
+#include "assets/AssetBundleMgr.h"
+#include "assets/BundleMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "core/GameMgr.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyMgr.h"
+#include "meta/AutoPopupMgr.h"
+#include "ui/MainWindow.h"
+#include "ui/MainWindowScene.h"
+#include "ui/ReservedUI.h"
+#include "ui/SubWindow.h"
+#include "ui/SubWindowScene.h"
 
-void UIMgr::OpenWindow(WindowType) { NotBuilt(); }
+// The windows themselves; the services of the same manager stand in UIMgrServices.cpp.
 
-void UIMgr::iOpenWindow(WindowType, bool) { NotBuilt(); }
+namespace {
 
-void UIMgr::OpenMainWindowOnly(WindowType) { NotBuilt(); }
+// These may take a while to open, so they do it one a frame.
+constexpr std::array queuedTypes{WindowType::adventure,  WindowType::shop,       WindowType::mission,
+                                 WindowType::dictionary, WindowType::randomShop, WindowType::smithyWindow,
+                                 WindowType::inventory};
+constexpr std::array keptTypes{WindowType::adventure, WindowType::actorInfo, WindowType::smithyWindow};
+constexpr std::array keptSubTypes{SubWindowType::teamLevelUP, SubWindowType::SkillTalent,
+                                  SubWindowType::ItemEquipInven};
+constexpr std::array outsideLobbyTypes{WindowType::Explore, WindowType::mission, WindowType::smithyWindow,
+                                       WindowType::inventory};
 
-void UIMgr::OpenSubWindow(SubWindowType) { NotBuilt(); }
-
-void UIMgr::OpenSubWindowAsync(SubWindowType) { NotBuilt(); }
-
-void UIMgr::iOpenSubWindow(SubWindowType, bool) { NotBuilt(); }
-
-void UIMgr::LoadMainWindowScene(WindowType, bool) { NotBuilt(); }
-
-void UIMgr::AddWindow(const Ref<MainWindow>&, bool) { NotBuilt(); }
-
-void UIMgr::AddSubWindow(const Ref<SubWindow>&) { NotBuilt(); }
-
-void UIMgr::CloseRemoveMainWindow(const Ref<MainWindow>&, bool) { NotBuilt(); }
-
-void UIMgr::iCloseRemoveMainWindow(const Ref<MainWindow>&, bool) { NotBuilt(); }
-
-void UIMgr::CloseWindow(WindowType) { NotBuilt(); }
-
-void UIMgr::CloseRemoveSubWindow(const Ref<SubWindow>&) { NotBuilt(); }
-
-void UIMgr::CloseRemoveSubWindow(SubWindowType) { NotBuilt(); }
-
-void UIMgr::CloseRemoveAllSubWindow() { NotBuilt(); }
-
-void UIMgr::CloseOpenWindow(const Ref<MainWindow>&, bool, bool) { NotBuilt(); }
-
-void UIMgr::CloseOpenSubWindow(const Ref<SubWindow>&, bool) { NotBuilt(); }
-
-void UIMgr::ClearMainWindow() { NotBuilt(); }
-
-void UIMgr::ClearSubWindow() { NotBuilt(); }
-
-void UIMgr::CloseAllUI(bool) { NotBuilt(); }
-
-void UIMgr::CloseAllLobbyWindow() { NotBuilt(); }
-
-Ref<MainWindow> UIMgr::GetWindowUI(WindowType) {
-    NotBuilt();
-    return {};
+template <class List, class T> bool Contains(const List& list, const T& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
 }
 
-Ref<SubWindow> UIMgr::GetSubWindowUI(SubWindowType) {
-    NotBuilt();
-    return {};
+void LogNoScene(const char* kind, const std::string& type) {
+    if (engine::Log::IsDebugBuild())
+        engine::Log::Error(std::string("invalid ") + kind + "[windowType : " + type + "]");
 }
 
-bool UIMgr::IsOpenWindowList(WindowType) {
-    NotBuilt();
-    return false;
+// Scenes whose window did not come: there is none in them, or a scene change ended them too early. Without
+// this they would count as loading for ever, and their windows could never open again.
+template <class Shelf> std::vector<decltype(Shelf::Arrival::type)> TakeOverdue(Shelf& windows) {
+    constexpr int32_t enoughFrames = 3;  // one for the scene, one for the start hooks, one to spare
+    std::vector<decltype(Shelf::Arrival::type)> overdue;
+    std::erase_if(windows.arriving, [&](typename Shelf::Arrival& arrival) {
+        if ((arrival.load && !arrival.load->isDone) || ++arrival.frames <= enoughFrames) return false;
+        overdue.push_back(arrival.type);
+        return true;
+    });
+    return overdue;
 }
 
-bool UIMgr::IsOpenSubWindowList(SubWindowType) {
-    NotBuilt();
-    return false;
+// Objects that outlive their scene's turn end with it after all.
+void MoveToOldScene(const std::vector<Ref<SceneObject>>& objects) {
+    const Ref<SceneObject> container = SceneObject::Create("Old interface");
+    container->SetActive(false);
+    for (const Ref<SceneObject>& object : objects)
+        if (object) object->SetParent(container, false);
 }
 
-bool UIMgr::IsOpenWindowList() {
-    NotBuilt();
-    return false;
+template <class Window> std::vector<Ref<SceneObject>> ObjectsOf(const std::vector<Ref<Window>>& windows) {
+    std::vector<Ref<SceneObject>> objects;
+    for (const Ref<Window>& window : windows)
+        if (window) objects.push_back(window->GetObject());
+    return objects;
 }
 
-bool UIMgr::IsOpenSubWindowList() {
-    NotBuilt();
-    return false;
+}  // namespace
+
+// ---- Opening main windows ----
+
+void UIMgr::OpenWindow(WindowType type) {
+    if (Contains(queuedTypes, type))
+        TryWindowJob({type, SubWindowType::none, Enum_WindowJob::OPENMAINWINDOW});
+    else
+        iOpenWindow(type, true);
 }
 
-bool UIMgr::IsActiveWindow(WindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::TryWindowJob(const WindowJobClass& job) {
+    _WindowJobQueue.push_back(job);
+    if (_WindowJobQueue.size() == 1) StartRoutine(IWindowJob());
 }
 
-bool UIMgr::IsActiveSubWindow(SubWindowType) {
-    NotBuilt();
-    return false;
+Routine UIMgr::IWindowJob() {
+    while (!_WindowJobQueue.empty()) {
+        co_await NextFrame();
+        try {
+            Run(_WindowJobQueue.front());
+        } catch (const std::exception& error) {
+            engine::Log::Exception("a window job", error);  // the jobs behind it still have their turn
+        }
+        _WindowJobQueue.pop_front();
+    }
 }
 
-bool UIMgr::IsActiveWindow() {
-    NotBuilt();
-    return false;
+void UIMgr::Run(const WindowJobClass& job) {
+    switch (job._JobType) {
+        case Enum_WindowJob::OPENMAINWINDOW: return iOpenWindow(job._WindowType, true);
+        case Enum_WindowJob::CLOSEMAINWINDOW:
+            return iCloseRemoveMainWindow(GetWindowUI(job._WindowType), false);
+        case Enum_WindowJob::OPENSUBWINDOW: return iOpenSubWindow(job._SubWindowType, false);
+        case Enum_WindowJob::CLOSESUBWINDOW: return;
+    }
 }
 
-bool UIMgr::IsActiveSubWindow() {
-    NotBuilt();
-    return false;
+void UIMgr::iOpenWindow(WindowType type, bool _is_close_sub_win) {
+    const Ref<MainWindow> window = GetWindowUI(type);
+    if (!window) return LoadMainWindowScene(type, false);
+    _windows.List(window);
+    RemoveReserveWindowType(type);
+    LobbyMgr::Instance()->SetLobbyView(
+        type == WindowType::actorInfo ? LobbyViewType::Default : window->GetLobbyViewType(), 0);
+    if (!IsActiveWindow(type)) {
+        window->OpenWindow();
+        eventOpenWindow.Raise(type);
+    }
+    CloseOpenWindow(window, false, false);
+    if (_is_close_sub_win) CloseOpenSubWindow(nullptr, true);
 }
 
-bool UIMgr::IsTopActiveSubWindow(SubWindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::OpenMainWindowOnly(WindowType type) {
+    ClearMainWindow();
+    OpenWindow(type);
+}
+
+void UIMgr::LoadMainWindowScene(WindowType type, bool bIsPreloading) {
+    if (GetWindowUI(type)) return;
+    const std::string sceneName = MainWindowScene::GetSceneName(type);
+    if (sceneName.empty()) return LogNoScene("mainWindow", EnumText(type));
+    if (IsLoadingWindowType(type)) {
+        if (!bIsPreloading) UnRegisterPreloadingList(type);
+        return;
+    }
+    if (bIsPreloading) RegisterPreloadingList(type);
+    const Shared<SceneLoad> load = AssetBundleMgr::Instance()->LoadLevelAsync(
+        MainWindowScene::GetMainWindowBundleSceneType(type), "", sceneName, true);
+    if (load)
+        _windows.arriving.push_back({type, load});
+    else
+        UnRegisterPreloadingList(type);
+}
+
+void UIMgr::AddWindow(const Ref<MainWindow>& window, bool bOpen) {
+    if (!window) return;
+    const WindowType type = window->winType();
+    if (GetWindowUI(type)) return;
+    _windows.loaded.push_back(window);
+    AttachWindow(window->GetObject());
+    if (type == lobbyOpenWindowType || bOpen) {
+        lobbyOpenWindowType = WindowType::none;
+        OpenWindow(type);
+    } else if (IsReserveList(type)) {
+        AddOpenWindowOrderbyReserveList(window);
+    }
+}
+
+// Out of its own scene's canvas, whose rest goes, and hidden.
+void UIMgr::AttachWindow(const Ref<SceneObject>& window) {
+    const Ref<SceneObject> parent = window->GetParent();
+    const Ref<Canvas> sceneCanvas = parent ? parent->GetComponentInParents<Canvas>() : nullptr;
+    window->SetParent(canvasTransform(), false);
+    Transform& place = window->GetTransform();
+    place.SetLocalPosition({});
+    place.SetLocalRotation({});
+    place.SetLocalScale(Vector3::one);
+    if (window->HasRect()) window->GetRect().SetSizeDelta({});
+    if (sceneCanvas) Destroy(sceneCanvas->GetObject());
+    window->SetActive(false);
+}
+
+// ---- Opening sub-windows ----
+
+void UIMgr::OpenSubWindow(SubWindowType type) { iOpenSubWindow(type, false); }
+
+void UIMgr::OpenSubWindowAsync(SubWindowType type) { iOpenSubWindow(type, true); }
+
+void UIMgr::iOpenSubWindow(SubWindowType type, bool _is_async) {
+    const Ref<SubWindow> window = GetSubWindowUI(type);
+    if (!window) return LoadSubWindowScene(type, _is_async);
+    const WindowType parent = window->parentType();
+    if (parent != WindowType::none && !IsActiveWindow(parent)) {
+        iOpenWindow(parent, false);
+        if (!GetWindowUI(parent)) {
+            StartRoutine(OnProcess_Delay(parent, type));
+            return;
+        }
+    }
+    OpenSubWindow(window);
+}
+
+void UIMgr::OpenSubWindow(const Ref<SubWindow>& window) {
+    const SubWindowType type = window->winType();
+    _subWindows.List(window);
+    if (IsActiveSubWindow(type)) return;
+    window->OpenWindow();
+    eventOpenSubWindow.Raise(type);
+}
+
+Routine UIMgr::OnProcess_OpenWindow(WindowType type) {
+    while (!IsActiveWindow(type)) co_await NextFrame();
+}
+
+Routine UIMgr::OnProcess_Delay(WindowType parent, SubWindowType type) {
+    co_await OnProcess_OpenWindow(parent);
+    if (const Ref<SubWindow> window = GetSubWindowUI(type)) OpenSubWindow(window);
+}
+
+void UIMgr::LoadSubWindowScene(SubWindowType type, bool _is_async) {
+    if (GetSubWindowUI(type)) return;
+    const std::string sceneName = SubWindowScene::GetSceneName(type);
+    if (sceneName.empty()) return LogNoScene("subWindow", EnumText(type));
+    if (IsLoadingSubWindowType(type)) return;
+    const AssetBundleSceneType bundle = SubWindowScene::GetSubWindowBundleSceneType(type);
+    if (!_is_async) {
+        AssetBundleMgr::Instance()->LoadLevel(bundle, "", sceneName, true);
+        _subWindows.arriving.push_back({type, nullptr});
+    } else if (const Shared<SceneLoad> load =
+                   AssetBundleMgr::Instance()->LoadLevelAsync(bundle, "", sceneName, true)) {
+        _subWindows.arriving.push_back({type, load});
+    }
+}
+
+void UIMgr::AddSubWindow(const Ref<SubWindow>& window) {
+    if (!window || GetSubWindowUI(window->winType())) return;
+    _subWindows.loaded.push_back(window);
+    AttachWindow(window->GetObject());
+    iOpenSubWindow(window->winType(), false);
+}
+
+// ---- Closing main windows ----
+
+void UIMgr::CloseRemoveMainWindow(const Ref<MainWindow>& window, bool _is_all_clear) {
+    if (window && window->winType() == WindowType::dictionary)
+        TryWindowJob({WindowType::dictionary, SubWindowType::none, Enum_WindowJob::CLOSEMAINWINDOW});
+    else
+        iCloseRemoveMainWindow(window, _is_all_clear);
+}
+
+void UIMgr::iCloseRemoveMainWindow(const Ref<MainWindow>& window, bool _is_all_close) {
+    if (!window) return;
+    const WindowType type = window->winType();
+    window->CloseWindowUI();
+    if (_windows.Delist(window)) UnloadMainWindowScene(type);
+    eventCloseWindow.Raise(type);
+
+    const std::vector<Ref<SubWindow>> subWindows = _subWindows.listed;
+    const auto child = std::find_if(subWindows.begin(), subWindows.end(), [type](const Ref<SubWindow>& each) {
+        return each && each->parentType() == type;
+    });
+    if (child != subWindows.end()) CloseRemoveSubWindow(*child);
+    if (!_is_all_close) SendEventClosedLastWindow();
+}
+
+void UIMgr::UnloadMainWindowScene(WindowType type) {
+    const Ref<MainWindow> window = GetWindowUI(type);
+    if (!window || IsFirstLoadWindowType(type)) return;
+    _windows.Forget(window);
+    BundleMgr::UnloadScene(MainWindowScene::GetSceneName(type));
+    Destroy(window->GetObject());
+    BundleMgr::UnloadUnusedAssetBundles();
+}
+
+// The window beneath comes back, or else the lobby or the battle.
+void UIMgr::SendEventClosedLastWindow() {
+    std::erase(_windows.listed, nullptr);
+    if (!_windows.listed.empty()) {
+        const Ref<MainWindow> last = _windows.listed.back();
+        if (!last->isVisible()) iOpenWindow(last->winType(), true);
+        return;
+    }
+    if (LobbyMgr::Instance()->IsLoadedLobby()) LobbyMgr::Instance()->SetLobbyView(LobbyViewType::Default, 0);
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const bool isOnMap =
+        battle->selectedBattleHandle() && (battle->isChapterMap() || battle->isDailyBattleMap());
+    if (!isOnMap) SetActiveDefaultUI(true);
+    eventClosedLastWindow.Raise();
+}
+
+void UIMgr::CloseWindow(WindowType type) {
+    if (IsOpenWindowList(type)) CloseRemoveMainWindow(GetWindowUI(type), false);
+}
+
+void UIMgr::CloseOpenWindow(const Ref<MainWindow>& _reserve_win, bool _is_unload, bool _is_all_clear) {
+    _windows.ForEachListed(_reserve_win, [&](const Ref<MainWindow>& window) {
+        if (_is_unload)
+            CloseRemoveMainWindow(window, _is_all_clear);
+        else
+            window->CloseWindowUI();
+    });
+}
+
+void UIMgr::ClearMainWindow() {
+    if (IsOpenWindowList()) CloseOpenWindow(nullptr, true, true);
+    _windows.listed.clear();
+}
+
+// ---- Closing sub-windows ----
+
+void UIMgr::CloseRemoveSubWindow(const Ref<SubWindow>& window) {
+    if (!window) return;
+    const SubWindowType type = window->winType();
+    window->CloseWindowUI();
+    if (_subWindows.Delist(window)) UnloadSubWindowScene(type);
+    // A lobby that is on show hears of it by itself.
+    const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
+    if (lobby && !lobby->GetObject()->IsActiveSelf()) AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
+    eventClosedSubWindow.Raise(type);
+}
+
+void UIMgr::UnloadSubWindowScene(SubWindowType type) {
+    const Ref<SubWindow> window = GetSubWindowUI(type);
+    if (!window || IsUnloadSubWindowType(type)) return;
+    _subWindows.Forget(window);
+    BundleMgr::UnloadScene(SubWindowScene::GetSceneName(type));
+    Destroy(window->GetObject());
+    BundleMgr::UnloadUnusedAssetBundles();
+}
+
+void UIMgr::CloseRemoveSubWindow(SubWindowType type) { CloseRemoveSubWindow(GetSubWindowUI(type)); }
+
+void UIMgr::CloseRemoveAllSubWindow() {
+    _subWindows.ForEachListed(nullptr, [this](const Ref<SubWindow>& window) {
+        window->CloseWindowUI();
+        _subWindows.Delist(window);
+        UnloadSubWindowScene(window->winType());
+    });
+}
+
+void UIMgr::CloseOpenSubWindow(const Ref<SubWindow>& _reserve_win, bool _is_unload) {
+    _subWindows.ForEachListed(_reserve_win, [&](const Ref<SubWindow>& window) {
+        if (_is_unload) return CloseRemoveSubWindow(window);
+        if (!window->isVisible()) return;
+        window->CloseWindowUI();
+        eventClosedSubWindow.Raise(window->winType());
+    });
+}
+
+void UIMgr::ClearSubWindow() {
+    if (IsOpenSubWindowList()) CloseOpenSubWindow(nullptr, true);
+    _subWindows.listed.clear();
+}
+
+// ---- Closing everything ----
+
+void UIMgr::CloseAllUI(bool _is_only_default_ui) {
+    ClearMainWindow();
+    ClearSubWindow();
+    SetActiveDefaultUI(_is_only_default_ui);
+}
+
+void UIMgr::CloseAllLobbyWindow() {
+    ClearAllReserveList();
+    ClearSubWindow();
+    ClearMainWindow();
+    SendEventClosedLastWindow();
+}
+
+// ---- Questions ----
+
+Ref<MainWindow> UIMgr::GetWindowUI(WindowType type) { return _windows.Find(type); }
+Ref<SubWindow> UIMgr::GetSubWindowUI(SubWindowType type) { return _subWindows.Find(type); }
+
+bool UIMgr::IsOpenWindowList(WindowType type) { return _windows.IsListed(type); }
+bool UIMgr::IsOpenSubWindowList(SubWindowType type) { return _subWindows.IsListed(type); }
+bool UIMgr::IsOpenWindowList() { return !_windows.listed.empty(); }
+bool UIMgr::IsOpenSubWindowList() { return !_subWindows.listed.empty(); }
+
+bool UIMgr::IsActiveWindow(WindowType type) { return _windows.IsActive(type); }
+bool UIMgr::IsActiveSubWindow(SubWindowType type) { return _subWindows.IsActive(type); }
+bool UIMgr::IsActiveWindow() { return _windows.IsAnyActive(); }
+bool UIMgr::IsActiveSubWindow() { return _subWindows.IsAnyActive(); }
+
+bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) {
+    if (!_subWindows.arriving.empty()) return false;
+    const std::vector<Ref<SubWindow>>& all = _subWindows.listed;
+    const auto top = std::find_if(all.rbegin(), all.rend(),
+                                  [](const Ref<SubWindow>& window) { return window && window->isVisible(); });
+    return top != all.rend() && (*top)->winType() == subwintype;
 }
 
 bool UIMgr::IsSubWindowAsAutoPopup() {
-    NotBuilt();
-    return false;
+    return std::any_of(_subWindows.listed.begin(), _subWindows.listed.end(),
+                       [](const Ref<SubWindow>& window) {
+                           return window && AutoPopupMgr::Instance()->ExistAutoPopupData(window->winType());
+                       });
 }
 
-bool UIMgr::IsFirstOpenWindow() {
-    NotBuilt();
-    return false;
+bool UIMgr::IsFirstOpenWindow() { return _windows.listed.size() == 1; }
+int32_t UIMgr::GetCountOpenSubWindow() { return static_cast<int32_t>(_subWindows.listed.size()); }
+
+bool UIMgr::IsLoadingWindowType(WindowType type) { return _windows.IsArriving(type); }
+bool UIMgr::IsLoadingSubWindowType(SubWindowType type) { return _subWindows.IsArriving(type); }
+bool UIMgr::IsPreloadingUI(WindowType wintype) { return Contains(_preloadingList, wintype); }
+
+bool UIMgr::IsFirstLoadWindowType(WindowType type) { return Contains(keptTypes, type); }
+bool UIMgr::IsUnloadSubWindowType(SubWindowType type) { return Contains(keptSubTypes, type); }
+bool UIMgr::NonoLobbyState(WindowType type) { return Contains(outsideLobbyTypes, type); }
+
+WindowType UIMgr::GetPrepareWindowType(GDE_MapType maptype) {
+    switch (maptype) {
+        case GDE_MapType::Adventure:
+        case GDE_MapType::AdventureHard:
+        case GDE_MapType::DailyEquipExp:
+        case GDE_MapType::Tower:
+        case GDE_MapType::DailyTalentPoint:
+        case GDE_MapType::DailyGold:
+        case GDE_MapType::Daily:
+        case GDE_MapType::KingsTreasure: return WindowType::combatPrepare;
+        default: return WindowType::none;
+    }
 }
 
-int32_t UIMgr::GetCountOpenSubWindow() {
-    NotBuilt();
-    return {};
+// ---- Scenes under way ----
+
+void UIMgr::RemoveLoadingWindowType(WindowType type) { _windows.RemoveArrival(type); }
+void UIMgr::RemoveLoadingSubWindowType(SubWindowType type) { _subWindows.RemoveArrival(type); }
+
+void UIMgr::RegisterPreloadingList(WindowType type) {
+    if (!IsPreloadingUI(type)) _preloadingList.push_back(type);
+}
+void UIMgr::UnRegisterPreloadingList(WindowType type) { std::erase(_preloadingList, type); }
+
+void UIMgr::ForgetOverdueWindows() {
+    for (const WindowType type : TakeOverdue(_windows)) UnRegisterPreloadingList(type);
+    TakeOverdue(_subWindows);
 }
 
-bool UIMgr::IsLoadingWindowType(WindowType) {
-    NotBuilt();
-    return false;
+// ---- Scene changes ----
+
+void UIMgr::OnChangeSceneBegin() {
+    SetActiveUIView();
+    ChangedScene();
 }
 
-bool UIMgr::IsLoadingSubWindowType(SubWindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::OnChangeSceneEnd() { AddComponent_Load(true); }
+
+void UIMgr::ChangedScene() {
+    CloseOpenWindow(nullptr, false, false);
+    CloseOpenSubWindow(nullptr, false);
+    if (LobbyMgr::Instance()->IsLoadedLobby()) {
+        // Those beneath the top one come back with the lobby.
+        _reserveWindowList.clear();
+        for (const Ref<MainWindow>& window : _windows.listed)
+            if (window && window != _windows.listed.back() && !window->isExceptReserve)
+                _reserveWindowList.push_back(window->winType());
+    }
+    ClearWindowDictionary();
+    ClearDefaultUI();
 }
 
-bool UIMgr::IsPreloadingUI(WindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::ClearWindowDictionary() {
+    std::vector<Ref<SceneObject>> objects = ObjectsOf(_windows.loaded);
+    const std::vector<Ref<SceneObject>> subObjects = ObjectsOf(_subWindows.loaded);
+    objects.insert(objects.end(), subObjects.begin(), subObjects.end());
+    _windows.Clear();
+    _subWindows.Clear();
+    MoveToOldScene(objects);
 }
 
-bool UIMgr::IsFirstLoadWindowType(WindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::ClearDefaultUI() { MoveToOldScene(std::exchange(_defaultUIList, {})); }
+
+void UIMgr::ClearListAllWindow() {
+    _windows.Clear();
+    _subWindows.Clear();
+    _reserveWindowList.clear();
+    _defaultUIList.clear();
 }
 
-bool UIMgr::IsUnloadSubWindowType(SubWindowType) {
-    NotBuilt();
-    return false;
+bool UIMgr::IsReserveList() { return !_reserveWindowList.empty(); }
+bool UIMgr::IsReserveList(WindowType type) const { return Contains(_reserveWindowList, type); }
+
+void UIMgr::AddReservedWindowStack(WindowType wintype) {
+    if (!IsReserveList(wintype)) _reserveWindowList.push_back(wintype);
 }
 
-bool UIMgr::NonoLobbyState(WindowType) {
-    NotBuilt();
-    return false;
+void UIMgr::RemoveReserveWindowType(WindowType type) {
+    const auto found = std::find(_reserveWindowList.begin(), _reserveWindowList.end(), type);
+    if (found != _reserveWindowList.end()) _reserveWindowList.erase(found);
 }
 
-WindowType UIMgr::GetPrepareWindowType(GDE_MapType) {
-    NotBuilt();
-    return {};
+void UIMgr::ClearAllReserveList() { _reserveWindowList.clear(); }
+
+void UIMgr::LoadReserveWindow() {
+    std::erase(_reserveWindowList, lobbyOpenWindowType);  // it opens on top instead
+    for (const WindowType type : std::vector<WindowType>(_reserveWindowList)) LoadMainWindowScene(type, true);
+
+    if (lobbyOpenSubWindowType != SubWindowType::none) {
+        LoadSubWindowScene(lobbyOpenSubWindowType, false);
+        lobbyOpenSubWindowType = SubWindowType::none;
+    } else if (lobbyOpenWindowType != WindowType::none && !IsLoadingWindowType(lobbyOpenWindowType)) {
+        LoadMainWindowScene(lobbyOpenWindowType, false);
+    }
 }
 
-bool UIMgr::IsReserveList() {
-    NotBuilt();
-    return false;
+// Its scene may come earlier or later than those of its neighbours on the stack.
+void UIMgr::AddOpenWindowOrderbyReserveList(const Ref<MainWindow>& window) {
+    const auto own = std::find(_reserveWindowList.begin(), _reserveWindowList.end(), window->winType());
+    const auto place = own == _reserveWindowList.end()
+                           ? static_cast<ptrdiff_t>(_windows.listed.size())
+                           : std::count_if(_reserveWindowList.begin(), own,
+                                           [this](WindowType type) { return IsOpenWindowList(type); });
+    std::vector<Ref<MainWindow>>& listed = _windows.listed;
+    if (place < static_cast<ptrdiff_t>(listed.size())) {
+        std::erase(listed, window);
+        listed.insert(listed.begin() + std::min(place, static_cast<ptrdiff_t>(listed.size())), window);
+    } else {
+        listed.push_back(window);
+    }
 }
 
-void UIMgr::AddReservedWindowStack(WindowType) { NotBuilt(); }
+void UIMgr::ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui) { _reservedUIOnLobbyStart.push_back(ui); }
 
-void UIMgr::ClearAllReserveList() { NotBuilt(); }
-
-void UIMgr::LoadReserveWindow() { NotBuilt(); }
-
-void UIMgr::ReserveUIOnLobbyStart(const Shared<ReservedUI>&) { NotBuilt(); }
-
-void UIMgr::PopReservedUIOnLobbyStart() { NotBuilt(); }
-
-void UIMgr::ClearReservedUIOnLobbyStart() { NotBuilt(); }
-
-bool UIMgr::IsThereReservedUIOnLobbyStart() {
-    NotBuilt();
-    return false;
+void UIMgr::PopReservedUIOnLobbyStart() {
+    for (const Shared<ReservedUI>& action : std::exchange(_reservedUIOnLobbyStart, {}))
+        action->RunReservedUI();
 }
 
-void UIMgr::ChangedScene() { NotBuilt(); }
-
-Ref<Canvas> UIMgr::uiCanvas() {
-    NotBuilt();
-    return {};
-}
-
-Ref<CanvasGroup> UIMgr::uiCanvasGroup() {
-    NotBuilt();
-    return {};
-}
-
-Ref<SceneObject> UIMgr::canvasTransform() {
-    NotBuilt();
-    return {};
-}
-
-Ref<SceneObject> UIMgr::hpBarTransform() {
-    NotBuilt();
-    return {};
-}
-
-Ref<SceneObject> UIMgr::actorInfluence() {
-    NotBuilt();
-    return {};
-}
-
-void UIMgr::SetActiveUIView() { NotBuilt(); }
-
-void UIMgr::SetCanvasGroup(bool) { NotBuilt(); }
-
-void UIMgr::HideUI(bool) { NotBuilt(); }
-
-void UIMgr::OpenLoadingUI(bool, float) { NotBuilt(); }
-
-void UIMgr::OpenLoadingUI(float) { NotBuilt(); }
-
-void UIMgr::OnWaitingNetRecv() { NotBuilt(); }
-
-void UIMgr::ShowNetLoadingUINow() { NotBuilt(); }
-
-Ref<LoadIntroImage> UIMgr::RootIntroImage(LoadIntroType) {
-    NotBuilt();
-    return {};
-}
-
-Ref<LoadIntroImage> UIMgr::IntroImage(const Ref<SceneObject>&, LoadIntroType) {
-    NotBuilt();
-    return {};
-}
-
-void UIMgr::RemoveRootIntroImage() { NotBuilt(); }
-
-bool UIMgr::FadeInOut(float, float, float, const Callback<void()>&) {
-    NotBuilt();
-    return false;
-}
-
-void UIMgr::ForceOutCurFade() { NotBuilt(); }
-
-Ref<SceneObject> UIMgr::CreateUIEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string&, const Ref<SceneObject>&, const Vector3&,
-                                               float, float) {
-    NotBuilt();
-    return {};
-}
-
-Shared<UIEffectLifeTime> UIMgr::RegistEffectTimer(const Ref<SceneObject>&, float) {
-    NotBuilt();
-    return {};
-}
-
-void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>&) { NotBuilt(); }
-
-void UIMgr::DeleteUIEffect(const Ref<SceneObject>&) { NotBuilt(); }
-
-void UIMgr::InitDefaultUI(const Ref<SceneObject>&, const Ref<SceneObject>&) { NotBuilt(); }
-
-void UIMgr::SetActiveDefaultUI(bool) { NotBuilt(); }
-
-void UIMgr::SetActiveDefaultUI() { NotBuilt(); }
-
-void UIMgr::LoadTopMenu() { NotBuilt(); }
-
-void UIMgr::OpenTutorialWindow() { NotBuilt(); }
-
-void UIMgr::CloseTutorialWindow() { NotBuilt(); }
-
-void UIMgr::AddTutorialWindow(const Ref<TutorialWindow>&) { NotBuilt(); }
-
-Ref<TutorialWindow> UIMgr::tutorialWindow() {
-    NotBuilt();
-    return {};
-}
-
-void UIMgr::ActivePostProcessing(bool) { NotBuilt(); }
-
-void UIMgr::SetDefaultUIVignette() { NotBuilt(); }
-
-void UIMgr::SetLatestActorInHeroWindow(int32_t) { NotBuilt(); }
-
-int32_t UIMgr::GetLatestActorInHeroWindow() {
-    NotBuilt();
-    return {};
-}
-
-void UIMgr::ClearLatestActorInHeroWindow() { NotBuilt(); }
-
-void UIMgr::Log(const std::string&) { NotBuilt(); }
-
-void UIMgr::LogWarning(const std::string&) { NotBuilt(); }
-
-void UIMgr::LogError(const std::string&) { NotBuilt(); }
-
-void UIMgr::AwakeInstance() {}
-
-bool UIMgr::InitInstance() { return true; }
-
-void UIMgr::ReleaseInstance() {}
+void UIMgr::ClearReservedUIOnLobbyStart() { _reservedUIOnLobbyStart.clear(); }
+bool UIMgr::IsThereReservedUIOnLobbyStart() { return !_reservedUIOnLobbyStart.empty(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@
 #include "engine/Routine.h"
 #include "engine/math/Vector3.h"
 #include "ui/SubWindowType.h"
+#include "ui/WindowShelf.h"
 #include "ui/WindowType.h"
 
 namespace engine {
@@ -19,6 +21,7 @@ class Canvas;
 class CanvasGroup;
 }  // namespace engine
 
+class CanvasFadeEffect;
 class LoadIntroImage;
 class MainWindow;
 class ReservedUI;
@@ -26,6 +29,7 @@ class SubWindow;
 class TopMenuBar;
 class TutorialWindow;
 class UIEffectLifeTime;
+class WindowUI;
 
 // The window manager: opens and closes main windows and sub-windows by their type, keeps the stack of open
 // ones, also over scene changes, and owns the interface canvas with all that lies on it for everybody.
@@ -34,6 +38,11 @@ class UIMgr : public SingletonComponent<UIMgr> {
 public:
     DESCRIBED_NESTED_ENUM(Enum_WindowJob, int32_t, OPENMAINWINDOW = 0, CLOSEMAINWINDOW, OPENSUBWINDOW,
                           CLOSESUBWINDOW)
+    struct WindowJobClass {
+        WindowType _WindowType = WindowType::none;
+        SubWindowType _SubWindowType = SubWindowType::none;
+        Enum_WindowJob _JobType = Enum_WindowJob::OPENMAINWINDOW;
+    };
 
     inline static StaticEvent<WindowType> eventOpenWindow;   // a hidden one was shown
     inline static StaticEvent<WindowType> eventCloseWindow;  // hidden and off the list
@@ -92,6 +101,14 @@ public:
     bool NonoLobbyState(WindowType type);            // may open outside the lobby
     static WindowType GetPrepareWindowType(GDE_MapType maptype);
 
+    // ---- Scenes under way, for the window bases ----
+
+    void RemoveLoadingWindowType(WindowType type);
+    void RemoveLoadingSubWindowType(SubWindowType type);
+    void RegisterPreloadingList(WindowType type);
+    void UnRegisterPreloadingList(WindowType type);
+    void ClearPreloadingList() { _preloadingList.clear(); }
+
     // ---- What is opened again after a scene change ----
 
     bool IsReserveList();
@@ -104,15 +121,15 @@ public:
     void PopReservedUIOnLobbyStart();
     void ClearReservedUIOnLobbyStart();
     bool IsThereReservedUIOnLobbyStart();
-    void ChangedScene();
+    void ChangedScene();  // every window goes with the old scene
 
     // ---- The canvas and its layers ----
 
-    Ref<Canvas> uiCanvas();
+    Ref<Canvas> uiCanvas() { return _uiCanvas; }
     Ref<CanvasGroup> uiCanvasGroup();
     Ref<SceneObject> canvasTransform();
-    Ref<SceneObject> hpBarTransform();
-    Ref<SceneObject> actorInfluence();
+    Ref<SceneObject> hpBarTransform() { return _hpBarTransform; }  // the layer of the units' bars
+    Ref<SceneObject> actorInfluence() { return _actorInfluence; }  // the layer of floating combat texts
     Ref<Camera> uiCamera;
     void SetActiveUIView();
     void SetCanvasGroup(bool _isOn);  // touches reach the interface
@@ -146,13 +163,15 @@ public:
     Ref<TopMenuBar> topMenu;
     void OpenTutorialWindow();
     void CloseTutorialWindow();
-    void AddTutorialWindow(const Ref<TutorialWindow>& _tutorialUi);
-    Ref<TutorialWindow> tutorialWindow();
+    void AddTutorialWindow(const Ref<WindowUI>& _tutorialUi);
+    template <class Window = TutorialWindow> Ref<Window> tutorialWindow() {
+        return RefCast<Window>(_tutorialWindow);
+    }
     void ActivePostProcessing(bool isOn);
     void SetDefaultUIVignette();
-    std::string& GetStringBuilder() { return _strBuilder; }  // shared: emptied, filled and read at once
-    void SetLatestActorInHeroWindow(int32_t actorid);
-    int32_t GetLatestActorInHeroWindow();
+    std::string& GetStringBuilder();  // shared, empty: filled and read at once
+    void SetLatestActorInHeroWindow(int32_t actorid) { _latestActorInHeroWindow = actorid; }
+    int32_t GetLatestActorInHeroWindow() { return _latestActorInHeroWindow; }
     void ClearLatestActorInHeroWindow();
 
     static void Log(const std::string& msg);
@@ -163,7 +182,65 @@ protected:
     void AwakeInstance() override;
     bool InitInstance() override;
     void ReleaseInstance() override;
+    void OnUpdate() override;
+    void OnDisable() override;
 
 private:
+    // ---- Windows ----
+
+    void TryWindowJob(const WindowJobClass& job);
+    Routine IWindowJob();
+    void Run(const WindowJobClass& job);
+    void LoadSubWindowScene(SubWindowType type, bool _is_async);
+    void OpenSubWindow(const Ref<SubWindow>& window);
+    Routine OnProcess_OpenWindow(WindowType type);
+    Routine OnProcess_Delay(WindowType parent, SubWindowType type);
+    void AttachWindow(const Ref<SceneObject>& window);
+    void UnloadMainWindowScene(WindowType type);
+    void UnloadSubWindowScene(SubWindowType type);
+    void SendEventClosedLastWindow();
+    void ForgetOverdueWindows();
+
+    // ---- Scene changes ----
+
+    void OnChangeSceneBegin();
+    void OnChangeSceneEnd();
+    bool IsReserveList(WindowType type) const;
+    void RemoveReserveWindowType(WindowType type);
+    void AddOpenWindowOrderbyReserveList(const Ref<MainWindow>& window);
+    void ClearWindowDictionary();
+    void ClearDefaultUI();
+    void ClearListAllWindow();
+
+    // ---- Services ----
+
+    void AddComponentCanvas();
+    void AddComponent_Load(bool resetCanvasScaler);
+    void CreateLoadingUI();
+    void ShowLoadingUI(bool on);
+    Routine StartNetworkDelay(float seconds);
+    Routine StartLoadingDelay(float seconds);
+    void OnFadeOut();
+
+    WindowShelf<MainWindow, WindowType> _windows;
+    WindowShelf<SubWindow, SubWindowType> _subWindows;
+    std::vector<WindowType> _preloadingList;  // arrive hidden
+    std::deque<WindowJobClass> _WindowJobQueue;
+    std::vector<WindowType> _reserveWindowList;  // from the bottom of the stack
+    std::vector<Shared<ReservedUI>> _reservedUIOnLobbyStart;
+
+    Ref<Canvas> _uiCanvas;
+    Ref<SceneObject> _hpBarTransform;
+    Ref<SceneObject> _actorInfluence;
+    Ref<SceneObject> _loadingUIObj;
+    RoutineHandle _network_delay;  // until the next hide, also after its end
+    Ref<LoadIntroImage> _introImage;
+    Ref<CanvasFadeEffect> _fadeEffect;
+    std::vector<Shared<UIEffectLifeTime>> _uieffects;
+    std::vector<Ref<SceneObject>> _defaultUIList;
+    Ref<WindowUI> _tutorialWindow;
+    bool _loadingTutorialWindow = false;
+    bool _isHide = false;
+    int32_t _latestActorInHeroWindow = 0;
     std::string _strBuilder;
 };

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/Component.h"
+#include "engine/Type.h"
+
+class LobbyActor;
+
+// The lobby's scene: its heroes, its camera and what happens when the player arrives.
+class Lobby : public Component {
+    DESCRIBED_COMPONENT
+public:
+    DESCRIBED_NESTED_ENUM(LobbyCameraType, int32_t, Default = 0, Left, Zoom)
+
+    // The hero with that row, selected, with its window opening; empty when it is not in the lobby.
+    Ref<LobbyActor> FocusToActor(int32_t actorid);
+    // Looks at one hero, or with an empty one at none.
+    void SetLobbyCamera(const Ref<LobbyActor>& owner, LobbyCameraType type);
+};

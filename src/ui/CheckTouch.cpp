@@ -1,0 +1,3 @@
+#include "ui/CheckTouch.h"
+
+DESCRIBE_COMPONENT(CheckTouch, Component, FIELDS())

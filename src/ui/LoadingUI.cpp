@@ -1,0 +1,3 @@
+#include "ui/LoadingUI.h"
+
+DESCRIBE_COMPONENT(LoadingUI, Component, FIELDS())

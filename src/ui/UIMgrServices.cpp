@@ -1,0 +1,412 @@
+#include <algorithm>
+#include <exception>
+
+#include "assets/AssetBundleMgr.h"
+#include "assets/ResExtension.h"
+#include "assets/ResourceMgr.h"
+#include "core/GameMgr.h"
+#include "core/LoadIntroImage.h"
+#include "core/NotBuilt.h"
+#include "core/ObjectPoolMgr.h"
+#include "core/TaviUtil.h"
+#include "core/UtilLayer.h"
+#include "data/DesignConstants.h"
+#include "data/GameDB.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+#include "engine/scenefile/Template.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/InputSystem.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/CanvasFadeEffect.h"
+#include "ui/CheckTouch.h"
+#include "ui/LoadingUI.h"
+#include "ui/MainWindow.h"
+#include "ui/SubWindow.h"
+#include "ui/UIEffectLifeTime.h"
+#include "ui/UIMgr.h"
+
+DESCRIBE_COMPONENT(UIMgr, SingletonComponent<UIMgr>, FIELDS())
+
+namespace {
+
+void LogDebugError(const std::string& text) {
+    if (engine::Log::IsDebugBuild()) engine::Log::Error(text);
+}
+
+int32_t MaskOf(std::initializer_list<const char*> layers) {
+    int32_t mask = 0;
+    for (const char* name : layers) mask |= 1 << Layers::Find(name);
+    return mask;
+}
+
+// Fills its parent.
+void Stretch(const Ref<SceneObject>& object) {
+    object->GetTransform().SetLocalPosition({});
+    object->GetTransform().SetLocalScale(Vector3::one);
+    if (object->HasRect()) object->GetRect().SetSizeDelta({});
+}
+
+void SetAlphaBelow(const Ref<SceneObject>& object, float alpha) {
+    for (const Ref<Graphic>& graphic : object->GetComponentsInChildren<Graphic>(true))
+        graphic->SetRendererAlpha(alpha);
+}
+
+}  // namespace
+
+// ---- Life ----
+
+void UIMgr::AwakeInstance() {
+    ClearLatestActorInHeroWindow();
+    AddComponentCanvas();
+    AddComponent_Load(true);
+}
+
+bool UIMgr::InitInstance() {
+    try {
+        GameMgr::eventChangeSceneBegin.Add(Bind<&UIMgr::OnChangeSceneBegin>(this));
+        GameMgr::eventChangeSceneEnd.Add(Bind<&UIMgr::OnChangeSceneEnd>(this));
+    } catch (const std::exception& error) {
+        initInstanceError = error.what();
+        return false;
+    }
+    return true;
+}
+
+void UIMgr::ReleaseInstance() {
+    GameMgr::eventChangeSceneBegin.Remove(Bind<&UIMgr::OnChangeSceneBegin>(this));
+    GameMgr::eventChangeSceneEnd.Remove(Bind<&UIMgr::OnChangeSceneEnd>(this));
+}
+
+void UIMgr::OnUpdate() {
+    ForgetOverdueWindows();
+    const float step = Time::DeltaTime();
+    for (size_t i = _uieffects.size(); i-- > 0;) {
+        const Shared<UIEffectLifeTime> effect = _uieffects[i];
+        if (!effect->UpdateDeltaTime(step)) DeleteUIEffectLifeTime(effect);
+    }
+}
+
+void UIMgr::OnDisable() {
+    _strBuilder.clear();
+    ClearListAllWindow();
+}
+
+// ---- The canvas and its camera ----
+
+void UIMgr::AddComponentCanvas() {
+    UtilLayer::NameLayers();
+    const int32_t layer = Layers::Find("UI");
+    *TaviUtil::_LayerUI = layer;
+
+    const Ref<SceneObject> eye = SceneObject::Create("UICamera", GetObject());
+    eye->GetTransform().SetPosition({0, 500, 0});  // far from everything in the world
+    uiCamera = eye->AddComponent<Camera>();
+    uiCamera->background = Color::black;
+    uiCamera->clear = CameraClear::Depth;
+    uiCamera->orthographic = true;
+    uiCamera->orthographicSize = 4;
+    uiCamera->nearClip = 0.3f;
+    uiCamera->farClip = 50;
+    uiCamera->depth = 10;
+    uiCamera->layerMask = MaskOf({"HUD", "UI", "UIEffect"});
+
+    const Ref<SceneObject> canvas = SceneObject::CreateRectangle("UICanvas", GetObject());
+    canvas->layer = layer;
+    _uiCanvas = canvas->AddComponent<Canvas>();
+    _uiCanvas->SetMode(CanvasMode::Camera);
+    _uiCanvas->SetCamera(uiCamera);
+    _uiCanvas->SetPlaneDistance(5);
+    _uiCanvas->SetReferenceSize({1280, 720});
+    canvas->AddComponent<CanvasGroup>();
+    canvas->AddComponent<CheckTouch>();
+    SetCanvasGroup(true);
+
+    _hpBarTransform = SceneObject::CreateRectangle("UIHpBar", canvas);
+    _hpBarTransform->SetAsFirstSibling();
+    _hpBarTransform->GetTransform().SetLocalScale({-1, 1, 1});
+    _actorInfluence = SceneObject::CreateRectangle("UIActorInfluence", canvas);
+    _actorInfluence->GetRect().SetAnchoredPosition({});
+}
+
+void UIMgr::AddComponent_Load(bool resetCanvasScaler) {
+    if (!Scenes::FindComponent<InputSystem>()) {
+        const Ref<SceneObject> input = SceneObject::Create("EventSystem");
+        input->SurviveSceneLoads();  // loading pages can be touched too
+        input->AddComponent<InputSystem>();
+    }
+    if (!resetCanvasScaler) return;
+    constexpr float pixels = 7;
+    const Vector2 reference = _uiCanvas->GetReferenceSize();
+    const float scale = (static_cast<float>(Device::Get().screenWidth) / reference.x +
+                         static_cast<float>(Device::Get().screenHeight) / reference.y) *
+                        0.5f;
+    if (const Ref<InputSystem> input = InputSystem::Current())
+        input->SetDragThreshold(static_cast<int32_t>(scale * pixels));
+}
+
+Ref<SceneObject> UIMgr::canvasTransform() { return _uiCanvas ? _uiCanvas->GetObject() : nullptr; }
+
+Ref<CanvasGroup> UIMgr::uiCanvasGroup() {
+    return _uiCanvas ? _uiCanvas->GetComponent<CanvasGroup>() : nullptr;
+}
+
+void UIMgr::SetActiveUIView() {
+    if (_uiCanvas) _uiCanvas->SetEnabled(true);
+    if (uiCamera) uiCamera->SetEnabled(true);
+    SetCanvasGroup(true);
+}
+
+void UIMgr::SetCanvasGroup(bool _isOn) {
+    const Ref<CanvasGroup> group = uiCanvasGroup();
+    if (!group) return;
+    group->SetInteractive(_isOn);
+    group->SetTakesHits(_isOn);
+    group->SetIgnoresParentGroups(false);
+}
+
+void UIMgr::HideUI(bool isOn) {
+    _isHide = isOn;
+    const float alpha = isOn ? 0 : 1;
+    for (const Ref<MainWindow>& window : _windows.listed)
+        if (window) SetAlphaBelow(window->GetObject(), alpha);
+    for (const Ref<SubWindow>& window : _subWindows.listed) {
+        if (!window || window->winType() == SubWindowType::hideUI) continue;
+        SetAlphaBelow(window->GetObject(), alpha);
+        if (window->winType() == SubWindowType::option) window->GetObject()->SetActive(!isOn);
+    }
+    for (const Ref<SceneObject>& object : _defaultUIList)
+        if (object) SetAlphaBelow(object, alpha);
+}
+
+// ---- Waiting for the network ----
+
+void UIMgr::CreateLoadingUI() {
+    if (_loadingUIObj) return;
+    const Ref<Template> source =
+        ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "LoadingUI");
+    if (!source) return LogDebugError("loadingUIPrefab is null");
+    _loadingUIObj = source->MakeCopy();
+    if (!_loadingUIObj->GetComponent<LoadingUI>()) LogDebugError("invalid LoadingUI component");
+    ShowLoadingUI(false);
+}
+
+void UIMgr::ShowLoadingUI(bool on) {
+    if (_loadingUIObj) _loadingUIObj->SetActive(on);
+}
+
+void UIMgr::OpenLoadingUI(bool _open, float delayshowtime) {
+    CreateLoadingUI();
+    if (!_open) {
+        ShowLoadingUI(false);
+        StopRoutine(_network_delay);
+        _network_delay = nullptr;
+    } else if (_network_delay) {
+        ShowLoadingUI(true);
+    } else {
+        StartRoutine(_network_delay, StartNetworkDelay(delayshowtime));
+    }
+}
+
+Routine UIMgr::StartNetworkDelay(float seconds) {
+    if (seconds > 0) co_await WaitSeconds(seconds);
+    if (_network_delay) ShowLoadingUI(true);
+}
+
+void UIMgr::OpenLoadingUI(float _fWaitTime) {
+    CreateLoadingUI();
+    StartRoutine(StartLoadingDelay(_fWaitTime));
+}
+
+Routine UIMgr::StartLoadingDelay(float seconds) {
+    ShowLoadingUI(true);
+    co_await WaitSeconds(seconds);
+    ShowLoadingUI(false);
+}
+
+void UIMgr::OnWaitingNetRecv() { OpenLoadingUI(true, 0); }
+
+void UIMgr::ShowNetLoadingUINow() {
+    if (_network_delay) ShowLoadingUI(true);
+}
+
+// ---- Title art ----
+
+Ref<LoadIntroImage> UIMgr::RootIntroImage(LoadIntroType introType) {
+    if (!_introImage) _introImage = IntroImage(canvasTransform(), introType);
+    return _introImage;
+}
+
+Ref<LoadIntroImage> UIMgr::IntroImage(const Ref<SceneObject>& parent, LoadIntroType introType) {
+    const Ref<Template> source =
+        ResourceMgr::Instance()->LoadResource<Template>(ResourceType::Logo, "IntroPrefab");
+    if (!source) {
+        LogDebugError("IntroImagePrefab is null");
+        return nullptr;
+    }
+    const Ref<SceneObject> object = source->MakeCopy(parent);
+    Stretch(object);
+    object->SetSiblingIndex(introType == LoadIntroType::Intro ? 1 : 0);
+    const Ref<LoadIntroImage> image = object->GetComponent<LoadIntroImage>();
+    if (image) image->SettingIntroImageType(introType);
+    return image;
+}
+
+void UIMgr::RemoveRootIntroImage() {
+    if (_introImage) Destroy(_introImage->GetObject());
+    _introImage = nullptr;
+}
+
+// ---- Fade ----
+
+bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime,
+                      const Callback<void()>& on_fade_in) {
+    if (!_fadeEffect && _uiCanvas) {
+        const Ref<Template> source =
+            ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "fadeinout");
+        const Ref<SceneObject> fade = source ? source->MakeCopy(GetObject()) : nullptr;
+        if (fade) _fadeEffect = fade->GetComponent<CanvasFadeEffect>();
+    }
+    if (!_fadeEffect || _fadeEffect->IsRunning()) return false;
+    _fadeEffect->GetObject()->SetActive(true);
+    _fadeEffect->fadeInTransTime = fadeInTime;
+    _fadeEffect->fadeOutTransTime = fadeOutTime;
+    _fadeEffect->fixedTime = duration;
+    _fadeEffect->SetCallback(on_fade_in, Bind<&UIMgr::OnFadeOut>(this));
+    _fadeEffect->StartFadeProcess();
+    return true;
+}
+
+void UIMgr::OnFadeOut() {
+    if (_fadeEffect) _fadeEffect->GetObject()->SetActive(false);
+}
+
+void UIMgr::ForceOutCurFade() {
+    if (_fadeEffect) _fadeEffect->ForceOut();
+}
+
+// ---- Effects ----
+
+Ref<SceneObject> UIMgr::CreateUIEffect(const std::string& name) {
+    return ObjectPoolMgr::Instance()->Load(PoolObjType::Effect, AssetBundleType::UI_Effect, name,
+                                           {ResExtension::PREFAB});
+}
+
+Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string& name, const Ref<SceneObject>& target,
+                                               const Vector3& pos, float lifetime, float zorder) {
+    const Ref<SceneObject> effect = CreateUIEffect(name);
+    if (!effect) return nullptr;
+    effect->SetParent(target ? target : canvasTransform());
+    Transform& place = effect->GetTransform();
+    place.SetPosition(uiCamera->ScreenToWorldPoint({pos.x, pos.y, 0}));
+    const Vector3 local = place.GetLocalPosition();
+    place.SetLocalPosition({local.x, local.y, zorder});
+    effect->SetActive(true);
+    return RegistEffectTimer(effect, lifetime);
+}
+
+Shared<UIEffectLifeTime> UIMgr::RegistEffectTimer(const Ref<SceneObject>& effect, float lifetime) {
+    const Shared<UIEffectLifeTime> timer = UIEffectLifeTime::pool.Load();
+    timer->Init(lifetime != 0, lifetime, effect);
+    _uieffects.push_back(timer);
+    return timer;
+}
+
+void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) {
+    const auto found = std::find(_uieffects.begin(), _uieffects.end(), effecttime);
+    if (found == _uieffects.end()) return;  // its timer may be another effect's by now
+    const Shared<UIEffectLifeTime> timer = *found;
+    _uieffects.erase(found);
+    timer->StopEffect();
+    DeleteUIEffect(timer->GetEffect());
+    UIEffectLifeTime::pool.Unload(timer);
+}
+
+void UIMgr::DeleteUIEffect(const Ref<SceneObject>& obj) {
+    if (!ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->RemoveInstance(obj);
+}
+
+// ---- What shows while no window is open ----
+
+void UIMgr::InitDefaultUI(const Ref<SceneObject>& _parent, const Ref<SceneObject>& _transform) {
+    constexpr size_t aboveTheBars = 1;
+    if (_transform->HasRect()) {
+        RectTransform& rect = _transform->GetRect();
+        const Vector3 position = rect.GetAnchoredPosition3D();
+        const Vector3 scale = rect.GetLocalScale();
+        const Vector2 size = rect.GetSizeDelta();
+        _transform->SetParent(canvasTransform());
+        rect.SetAnchoredPosition3D(position);
+        rect.SetLocalScale(scale);
+        rect.SetSizeDelta(size);
+    } else {
+        _transform->SetParent(canvasTransform());
+    }
+    _transform->SetSiblingIndex(aboveTheBars);
+    if (_parent) Destroy(_parent);
+    _defaultUIList.push_back(_transform);
+    SetActiveDefaultUI(true);
+}
+
+void UIMgr::SetActiveDefaultUI(bool _active) {
+    for (const Ref<SceneObject>& object : std::vector<Ref<SceneObject>>(_defaultUIList))
+        if (object) object->SetActive(_active);
+}
+
+void UIMgr::SetActiveDefaultUI() { SetActiveDefaultUI(!IsActiveWindow()); }
+
+void UIMgr::LoadTopMenu() { NotBuilt(); }
+
+// ---- Tutorial ----
+
+void UIMgr::OpenTutorialWindow() {
+    if (_tutorialWindow) return _tutorialWindow->OpenWindow();
+    if (_loadingTutorialWindow) return;
+    _loadingTutorialWindow = true;
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Tutorial, "", "tutorialWindow", true);
+}
+
+void UIMgr::AddTutorialWindow(const Ref<WindowUI>& _tutorialUi) {
+    _loadingTutorialWindow = false;
+    if (!_tutorialUi || _tutorialWindow) return;
+    _tutorialWindow = _tutorialUi;
+    _tutorialWindow->OpenWindow();
+}
+
+void UIMgr::CloseTutorialWindow() {
+    if (_tutorialWindow && _tutorialWindow->GetObject()->IsActive()) {
+        _tutorialWindow->CloseWindowUI();
+        _tutorialWindow->GetObject()->SetActive(false);
+    }
+    _tutorialWindow = nullptr;
+}
+
+// ---- Post-processing of the interface camera ----
+
+void UIMgr::ActivePostProcessing(bool) { NotBuilt(); }
+
+void UIMgr::SetDefaultUIVignette() { NotBuilt(); }
+
+// ---- Small things ----
+
+std::string& UIMgr::GetStringBuilder() {
+    _strBuilder.clear();
+    return _strBuilder;
+}
+
+void UIMgr::ClearLatestActorInHeroWindow() { _latestActorInHeroWindow = GameDB::ActorID_Mark; }
+
+void UIMgr::Log(const std::string& msg) {
+    if (engine::Log::IsDebugBuild()) engine::Log::Info(msg);
+}
+
+void UIMgr::LogWarning(const std::string& msg) {
+    if (engine::Log::IsDebugBuild()) engine::Log::Warning(msg);
+}
+
+void UIMgr::LogError(const std::string& msg) { LogDebugError(msg); }
