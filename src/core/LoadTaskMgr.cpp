@@ -143,7 +143,10 @@ bool LoadTaskMgr::CreateLoadPage(LoadPageType load_page_type) {
     page->SetActive(true);
     page->SetAsLastSibling();
     _loadPage = page->GetComponent<LoadPage>();
-    if (!_loadPage) return false;
+    if (!_loadPage) {
+        Destroy(page);
+        return false;
+    }
     _loadPage->SetLoadPageEventFunc(Bind<&LoadTaskMgr::OnLoadStart>(this),
                                     Bind<&LoadTaskMgr::OnLoadFinish>(this));
     return true;

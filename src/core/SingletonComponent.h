@@ -102,11 +102,10 @@ template <class T> void SingletonComponent<T>::ReleaseSingleton() {
     if (_initialized) {
         _initialized = false;
         initInstanceError.clear();
-        if (*m_instance) {
-            (*m_instance)->CallReleaseInstance();
-            Destroy(*m_instance);
-        }
+        if (*m_instance) (*m_instance)->CallReleaseInstance();
     }
+    // With its object, which survives scene loads and would otherwise stay behind at every restart.
+    if (*m_instance) Destroy((*m_instance)->GetObject());
     *m_instance = nullptr;
 }
 

@@ -106,6 +106,7 @@ TEST_F(SingletonTest, TheFirstFailureStopsTheOthersAndNamesItself) {
 
 TEST_F(SingletonTest, ReleaseGoesFromTheLastToTheFirstWhileLookUpsAreClosed) {
     const Ref<FirstMgr> first = FirstMgr::Instance();
+    const Ref<SceneObject> object = first->GetObject();
     ThirdMgr::Instance();
     SecondMgr::Instance();
     SingletonComponent<>::InitSingletons();
@@ -116,6 +117,7 @@ TEST_F(SingletonTest, ReleaseGoesFromTheLastToTheFirstWhileLookUpsAreClosed) {
     EXPECT_TRUE(SingletonComponent<>::singletonList->empty());
     Testing::RunFrame();
     EXPECT_FALSE(first);
+    EXPECT_FALSE(object);
 
     EXPECT_FALSE(FirstMgr::Instance()->isInitialized());
     *AbleInstance::isAble = false;

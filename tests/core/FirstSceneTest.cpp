@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "core/GameMgr.h"
+#include "core/LoadTaskMgr.h"
+#include "core/Logo.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/Resources.h"
+#include "engine/Scene.h"
+#include "engine/Testing.h"
+#include "net/QWNetworkMgr.h"
+#include "ui/TouchEvent.h"
+
+TEST(FirstScene, HoldsTheRootAndLeadsToTheLogo) {
+    const TestWorld world;
+    LogRecorder log;
+    ASSERT_TRUE(Resources::SetRoot("content/resources"));
+    Engine::Start();
+    Testing::RunFrame();
+    EXPECT_TRUE(Scenes::FindComponent<TouchEvent>());
+    EXPECT_FALSE(QWNetworkMgr::Instance()->_LocalMode);
+    Testing::RunSeconds(1);
+    EXPECT_EQ(Scenes::ActiveSceneName(), "scLogo");
+    EXPECT_TRUE(Scenes::FindComponent<Logo>());
+    EXPECT_TRUE(Scenes::FindComponent<GameMgr>());  // it stays
+    for (const LogRecorder::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.text;
+    Log::SetOutput(true);
+}
