@@ -91,7 +91,34 @@ int32_t BundleID(int32_t actorID) { return Math::ToInt(static_cast<float>(actorI
 
 }  // namespace
 
-GameDB::GameDB() = default;
+// Answers made from the tables once, so that lookups need not search.
+struct GameDB::Indexes {
+    template <class Row> using RowGroups = DataGroups<int32_t, DataRef<Row>>;
+    using TalentGroups = DataGroups<GDE_ActorClassType, DataRef<GDS_Actor_Talent>>;
+
+    std::map<int32_t, DataRef<ExpData>> accountExps;  // by level
+    tsl::ordered_map<int32_t, DataRef<ProgramSkillScript>> skills;
+    tsl::ordered_map<int32_t, DataRef<ProgramItemScript>> items;
+    RowGroups<GDS_ShopPackage> shopPackages;
+    RowGroups<GDS_SpecialSkill> specialSkills;
+    RowGroups<GDS_Spawner> spawners;                  // by map
+    RowGroups<GDS_Actor_AI> actorAIs;
+    RowGroups<ProgramSkillScript> actorSkills;        // by AI group
+    DataGroups<int32_t, int32_t> mapSectors;
+    TalentGroups classTalents;
+    std::map<GDE_SkillTalentType, TalentGroups> classTalentsByType;
+    DataGroups<GDE_ItemCraftType, DataRef<GDS_ItemCraft>> itemCrafts;
+    DataRows<GDS_BattleTower> towersByFloor;
+    DataRef<std::vector<int32_t>> rootWeeklyMissionIDs;
+
+    // Filled as they are asked for.
+    RowGroups<GDS_AbilityGroup> abilityGroups;
+    RowGroups<GDS_BattleMap> chapterMaps;
+    RowGroups<GDS_SpawnerRandom> randomSpawners;  // by map
+    DataRef<std::vector<int32_t>> rootAchieveIDs;
+};
+
+GameDB::GameDB() : index(std::make_unique<Indexes>()) {}
 GameDB::~GameDB() = default;
 
 std::vector<GameDB::Table> GameDB::Tables() {
@@ -183,7 +210,7 @@ void GameDB::InitAccountExp() {
         exp.next_level = row->Level + 1;
         exp.next_min_exp = exp.curr_max_exp + 1;
         exp.next_max_exp = exp.curr_max_exp + 2;
-        if (!accountExps.emplace(exp.curr_level, &exp).second)
+        if (!index->accountExps.emplace(exp.curr_level, &exp).second)
             throw DuplicateKeyException("AccountExp: two rows of level " + std::to_string(exp.curr_level));
 
         if (previous != nullptr) previous->next_max_exp = exp.curr_max_exp;
@@ -194,20 +221,21 @@ void GameDB::InitAccountExp() {
 }
 
 void GameDB::InitProgramSkillScript() {
-    for (const auto& [id, row] : DB_Skill.DataList) skills[id] = DataRef(&MakePermanent<ProgramSkillScript>(*row));
+    for (const auto& [id, row] : DB_Skill.DataList)
+        index->skills[id] = DataRef(&MakePermanent<ProgramSkillScript>(*row));
 }
 
 void GameDB::InitProgramItemScript() {
     for (const auto& [id, row] : DB_ItemEquipMgr.DataList)
-        items[id] = DataRef(&MakePermanent<ProgramItemScript>(*row));
+        index->items[id] = DataRef(&MakePermanent<ProgramItemScript>(*row));
 }
 
 void GameDB::InitAISkills() {
     for (const auto& [id, row] : DB_ActorAIMgr.DataList) {
-        actorAIs[row->AIGroupID].push_back(row);
+        index->actorAIs[row->AIGroupID].push_back(row);
         if (row->AIActionType == GDE_AIActionType::ChangePhase) continue;
 
-        DataRows<ProgramSkillScript>& groupSkills = actorSkills[row->AIGroupID];
+        DataRows<ProgramSkillScript>& groupSkills = index->actorSkills[row->AIGroupID];
         const DataRef<ProgramSkillScript> skill = FindProgramSkill(row->AIActionParam);
         if (skill && std::find(groupSkills.begin(), groupSkills.end(), skill) == groupSkills.end())
             groupSkills.push_back(skill);
@@ -215,29 +243,30 @@ void GameDB::InitAISkills() {
 }
 
 void GameDB::InitBattleMapSector() {
-    for (const auto& [id, row] : DB_BattleSectorMgr.DataList) mapSectors[row->ParentID].push_back(id);
-    for (const auto& [map, sectors] : mapSectors) std::sort(sectors->begin(), sectors->end());
+    for (const auto& [id, row] : DB_BattleSectorMgr.DataList) index->mapSectors[row->ParentID].push_back(id);
+    for (const auto& [map, sectors] : index->mapSectors) std::sort(sectors->begin(), sectors->end());
 }
 
 void GameDB::InitActorClassTalents() {
     for (const auto& [id, row] : DB_ActorTalentMgr.DataList) {
-        classTalents[row->ActorClassType].push_back(row);
-        if (row->SkillTalentType > GDE_SkillTalentType::None && row->SkillTalentType < GDE_SkillTalentType::End)
-            classTalentsByType[row->SkillTalentType][row->ActorClassType].push_back(row);
+        index->classTalents[row->ActorClassType].push_back(row);
+        if (row->SkillTalentType > GDE_SkillTalentType::None &&
+            row->SkillTalentType < GDE_SkillTalentType::End)
+            index->classTalentsByType[row->SkillTalentType][row->ActorClassType].push_back(row);
     }
 }
 
 void GameDB::InitBattleTowers() {
-    for (const auto& [id, row] : DB_BattleTowerMgr.DataList) towersByFloor.push_back(row);
-    std::stable_sort(towersByFloor.begin(), towersByFloor.end(),
+    for (const auto& [id, row] : DB_BattleTowerMgr.DataList) index->towersByFloor.push_back(row);
+    std::stable_sort(index->towersByFloor.begin(), index->towersByFloor.end(),
                      [](const auto& a, const auto& b) { return a->MapLevel < b->MapLevel; });
 }
 
 void GameDB::InitGroups() {
-    for (const auto& [id, row] : DB_ShopPackageMgr.DataList) shopPackages[row->PackageID].push_back(row);
-    for (const auto& [id, row] : DB_SpecailSkillMgr.DataList) specialSkills[row->BundleID].push_back(row);
-    for (const auto& [id, row] : DB_SpawnerMgr.DataList) spawners[row->MapID].push_back(row);
-    for (const auto& [id, row] : DB_ItemCraftMgr.DataList) itemCrafts[row->ItemCraftType].push_back(row);
+    for (const auto& [id, row] : DB_ShopPackageMgr.DataList) index->shopPackages[row->PackageID].push_back(row);
+    for (const auto& [id, row] : DB_SpecailSkillMgr.DataList) index->specialSkills[row->BundleID].push_back(row);
+    for (const auto& [id, row] : DB_SpawnerMgr.DataList) index->spawners[row->MapID].push_back(row);
+    for (const auto& [id, row] : DB_ItemCraftMgr.DataList) index->itemCrafts[row->ItemCraftType].push_back(row);
 }
 
 // ---- Heroes, monsters and classes ----
@@ -259,7 +288,7 @@ DataRef<GDS_ActorClassDefine> GameDB::GetActorClassDefine(GDE_ActorClassType typ
 }
 
 DataRef<DataRows<GDS_AbilityGroup>> GameDB::FindAbilitysGroup(int32_t groupID) const {
-    return Cached(abilityGroups, groupID, DB_AbilityGroup, &GDS_AbilityGroup::Group);
+    return Cached(index->abilityGroups, groupID, DB_AbilityGroup, &GDS_AbilityGroup::Group);
 }
 
 DataRef<GDS_AbilityGroup> GameDB::FindMainAbility(int32_t groupID) const {
@@ -269,13 +298,13 @@ DataRef<GDS_AbilityGroup> GameDB::FindMainAbility(int32_t groupID) const {
 // ---- Talents ----
 
 DataRef<DataRows<GDS_Actor_Talent>> GameDB::GetActorClassTalents(GDE_ActorClassType classType) const {
-    return classTalents.Find(classType);
+    return index->classTalents.Find(classType);
 }
 
 DataRef<DataRows<GDS_Actor_Talent>> GameDB::GetActorClassTalentsByType(GDE_ActorClassType classType,
                                                                        GDE_SkillTalentType talentType) const {
-    const auto talents = classTalentsByType.find(talentType);
-    return talents == classTalentsByType.end() ? nullptr : talents->second.Find(classType);
+    const auto talents = index->classTalentsByType.find(talentType);
+    return talents == index->classTalentsByType.end() ? nullptr : talents->second.Find(classType);
 }
 
 DataRef<GDS_Actor_Talent> GameDB::FindActorTalent(int32_t talentID) const { return DB_ActorTalentMgr.Find(talentID); }
@@ -307,15 +336,15 @@ DataRef<GDS_Actor_Talent_Point> GameDB::GetActorTalentPoint(GDE_SkillTalentType 
 DataRef<ProgramSkillScript> GameDB::FindSkill(int32_t skillID) const { return FindProgramSkill(skillID); }
 
 DataRef<ProgramSkillScript> GameDB::FindProgramSkill(int32_t skillID) const {
-    const auto skill = skills.find(skillID);
-    if (skill != skills.end()) return skill->second;
+    const auto skill = index->skills.find(skillID);
+    if (skill != index->skills.end()) return skill->second;
     if (skillID != 0) DebugError("No skill script : " + std::to_string(skillID));
     return nullptr;
 }
 
 DataRows<ProgramSkillScript> GameDB::FindUpgradeSkill(int32_t skillID) const {
     DataRows<ProgramSkillScript> found;
-    for (const auto& [id, skill] : skills)
+    for (const auto& [id, skill] : index->skills)
         if (skill->UIUpgradeID == skillID) found.push_back(skill);
     return found;
 }
@@ -324,16 +353,16 @@ DataRef<GDS_SkillAffect> GameDB::FindSkillAffect(int32_t affectID) const { retur
 DataRef<GDS_SpecialSkill> GameDB::FindSpecialSkill(int32_t id) const { return DB_SpecailSkillMgr.Find(id); }
 
 DataRef<DataRows<GDS_SpecialSkill>> GameDB::FindSpecialSkillList(int32_t actorBundleID) const {
-    return specialSkills.Find(actorBundleID);
+    return index->specialSkills.Find(actorBundleID);
 }
 
 // ---- Behaviour, sound, presets ----
 
-DataRef<DataRows<GDS_Actor_AI>> GameDB::GetActorAIs(int32_t groupID) const { return actorAIs.Find(groupID); }
+DataRef<DataRows<GDS_Actor_AI>> GameDB::GetActorAIs(int32_t groupID) const { return index->actorAIs.Find(groupID); }
 DataRef<GDS_Actor_AI> GameDB::GetActorAI(int32_t id) const { return DB_ActorAIMgr.Find(id); }
 
 DataRef<DataRows<ProgramSkillScript>> GameDB::GetActorSkills(int32_t groupID) const {
-    return actorSkills.Find(groupID);
+    return index->actorSkills.Find(groupID);
 }
 
 float GameDB::GetSoundVolume(GDE_SoundType soundType, GDE_ActorGradeType actorGrade) const {
@@ -354,7 +383,7 @@ DataRef<GDS_TestSetting> GameDB::FindTestSetting(int32_t id) const { return DB_T
 // ---- Experience of the account ----
 
 DataRef<ExpData> GameDB::FindAccountExp(int32_t exp) const {
-    for (const auto& [level, range] : accountExps)
+    for (const auto& [level, range] : index->accountExps)
         if (range->curr_max_exp >= exp) return range;
     return nullptr;
 }
@@ -375,23 +404,25 @@ DataRef<GDS_BattleMap> GameDB::FindBattleMap(int32_t mapID) const { return DB_Ba
 DataRef<GDS_BattleSector> GameDB::FindBattleSector(int32_t sectorID) const { return DB_BattleSectorMgr.Find(sectorID); }
 
 DataRef<DataRows<GDS_BattleMap>> GameDB::FindMapList(int32_t chapterID) const {
-    if (const auto known = chapterMaps.Find(chapterID)) return known;
-    chapterMaps[chapterID] = SortedByID(All(DB_BattleMapMgr, &GDS_BattleMap::ParentID, chapterID));
-    return chapterMaps.Find(chapterID);
+    if (const auto known = index->chapterMaps.Find(chapterID)) return known;
+    index->chapterMaps[chapterID] = SortedByID(All(DB_BattleMapMgr, &GDS_BattleMap::ParentID, chapterID));
+    return index->chapterMaps.Find(chapterID);
 }
 
 DataRows<GDS_BattleMap> GameDB::FindMapListByMapType(GDE_MapType mapType) const {
     return SortedByID(All(DB_BattleMapMgr, &GDS_BattleMap::MapType, mapType));
 }
 
-DataRef<std::vector<int32_t>> GameDB::GetSectors(int32_t mapID) const { return mapSectors.Find(mapID); }
+DataRef<std::vector<int32_t>> GameDB::GetSectors(int32_t mapID) const { return index->mapSectors.Find(mapID); }
 
 // ---- Monsters on maps ----
 
-DataRef<DataRows<GDS_Spawner>> GameDB::FindSpawnerActorInfo(int32_t mapID) const { return spawners.Find(mapID); }
+DataRef<DataRows<GDS_Spawner>> GameDB::FindSpawnerActorInfo(int32_t mapID) const {
+    return index->spawners.Find(mapID);
+}
 
 DataRef<GDS_Spawner> GameDB::FindSpawnerActorInfo(int32_t mapID, int32_t spawnerID) const {
-    if (const auto ofMap = spawners.Find(mapID))
+    if (const auto ofMap = index->spawners.Find(mapID))
         for (const DataRef<GDS_Spawner>& row : *ofMap)
             if (row->SpawnerID == spawnerID) return row;
     return nullptr;
@@ -404,7 +435,7 @@ DataRef<GDS_SpawnerRandom> GameDB::GetSpawnerRandom(int32_t id) const {
 }
 
 DataRef<DataRows<GDS_SpawnerRandom>> GameDB::GetMapSpawnerRandom(int32_t mapID) const {
-    return Cached(randomSpawners, mapID, DB_SpawnerRandomMgr, &GDS_SpawnerRandom::MapID);
+    return Cached(index->randomSpawners, mapID, DB_SpawnerRandomMgr, &GDS_SpawnerRandom::MapID);
 }
 
 // ---- Daily dungeons and tower ----
@@ -425,7 +456,7 @@ DataRef<GDS_DailyDungeon> GameDB::FindDailyDungeonMapID(int32_t mapID) const {
 // Several rows may share a floor; the last one that is open counts.
 DataRef<GDS_BattleTower> GameDB::FindPlayableBattleTower(int32_t floor, int32_t teamLevel) const {
     DataRef<GDS_BattleTower> found;
-    for (const DataRef<GDS_BattleTower>& tower : towersByFloor)
+    for (const DataRef<GDS_BattleTower>& tower : index->towersByFloor)
         if (tower->MapLevel == floor && tower->ReqTeamLevel <= teamLevel) found = tower;
     return found;
 }
@@ -479,8 +510,8 @@ DataRef<GDS_Explore> GameDB::GetExplore(int32_t id) const { return DB_ExploreMgr
 // ---- Equipment ----
 
 DataRef<ProgramItemScript> GameDB::FindItem(int32_t itemID) const {
-    const auto item = items.find(itemID);
-    if (item != items.end()) return item->second;
+    const auto item = index->items.find(itemID);
+    if (item != index->items.end()) return item->second;
     DebugError("-- No equip item script : " + std::to_string(itemID));
     return nullptr;
 }
@@ -489,7 +520,7 @@ DataRef<ProgramItemScript> GameDB::FindEqipItem(int32_t itemID) const { return F
 
 DataRows<ProgramItemScript> GameDB::FindItemSetList(int32_t setID) const {
     DataRows<ProgramItemScript> found;
-    for (const auto& [id, item] : items)
+    for (const auto& [id, item] : index->items)
         if (item->SetID == setID) found.push_back(item);
     return found;
 }
@@ -498,7 +529,9 @@ DataRef<GDS_ItemEquipSet> GameDB::GetItemEquipSet(int32_t setID) const { return 
 
 // ---- Smithy, jewels, materials and runes ----
 
-DataRef<DataRows<GDS_ItemCraft>> GameDB::FindItemCraft(GDE_ItemCraftType type) const { return itemCrafts.Find(type); }
+DataRef<DataRows<GDS_ItemCraft>> GameDB::FindItemCraft(GDE_ItemCraftType type) const {
+    return index->itemCrafts.Find(type);
+}
 DataRef<GDS_ItemCraft> GameDB::FindItemCraft(int32_t id) const { return DB_ItemCraftMgr.Find(id); }
 
 // The rows stand by rising level, one for each band.
@@ -546,7 +579,7 @@ DataRef<GDS_ShopGamble> GameDB::FindShopGambleItemByParts(GDE_ItemPartsType part
 }
 
 DataRef<DataRows<GDS_ShopPackage>> GameDB::FindShopPackageItem(int32_t packageID) const {
-    return shopPackages.Find(packageID);
+    return index->shopPackages.Find(packageID);
 }
 
 DataRef<GDS_RandomShop> GameDB::FindRandomShop(int32_t id) const { return DB_RandomShopMgr.Find(id); }
@@ -627,8 +660,8 @@ DataRef<GDS_Achieve> GameDB::FindAchieveToID(int32_t id) const { return DB_Achie
 bool GameDB::IsNextAchieve(int32_t id) const { return static_cast<bool>(GetPrevAchieve(id)); }
 
 bool GameDB::IsRootAchieve(int32_t id) const {
-    if (!rootAchieveIDs) rootAchieveIDs = Roots(DB_AchieveMgr);
-    return Contains(*rootAchieveIDs, id);
+    if (!index->rootAchieveIDs) index->rootAchieveIDs = Roots(DB_AchieveMgr);
+    return Contains(*index->rootAchieveIDs, id);
 }
 
 DataRef<GDS_Achieve> GameDB::GetPrevAchieve(int32_t id) const {
@@ -639,15 +672,17 @@ DataRef<GDS_WeeklyMission> GameDB::FindWeeklyMission(int32_t missionID) const {
     return DB_WeeklyMissionMgr.Find(missionID);
 }
 
+DataRef<std::vector<int32_t>> GameDB::rootWeeklyMissions() const { return index->rootWeeklyMissionIDs; }
+
 void GameDB::InitRootWeeklyMissions() {
-    if (!rootWeeklyMissionIDs) rootWeeklyMissionIDs = Roots(DB_WeeklyMissionMgr);
+    if (!index->rootWeeklyMissionIDs) index->rootWeeklyMissionIDs = Roots(DB_WeeklyMissionMgr);
 }
 
 bool GameDB::IsNextWeeklyMission(int32_t id) const { return static_cast<bool>(GetPrevWeeklyMission(id)); }
 
 bool GameDB::IsRootWeeklyMission(int32_t id) {
     InitRootWeeklyMissions();
-    return Contains(*rootWeeklyMissionIDs, id);
+    return Contains(*index->rootWeeklyMissionIDs, id);
 }
 
 DataRef<GDS_WeeklyMission> GameDB::GetPrevWeeklyMission(int32_t id) const {

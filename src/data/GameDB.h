@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -172,7 +173,7 @@ public:
     DataRef<GDS_Achieve> GetPrevAchieve(int32_t id) const;
     DataRef<GDS_WeeklyMission> FindWeeklyMission(int32_t missionID) const;
     void InitRootWeeklyMissions();
-    DataRef<std::vector<int32_t>> rootWeeklyMissions() const { return rootWeeklyMissionIDs; }  // empty before that
+    DataRef<std::vector<int32_t>> rootWeeklyMissions() const;  // empty before that
     bool IsNextWeeklyMission(int32_t id) const;
     bool IsRootWeeklyMission(int32_t id);
     DataRef<GDS_WeeklyMission> GetPrevWeeklyMission(int32_t id) const;
@@ -268,8 +269,7 @@ protected:
     bool InitInstance() override;
 
 private:
-    template <class Row> using RowGroups = DataGroups<int32_t, DataRef<Row>>;
-    using TalentGroups = DataGroups<GDE_ActorClassType, DataRef<GDS_Actor_Talent>>;
+    struct Indexes;
 
     bool LoadManager(const Table& table);
 
@@ -283,24 +283,5 @@ private:
     void InitBattleTowers();
     void InitGroups();
 
-    std::map<int32_t, DataRef<ExpData>> accountExps;  // by level
-    tsl::ordered_map<int32_t, DataRef<ProgramSkillScript>> skills;
-    tsl::ordered_map<int32_t, DataRef<ProgramItemScript>> items;
-    RowGroups<GDS_ShopPackage> shopPackages;
-    RowGroups<GDS_SpecialSkill> specialSkills;
-    RowGroups<GDS_Spawner> spawners;                  // by map
-    RowGroups<GDS_Actor_AI> actorAIs;
-    RowGroups<ProgramSkillScript> actorSkills;        // by AI group
-    DataGroups<int32_t, int32_t> mapSectors;
-    TalentGroups classTalents;
-    std::map<GDE_SkillTalentType, TalentGroups> classTalentsByType;
-    DataGroups<GDE_ItemCraftType, DataRef<GDS_ItemCraft>> itemCrafts;
-    DataRows<GDS_BattleTower> towersByFloor;
-    DataRef<std::vector<int32_t>> rootWeeklyMissionIDs;
-
-    // Filled as they are asked for.
-    mutable RowGroups<GDS_AbilityGroup> abilityGroups;
-    mutable RowGroups<GDS_BattleMap> chapterMaps;
-    mutable RowGroups<GDS_SpawnerRandom> randomSpawners;  // by map
-    mutable DataRef<std::vector<int32_t>> rootAchieveIDs;
+    std::unique_ptr<Indexes> index;  // answers made from the tables
 };

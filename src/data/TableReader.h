@@ -3,10 +3,12 @@
 #include "core/Game.h"
 
 #include <cstdint>
+#include <iterator>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include <tsl/ordered_map.h>
@@ -47,23 +49,65 @@ protected:
     virtual void AddRecord(void* record) = 0;  // throws DuplicateKeyException
 };
 
-// One table: its records by ID, or by KeyString when the key is a text, in the order of the file.
+// The records of a table by key, in the order of the file. All tables share one kind of map inside, which spares
+// the compiler sixty of them.
+template <class Record, class Key> class TableRows {
+    using Map = tsl::ordered_map<Key, const void*>;
+
+public:
+    using value_type = std::pair<Key, DataRef<Record>>;
+
+    class const_iterator {
+    public:
+        using iterator_category = std::input_iterator_tag;
+        using value_type = TableRows::value_type;
+        using difference_type = std::ptrdiff_t;
+        using pointer = const value_type*;
+        using reference = value_type;
+
+        const_iterator() = default;
+        explicit const_iterator(typename Map::const_iterator at) : at(at) {}
+        value_type operator*() const { return {at->first, DataRef<Record>(static_cast<const Record*>(at->second))}; }
+        const_iterator& operator++() {
+            ++at;
+            return *this;
+        }
+        const_iterator operator++(int) { return const_iterator(at++); }
+        bool operator==(const const_iterator& other) const { return at == other.at; }
+
+    private:
+        typename Map::const_iterator at;
+    };
+
+    const_iterator begin() const { return const_iterator(map.begin()); }
+    const_iterator end() const { return const_iterator(map.end()); }
+    size_t size() const { return map.size(); }
+    bool empty() const { return map.empty(); }
+    value_type back() const { return *const_iterator(--map.end()); }
+    // Empty when there is none with that key.
+    DataRef<Record> Find(const Key& key) const {
+        const auto found = map.find(key);
+        return DataRef<Record>(found == map.end() ? nullptr : static_cast<const Record*>(found->second));
+    }
+
+private:
+    template <class, class> friend class TableReader;
+    Map map;
+};
+
+// One table: its records by ID, or by KeyString when the key is a text.
 template <class Record, class Key = int32_t> class TableReader final : public GDS_ManagerReader {
 public:
-    using Records = tsl::ordered_map<Key, DataRef<Record>>;
+    using Records = TableRows<Record, Key>;
 
     Records DataList;
 
-    // Empty when there is none with that key.
-    DataRef<Record> Find(const Key& key) const {
-        const auto found = DataList.find(key);
-        return found == DataList.end() ? nullptr : found->second;
-    }
+    DataRef<Record> Find(const Key& key) const { return DataList.Find(key); }
 
     const TypeInfo& RecordType() const override { return TypeOf<Record>(); }
     std::vector<const void*> AllRecords() const override {
         std::vector<const void*> records;
-        for (const auto& [key, record] : DataList) records.push_back(record.Get());
+        for (const auto& [key, record] : DataList.map) records.push_back(record);
         return records;
     }
 
@@ -79,6 +123,6 @@ template <class Record, class Key> void TableReader<Record, Key>::AddRecord(void
         key = &added->KeyString;
     else
         key = &added->ID;
-    if (!DataList.emplace(*key, DataRef<Record>(added)).second)
+    if (!DataList.map.emplace(*key, added).second)
         throw DuplicateKeyException("An item with the same key has already been added.");
 }

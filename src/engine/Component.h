@@ -116,7 +116,8 @@ private:
         static const std::vector<::engine::OperationInfo> operations{                                        \
             __VA_OPT__(ENGINE_EACH_IN(ENGINE_OPERATION, __VA_ARGS__))};                                      \
         static const ::engine::TypeInfo info =                                                               \
-            ::engine::detail::ObjectType<Type>(#Type, &Base::StaticType(), fields, operations);              \
+            ::engine::detail::ObjectType(#Type, &Base::StaticType(), fields, operations, typeid(Type),       \
+                                         sizeof(Type), ::engine::detail::CreatorOf<Type>());                 \
         return info;                                                                                         \
     }                                                                                                        \
     static const ::engine::detail::TypeRegistration registered_##Type{#Type, &Type::StaticType};
@@ -132,20 +133,15 @@ private:
 
 namespace engine::detail {
 
-template <class T>
 TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
-                    std::span<const OperationInfo> operations) {
-    TypeInfo info;
-    info.name = name;
-    info.kind = TypeKind::Record;
-    info.size = sizeof(T);
-    info.cppType = &typeid(T);
-    info.base = base;
-    info.fields = fields;
-    info.operations = operations;
+                    std::span<const OperationInfo> operations, const std::type_info& cppType, size_t size,
+                    Object* (*create)());
+
+template <class T> constexpr auto CreatorOf() -> Object* (*)() {
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-        info.create = []() -> Object* { return new T(); };
-    return info;
+        return []() -> Object* { return new T(); };
+    else
+        return nullptr;
 }
 
 template <auto Operation, class Class, class Result, class... Args>

@@ -123,7 +123,7 @@ void DestroyNow(const Ref<Object>& target) {
 }
 
 const TypeInfo& Object::StaticType() {
-    static const TypeInfo info = detail::ObjectType<Object>("Object", nullptr, {}, {});
+    static const TypeInfo info = detail::ObjectType("Object", nullptr, {}, {}, typeid(Object), sizeof(Object), nullptr);
     return info;
 }
 

@@ -6,6 +6,8 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "engine/Component.h"
+
 namespace engine {
 
 void ThrowEmptyReference(const char* typeName) {
@@ -33,6 +35,77 @@ std::string_view Trimmed(std::string_view text) {
 namespace detail {
 
 TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) { Registry().emplace(name, type); }
+
+std::shared_ptr<void> MakeSharedValue(const TypeInfo& type) {
+    void* const memory = ::operator new(type.size);
+    type.value.construct(memory);
+    return {memory, [destroy = type.value.destroy](void* value) {
+                destroy(value);
+                ::operator delete(value);
+            }};
+}
+
+TypeInfo NumberType(std::string_view name, TypeKind kind, bool isSigned, const TypeSource& source) {
+    TypeInfo info;
+    info.name = name;
+    info.kind = kind;
+    info.isSigned = isSigned;
+    info.size = source.size;
+    info.cppType = &source.cppType;
+    info.value = source.value;
+    return info;
+}
+
+TypeInfo EnumType(const EnumSource& members, bool isSigned, const TypeSource& source) {
+    TypeInfo info = NumberType(members.name, TypeKind::Enum, isSigned, source);
+    info.members = ParseEnumMembers(members.members);
+    return info;
+}
+
+TypeInfo ListType(TypeGetter element, const ListOperations& operations, const TypeSource& source) {
+    TypeInfo info = NumberType("list", TypeKind::List, false, source);
+    info.element = element;
+    info.list = operations;
+    return info;
+}
+
+TypeInfo PointerType(TypeGetter element, const PointerOperations& operations, const TypeSource& source) {
+    TypeInfo info = NumberType("pointer", TypeKind::Pointer, false, source);
+    info.element = element;
+    info.pointer = operations;
+    return info;
+}
+
+TypeInfo ReferenceType(TypeGetter element, const ReferenceOperations& operations, const TypeSource& source) {
+    TypeInfo info = NumberType("reference", TypeKind::Reference, false, source);
+    info.element = element;
+    info.reference = operations;
+    return info;
+}
+
+TypeInfo EventType(TypeGetter argument, SceneEventBase* (*event)(void*), const TypeSource& source) {
+    TypeInfo info = NumberType("event", TypeKind::Event, false, source);
+    info.argument = argument;
+    info.event = event;
+    return info;
+}
+
+TypeInfo RecordType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
+                    const TypeSource& source) {
+    TypeInfo info = NumberType(name, TypeKind::Record, false, source);
+    info.base = base;
+    info.fields = fields;
+    return info;
+}
+
+TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
+                    std::span<const OperationInfo> operations, const std::type_info& cppType, size_t size,
+                    Object* (*create)()) {
+    TypeInfo info = RecordType(name, base, fields, {cppType, size, {}});
+    info.operations = operations;
+    info.create = create;
+    return info;
+}
 
 std::vector<EnumMember> ParseEnumMembers(std::string_view members) {
     std::vector<EnumMember> result;

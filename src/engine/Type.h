@@ -74,6 +74,7 @@ struct OperationInfo {
 struct ValueOperations {
     void (*construct)(void* at) = nullptr;
     void (*destroy)(void* at) = nullptr;
+    // Of numbers, texts, pointers and references, and of lists of numbers and texts.
     void (*assign)(void* to, const void* from) = nullptr;
 };
 struct ListOperations {
@@ -176,16 +177,24 @@ struct TypeRegistration {
     TypeRegistration(std::string_view name, TypeGetter type);
 };
 
-template <class T> ValueOperations ValueOperationsOf() {
+// The code that each described type brings along is kept small: the compiler meets thousands of them. Records are
+// copied field by field, lists of records too.
+template <class T> ValueOperations RecordOperations() {
     ValueOperations result;
     if constexpr (std::is_default_constructible_v<T> && std::is_destructible_v<T>) {
         result.construct = [](void* at) { new (at) T(); };
         result.destroy = [](void* at) { static_cast<T*>(at)->~T(); };
     }
-    if constexpr (std::is_copy_assignable_v<T>)
-        result.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     return result;
 }
+template <class T> ValueOperations ValueOperationsOf() {
+    ValueOperations result = RecordOperations<T>();
+    result.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    return result;
+}
+
+// A new default value of a record type, shared.
+std::shared_ptr<void> MakeSharedValue(const TypeInfo& type);
 
 template <class T> struct ListTraits : std::false_type {};
 template <class T> struct ListTraits<std::vector<T>> : std::true_type {
@@ -216,78 +225,72 @@ concept DescribedEvent = requires(T event) { event.IsSceneEvent(); };
 template <class T> struct RefTraits : std::false_type {};
 template <class T> struct RefTraits<Ref<T>> : std::true_type { using Element = T; };
 
-template <class T> TypeInfo BasicType(std::string_view name, TypeKind kind) {
-    TypeInfo info;
-    info.name = name;
-    info.kind = kind;
-    info.isSigned = std::is_signed_v<T>;
-    info.size = sizeof(T);
-    info.cppType = &typeid(T);
-    info.value = ValueOperationsOf<T>();
-    return info;
-}
+// What a type's template hands to the plain functions below: they alone build descriptions, so that describing
+// one more type costs the compiler little.
+struct TypeSource {
+    const std::type_info& cppType;
+    size_t size;
+    ValueOperations value;
+};
+template <class T> TypeSource SourceOf() { return {typeid(T), sizeof(T), ValueOperationsOf<T>()}; }
+template <class T> TypeSource RecordSourceOf() { return {typeid(T), sizeof(T), RecordOperations<T>()}; }
+
+TypeInfo NumberType(std::string_view name, TypeKind kind, bool isSigned, const TypeSource& source);
+TypeInfo EnumType(const EnumSource& members, bool isSigned, const TypeSource& source);
+TypeInfo ListType(TypeGetter element, const ListOperations& operations, const TypeSource& source);
+TypeInfo PointerType(TypeGetter element, const PointerOperations& operations, const TypeSource& source);
+TypeInfo ReferenceType(TypeGetter element, const ReferenceOperations& operations, const TypeSource& source);
+TypeInfo EventType(TypeGetter argument, SceneEventBase* (*event)(void*), const TypeSource& source);
 
 template <class T> TypeInfo MakeType() {
     if constexpr (std::is_same_v<T, bool>) {
-        return BasicType<T>("bool", TypeKind::Bool);
+        return NumberType("bool", TypeKind::Bool, false, SourceOf<T>());
     } else if constexpr (std::is_enum_v<T>) {
-        const EnumSource source = DescribeEnum(T{});
-        TypeInfo info = BasicType<T>(source.name, TypeKind::Enum);
-        info.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
-        info.members = ParseEnumMembers(source.members);
-        return info;
+        return EnumType(DescribeEnum(T{}), std::is_signed_v<std::underlying_type_t<T>>, SourceOf<T>());
     } else if constexpr (std::is_integral_v<T>) {
-        return BasicType<T>("integer", TypeKind::Integer);
+        return NumberType("integer", TypeKind::Integer, std::is_signed_v<T>, SourceOf<T>());
     } else if constexpr (std::is_floating_point_v<T>) {
-        return BasicType<T>("float", TypeKind::Float);
+        return NumberType("float", TypeKind::Float, true, SourceOf<T>());
     } else if constexpr (std::is_same_v<T, std::string>) {
-        return BasicType<T>("text", TypeKind::Text);
+        return NumberType("text", TypeKind::Text, false, SourceOf<T>());
     } else if constexpr (ListTraits<T>::value) {
-        TypeInfo info = BasicType<T>("list", TypeKind::List);
-        info.element = &TypeOf<typename ListTraits<T>::Element>;
-        info.list = ListTraits<T>::Operations();
-        return info;
+        using Element = typename ListTraits<T>::Element;
+        if constexpr (std::is_arithmetic_v<Element> || std::is_enum_v<Element> || std::is_same_v<Element, std::string>)
+            return ListType(&TypeOf<Element>, ListTraits<T>::Operations(), SourceOf<T>());
+        else
+            return ListType(&TypeOf<Element>, ListTraits<T>::Operations(), RecordSourceOf<T>());
     } else if constexpr (SharedTraits<T>::value) {
         using Element = typename SharedTraits<T>::Element;
-        TypeInfo info = BasicType<T>("pointer", TypeKind::Pointer);
-        info.element = &TypeOf<Element>;
-        info.pointer = {[](const void* p) -> void* { return static_cast<const T*>(p)->Get(); },
-                        [](void* p) -> void* { return (*static_cast<T*>(p) = MakeShared<Element>()).Get(); },
-                        [](void* p) { *static_cast<T*>(p) = nullptr; }};
-        return info;
+        return PointerType(&TypeOf<Element>,
+                           {[](const void* p) -> void* { return static_cast<const T*>(p)->Get(); },
+                            [](void* p) -> void* {
+                                const std::shared_ptr<void> made = MakeSharedValue(TypeOf<Element>());
+                                Element* const value = static_cast<Element*>(made.get());
+                                *static_cast<T*>(p) = T(std::shared_ptr<Element>(made, value));
+                                return value;
+                            },
+                            [](void* p) { *static_cast<T*>(p) = nullptr; }},
+                           SourceOf<T>());
     } else if constexpr (RefTraits<T>::value) {
         using Element = typename RefTraits<T>::Element;
-        TypeInfo info = BasicType<T>("reference", TypeKind::Reference);
-        info.element = &TypeOf<Element>;
-        info.reference = {[](const void* r) -> Object* { return static_cast<const T*>(r)->Get(); },
-                          [](void* r, Object* target) {
-                              Element* typed = dynamic_cast<Element*>(target);
-                              if (target != nullptr && typed == nullptr) return false;
-                              *static_cast<T*>(r) = T(typed);
-                              return true;
-                          }};
-        return info;
+        return ReferenceType(&TypeOf<Element>,
+                             {[](const void* r) -> Object* { return static_cast<const T*>(r)->Get(); },
+                              [](void* r, Object* target) {
+                                  Element* typed = dynamic_cast<Element*>(target);
+                                  if (target != nullptr && typed == nullptr) return false;
+                                  *static_cast<T*>(r) = T(typed);
+                                  return true;
+                              }},
+                             SourceOf<T>());
     } else if constexpr (DescribedEvent<T>) {
-        TypeInfo info = BasicType<T>("event", TypeKind::Event);
-        info.argument = T::Argument();
-        info.event = [](void* at) -> SceneEventBase* { return static_cast<T*>(at); };
-        return info;
+        return EventType(T::Argument(), [](void* at) -> SceneEventBase* { return static_cast<T*>(at); }, SourceOf<T>());
     } else {
         static_assert(!sizeof(T), "this type has no description");
     }
 }
 
-template <class T> TypeInfo RecordType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields) {
-    TypeInfo info;
-    info.name = name;
-    info.kind = TypeKind::Record;
-    info.size = sizeof(T);
-    info.cppType = &typeid(T);
-    info.base = base;
-    info.fields = fields;
-    info.value = ValueOperationsOf<T>();
-    return info;
-}
+TypeInfo RecordType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
+                    const TypeSource& source);
 
 }  // namespace detail
 
@@ -338,7 +341,7 @@ template <class T> const TypeInfo& TypeOf() {
     const ::engine::TypeInfo& Type::StaticType() {                                                         \
         using Self [[maybe_unused]] = Type;                                                                \
         static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)};      \
-        static const ::engine::TypeInfo info = ::engine::detail::RecordType<Type>(#Type, BaseType, fields); \
+        static const ::engine::TypeInfo info = ::engine::detail::RecordType(#Type, BaseType, fields, ::engine::detail::RecordSourceOf<Type>()); \
         return info;                                                                                       \
     }                                                                                                      \
     static const ::engine::detail::TypeRegistration registered_##Type{#Type, &Type::StaticType};
