@@ -277,12 +277,14 @@ void OpenWindow::Show() {
     WaitForNextFrame();
 }
 
+// Where showing a picture has already waited for the screen, nothing is left to wait for.
 void OpenWindow::WaitForNextFrame() {
-    const int32_t target = Quality::GetTargetFrameRate();
-    const uint64_t perFrame = 1000 / static_cast<uint64_t>(std::clamp(target > 0 ? target : 60, 1, 1000));
-    const uint64_t now = SDL_GetTicks64();
-    if (now < lastShown + perFrame && !(waitsForScreen && target <= 0))
-        SDL_Delay(static_cast<uint32_t>(lastShown + perFrame - now));
+    SDL_DisplayMode screen{};
+    SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window.get()), 0), &screen);
+    int32_t framesPerSecond = Quality::GetTargetFrameRate();
+    if (framesPerSecond <= 0) framesPerSecond = screen.refresh_rate > 0 ? screen.refresh_rate : 60;
+    const uint64_t next = lastShown + 1000 / static_cast<uint64_t>(std::min(framesPerSecond, 1000));
+    if (const uint64_t now = SDL_GetTicks64(); now < next) SDL_Delay(static_cast<uint32_t>(next - now));
     lastShown = SDL_GetTicks64();
 }
 
