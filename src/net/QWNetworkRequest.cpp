@@ -122,6 +122,8 @@ void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
 void QWNetworkRequest::CallBack(const std::string& result) {
     try {
         m_Callback(success, "", QWNetworkMgr::ToJson(*m_Params), result);
+    } catch (const JsonError&) {
+        Log::Error("the reply to " + m_Cmd + " does not fit");  // its own text may quote what nobody should read
     } catch (...) {
         Log::CurrentException("the reply to " + m_Cmd);
     }

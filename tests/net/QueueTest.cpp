@@ -1,24 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <random>
-#include <thread>
 
-#include "data/GameDB.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Testing.h"
-#include "engine/Time.h"
 #include "game/Command.h"
-#include "game/GameHost.h"
-#include "game/GameRules.h"
-#include "net/QWNetworkMgr.h"
-#include "net/QWNetworkRequest.h"
-#include "net/ServerConfig.h"
-#include "net/ServerTime.h"
-#include "net/account/AccountMgr.h"
 #include "net/packets/LoginPackets.h"
-#include "support/SampleWorld.h"
+#include "support/GameOnline.h"
 
 namespace {
 
@@ -32,8 +18,8 @@ void TestNote(Call&, const CS_ChangeNickName& request, SC_ChangeNickName& reply)
 }
 const CommandTable commands{Command::For<&TestNote>("test_note")};
 
-// A player who is logged in at a game server of its own, and notes which replies arrive.
-struct QueueTest : ::testing::Test {
+struct QueueTest : ::testing::Test, GameOnline {
+    // Notes which replies arrive.
     struct Listener : SharedSelf<Listener> {
         std::vector<std::string> handled;  // the nicknames that the server confirmed, or its reason
         std::vector<int32_t> announced;    // packet status
@@ -45,24 +31,7 @@ struct QueueTest : ::testing::Test {
         void OnEvent(int32_t status, std::string, std::string, int32_t) { announced.push_back(status); }
     };
 
-    QueueTest() {
-        Log::SetOutput(false);
-        const std::string config = R"({"game_server":{"Real":")" + host.Address() + R"("}})";
-        ServerConfig::Init(JsonNode::Parse(config));
-        ServerConfig::SetCurGameServerType(GameServerType::Real);
-        network = QWNetworkMgr::Instance();
-        network->_LocalMode = false;
-        network->Initialize();
-        network->ResetServerAddress();
-        network->eventRecvPacket.Add(Bind<&Listener::OnEvent>(listener));
-
-        const Player& player = rules.AccountOf("phone");
-        AccountMgr::Instance()->AccountID = player.userid;
-        AccountMgr::Instance()->userkey = player.userkey;
-        network->sessionKey = rules.BeginSession(player);
-    }
-
-    ~QueueTest() override { Log::SetOutput(true); }
+    QueueTest() { network->eventRecvPacket.Add(Bind<&Listener::OnEvent>(listener)); }
 
     void Send(const std::string& nickname, const char* command = "account_nickname") {
         const Shared<CS_ChangeNickName> request = MakeShared<CS_ChangeNickName>();
@@ -71,42 +40,10 @@ struct QueueTest : ::testing::Test {
         network->SendRequest(request, Bind<&Listener::OnReply>(listener));
     }
 
-    bool IsInFlight(const Shared<QWNetworkRequest>& request) const {
-        return request && request->m_RequestStatus == QWNetworkRequest::InFlight;
-    }
-    bool IsInFlight() const {
-        return IsInFlight(network->m_LoginRequest) ||
-               std::ranges::any_of(network->m_RequestQueue,
-                                   [&](const auto& request) { return IsInFlight(request); });
-    }
-
-    // One frame. The game's clocks stand still while the server is at work, so that no load on this machine
-    // can make it late; while it keeps silent on purpose and during pauses they run as fast as they can.
-    void RunFrame() {
-        const bool isWaitingForNothing = !IsInFlight() || host.IsHolding();
-        Testing::RunFrame(isWaitingForNothing ? 0.02f : 0.0f);
-        if (isWaitingForNothing && !IsInFlight() && host.IsHolding()) host.LetGo();  // the game gave up
-        if (!isWaitingForNothing) std::this_thread::sleep_for(std::chrono::microseconds(50));
-    }
-    template <class Done> void RunUntil(const Done& isDone) {
-        for (int i = 0; i < 1'000'000 && !isDone(); ++i) RunFrame();
-        ASSERT_TRUE(isDone());
-    }
     void RunUntilHandled(size_t count) {
         RunUntil([&] { return listener->handled.size() >= count; });
     }
-    void RunSeconds(float seconds) {
-        for (float end = Time::RealSinceStart() + seconds; Time::RealSinceStart() < end;) RunFrame();
-    }
 
-    TestWorld world;
-    SampleWorld sample;
-    struct Tables : GameDB {
-        Tables() { Initialize(); }
-    } tables;
-    GameRules rules{tables};
-    GameHost host{rules};
-    Ref<QWNetworkMgr> network;
     Shared<Listener> listener = MakeShared<Listener>();
 };
 
@@ -165,7 +102,10 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
         const std::string sessionBefore = network->sessionKey;
         const float start = Time::RealSinceStart();
         Send("a");
-        RunUntilHandled(1);
+        RunUntil([&] {
+            Clock::SetDevice(Time::DeviceTicks() - Time::ticksPerSecond);  // whatever the player sets it to
+            return !listener->handled.empty();
+        });
         RunFrame();
 
         EXPECT_NEAR(Time::RealSinceStart() - start, exchange.seconds, 0.03 * (exchange.requests + 1));
@@ -176,6 +116,7 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
         for (const std::string& secret :
              {sessionBefore, network->sessionKey, AccountMgr::Instance()->userkey})
             EXPECT_FALSE(log.Contains(secret));
+        EXPECT_FALSE(log.Contains("{"));  // no request and no reply
         host.ForgetRequests();
         listener->handled.clear();
         listener->announced.clear();
