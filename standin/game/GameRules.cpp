@@ -4,6 +4,8 @@
 #include <filesystem>
 
 #include "core/Crypt.h"
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
@@ -27,6 +29,15 @@ std::string Refused(int32_t status, const std::string& reason, const std::string
     return Json::Write(reply);
 }
 
+// The tables make some of their lists when somebody first asks, and only one thread may do so at a time: here
+// it is done before there is a second one.
+void AskForEverything(const GameDB& tables) {
+    for (const auto& [id, row] : tables.DB_AbilityGroup.DataList) tables.FindAbilitysGroup(row->Group);
+    for (const auto& [id, row] : tables.DB_BattleChapterMgr.DataList) tables.FindMapList(id);
+    for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList) tables.GetMapSpawnerRandom(id);
+    tables.IsRootAchieve(0);
+}
+
 }  // namespace
 
 CommandTable::CommandTable(std::initializer_list<Command> commands) {
@@ -40,6 +51,7 @@ const Command* Command::Find(std::string_view word) {
 }
 
 GameRules::GameRules(const GameDB& tables, std::string folder) : tables(tables), folder(std::move(folder)) {
+    AskForEverything(tables);
     std::error_code error;
     if (this->folder.empty()) return;
     for (const auto& entry : std::filesystem::directory_iterator(this->folder, error)) {

@@ -14,7 +14,8 @@ class GameDB;
 // every account in a file of its own. What a command does stands with the others of its kind, see Command.h.
 class GameRules {
 public:
-    // Accounts lie in `folder`; without one they end with this object.
+    // Accounts lie in `folder`; without one they end with this object. The tables must be nobody else's: a
+    // host answers in a thread of its own.
     explicit GameRules(const GameDB& tables, std::string folder = {});
 
     // Request and reply are JSON. Never throws: a request that is none is refused.

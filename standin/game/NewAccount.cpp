@@ -182,6 +182,7 @@ private:
     }
 
     uint8_t AbilityOf(int32_t group, size_t choice) const {
+        if (group == 0) return 0;
         const auto rows = tables.FindAbilitysGroup(group);
         return choice < rows->size() ? static_cast<uint8_t>((*rows)[choice]->AbilityType) : 0;
     }
