@@ -1,13 +1,15 @@
 #include <algorithm>
-#include <cstdlib>
+#include <csignal>
 #include <filesystem>
+
+#include <sys/resource.h>
 
 #include "PatchWorld.h"
 #include "assets/AssetBundlePatch.h"
 #include "assets/WWWDownloadMgr.h"
 #include "assets/WWWDownloader.h"
 #include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/Http.h"
 
 namespace fs = std::filesystem;
 using Trouble = ContentServer::Trouble;
@@ -127,6 +129,55 @@ TEST_F(PatchTest, ANewStartCompletesWhatTroubleLeftBehind) {
         ASSERT_TRUE(StartAgain());
         ExpectComplete();
     }
+}
+
+// What cannot be written to the disk is a failure, too.
+TEST_F(PatchTest, AFullDiskIsToldAndTheStartGoesOnOnceThereIsRoom) {
+    Listen();
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full = {100'000, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    BeginStart();
+    EXPECT_TRUE(RunUntil([&] { return IsStarted() || !failures.empty(); }));
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(failures, std::vector{FailDownload::WWWError});
+    EXPECT_EQ(CachedFile("modeletc"), "");
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    ExpectComplete();
+}
+
+TEST_F(PatchTest, AFolderThatCannotBeMadeIsAFailure) {
+    ASSERT_TRUE(StartAgain());
+    const fs::path folder = fs::path(CachedFile("modeletc")).parent_path();
+    fs::remove_all(folder);
+    Files::Write(folder.native(), "in the way");
+    Listen();
+    BeginStart();
+    ASSERT_TRUE(RunUntil([&] { return IsStarted() || !failures.empty(); }));
+    EXPECT_EQ(failures, std::vector{FailDownload::WWWError});
+    fs::remove(folder);
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    ExpectComplete();
+}
+
+// The first request still runs when the player is asked, because the network seemed to be gone.
+TEST_F(PatchTest, ARetryEndsTheRequestBefore) {
+    isAnswering = false;
+    Listen();
+    server->Order(Trouble::Stalls, "modeletc.pak");
+    BeginStart();
+    ASSERT_TRUE(RunUntil([&] {
+        IsStarted();
+        return WWWDownloadMgr::Instance()->totalBundleDownloadSize > 100'000;
+    }));
+    ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, 500));
+    WWWDownloader::Instance()->OnMsgBox_Retry(true);
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    ExpectComplete();
+    EXPECT_FALSE(HttpExchange::IsAnyUnderWay());
+    EXPECT_EQ(Files::ListFiles(fs::path(CachedFile("modeletc")).parent_path().native()).size(), 1u);
 }
 
 }  // namespace

@@ -1,0 +1,7 @@
+#include "support/GameData.h"
+
+#include <filesystem>
+
+std::string GameDataFolder() {
+    return std::filesystem::canonical("/proc/self/exe").parent_path() / "game-data";
+}
