@@ -6,7 +6,9 @@
 #include "engine/Testing.h"
 #include "engine/Transform.h"
 #include "engine/math/Color.h"
+#include "engine/scenefile/Draft.h"
 #include "engine/scenefile/SceneBuilder.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 
 using namespace engine;
@@ -108,6 +110,16 @@ TEST_F(SceneFileTest, NamesWhatItCannotReadAndBuildsTheRest) {
                                 "test.scene:4: there is no operation \"TestShop.Explode\"",
                                 "test.scene:5: there is no template"})
         EXPECT_TRUE(log.Contains(problem)) << problem;
+}
+
+TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {
+    const Ref<TestShop> shop = MakeDraft<TestShop>();
+    EXPECT_EQ(shop->panel->name, "panel");
+    ASSERT_EQ(shop->shops.size(), 3u);
+    EXPECT_EQ(shop->shops[2]->GetName(), "shops3");
+    shop->GetObject()->FindChild("CallOnClose")->GetComponent<Button>()->clicked.Raise();
+    EXPECT_TRUE(shop->closed);
+    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
 }
 
 TEST(SceneText, IsWrittenAsItIsRead) {
