@@ -74,7 +74,7 @@ protected:
     // Only the transform of the object hears these two. New objects stand in their place from the start: only
     // the parent above hears of them.
     virtual void OnParentChanged() {}
-    virtual void OnChildrenChanged() {}  // one came, left, moved in the order, or its own active flag changed
+    virtual void OnChildrenChanged() {}  // one came, left, moved or was switched, or a component here was
 
 private:
     friend class ObjectCopier;

@@ -225,6 +225,7 @@ void World::SetEnabled(Component& component, bool enabled) {
     }
     if (!enabled) component.OnSwitchingOff();
     component.enabled = enabled;
+    TellChildrenChanged(*component.object);
     if (!enabled) {
         if (component.enableHookRan) Disable(component);
         return;

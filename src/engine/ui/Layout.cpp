@@ -30,6 +30,7 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
     for (size_t i = 0; i < object.GetChildCount(); ++i)
         if (const Ref<SceneObject> child = object.GetChild(i); child->IsActiveSelf() && child->HasRect())
             result.push_back(&child->GetRect());
+    for (RectTransform* child : result) child->LoseAnchors();
     return result;
 }
 
@@ -118,52 +119,71 @@ float Largest(const std::vector<float>& lengths) {
     return lengths.empty() ? 0 : *std::max_element(lengths.begin(), lengths.end());
 }
 
+constexpr float endless = std::numeric_limits<float>::infinity();
+
+// What one child gets of a length that the group controls.
+struct Portion {
+    float length;
+    bool isFixed;  // it has no content: only expanding changes it
+};
+
+Portion PortionOf(float wanted, float own, bool expands) {
+    if (wanted >= 0) return {wanted, false};
+    return {expands ? 0 : own, !expands};
+}
+
 // Along the line: what is left over goes to all in equal shares if they expand, and what is missing is taken
 // from all in proportion.
-void Share(std::vector<float>& lengths, float room, bool expands) {
-    const float wanted = Sum(lengths);
-    if (lengths.empty() || wanted == room) return;
-    if (wanted > room) {
-        for (float& length : lengths) length *= std::max(room, 0.0f) / wanted;
-    } else if (expands) {
-        for (float& length : lengths) length += (room - wanted) / static_cast<float>(lengths.size());
-    }
+std::vector<float> Share(const std::vector<Portion>& portions, float room, bool expands) {
+    float fixed = 0;
+    float wanted = 0;
+    for (const Portion& portion : portions) (portion.isFixed ? fixed : wanted) += portion.length;
+    const float left = room - fixed - wanted;
+    const float shrinking = left < 0 && wanted > 0 ? std::max(room - fixed, 0.0f) / wanted : 1;
+    const float growing = left > 0 && expands ? left / static_cast<float>(portions.size()) : 0;
+    std::vector<float> lengths;
+    for (const Portion& portion : portions)
+        lengths.push_back(portion.isFixed ? portion.length : portion.length * shrinking + growing);
+    return lengths;
 }
 
-// Across it: nobody gets more than there is.
-void Limit(std::vector<float>& lengths, float room, bool expands) {
-    for (float& length : lengths) length = expands ? room : std::min(length, room);
+// Across it: everyone gets all there is if they expand, and nobody gets more.
+std::vector<float> Limit(const std::vector<Portion>& portions, float room, bool expands) {
+    room = std::max(room, 0.0f);
+    std::vector<float> lengths;
+    for (const Portion& portion : portions)
+        lengths.push_back(expands ? room : portion.isFixed ? portion.length : std::min(portion.length, room));
+    return lengths;
 }
 
-constexpr float endless = std::numeric_limits<float>::infinity();
+std::vector<float> Wishes(const std::vector<Portion>& portions) {
+    std::vector<float> lengths;
+    for (const Portion& portion : portions) lengths.push_back(portion.length);
+    return lengths;
+}
 
 }  // namespace
 
 // Room counts without the padding; endless room asks what the children want.
 std::vector<float> LineLayout::Widths(const std::vector<RectTransform*>& children, float room) const {
-    std::vector<float> widths;
+    std::vector<Portion> portions;
     for (const RectTransform* child : children)
-        widths.push_back(controlsWidth ? child->GetWantedWidth() : child->GetSize().x);
-    if (!controlsWidth || room == endless) return widths;
-    if (isColumn)
-        Limit(widths, room, expandsWidth);
-    else
-        Share(widths, room - Gaps(children.size()), expandsWidth);
-    return widths;
+        portions.push_back(PortionOf(controlsWidth ? child->GetWantedWidth() : -1, child->GetSize().x,
+                                     controlsWidth && expandsWidth));
+    if (!controlsWidth || room == endless) return Wishes(portions);
+    return isColumn ? Limit(portions, room, expandsWidth)
+                    : Share(portions, room - Gaps(children.size()), expandsWidth);
 }
 
 std::vector<float> LineLayout::Heights(const std::vector<RectTransform*>& children,
                                        const std::vector<float>& widths, float room) const {
-    std::vector<float> heights;
+    std::vector<Portion> portions;
     for (size_t i = 0; i < children.size(); ++i)
-        heights.push_back(controlsHeight ? children[i]->GetWantedHeight(widths[i])
-                                         : children[i]->GetSize().y);
-    if (!controlsHeight || room == endless) return heights;
-    if (isColumn)
-        Share(heights, room - Gaps(children.size()), expandsHeight);
-    else
-        Limit(heights, room, expandsHeight);
-    return heights;
+        portions.push_back(PortionOf(controlsHeight ? children[i]->GetWantedHeight(widths[i]) : -1,
+                                     children[i]->GetSize().y, controlsHeight && expandsHeight));
+    if (!controlsHeight || room == endless) return Wishes(portions);
+    return isColumn ? Share(portions, room - Gaps(children.size()), expandsHeight)
+                    : Limit(portions, room, expandsHeight);
 }
 
 float LineLayout::GetPreferredWidth() const {
@@ -204,8 +224,13 @@ void SizeFitter::OnSwitchingOff() {
 }
 
 void SizeFitter::Fit(RectTransform& own) {
-    if (fitsWidth) own.SetWidth(own.GetWantedWidth());
-    if (fitsHeight) own.SetHeight(own.GetWantedHeight(own.GetWidth()));
+    const RectTransform* parent = own.GetParentRect();
+    const LayoutGroup* group = parent != nullptr ? parent->parts.layout.Get() : nullptr;
+    if (group != nullptr && !group->IsEnabled()) group = nullptr;
+    if (fitsWidth && !(group != nullptr && group->DecidesWidth()))
+        if (const float width = own.GetWantedWidth(); width >= 0) own.SetWidth(width);
+    if (fitsHeight && !(group != nullptr && group->DecidesHeight()))
+        if (const float height = own.GetWantedHeight(own.GetWidth()); height >= 0) own.SetHeight(height);
 }
 
 void SizeFitter::OnAttached() {

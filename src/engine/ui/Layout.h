@@ -29,6 +29,9 @@ public:
     virtual float GetPreferredHeight(float width) const = 0;
 
     virtual void ArrangeChildren(RectTransform& own) = 0;
+    // Whether the group gives its children their sizes; they do not fit themselves then.
+    virtual bool DecidesWidth() const = 0;
+    virtual bool DecidesHeight() const = 0;
 
 protected:
     std::vector<RectTransform*> Children() const;
@@ -52,6 +55,8 @@ public:
     float GetPreferredWidth() const override;
     float GetPreferredHeight(float width) const override;
     void ArrangeChildren(RectTransform& own) override;
+    bool DecidesWidth() const override { return true; }
+    bool DecidesHeight() const override { return true; }
 
 private:
     int32_t CountColumns(int32_t cells, Vector2 room) const;
@@ -59,7 +64,8 @@ private:
 };
 
 // Base of rows and columns. Children keep their sizes unless the group controls them: it then gives each the
-// size its content wants, and what is left over or missing in equal shares.
+// size its content wants, or less when there is no room for all, and shares out what is left over if it
+// expands. A child without content keeps its size unless the group expands.
 class LineLayout : public LayoutGroup {
     DESCRIBED_COMPONENT
 public:
@@ -72,6 +78,8 @@ public:
     float GetPreferredWidth() const override;
     float GetPreferredHeight(float width) const override;
     void ArrangeChildren(RectTransform& own) override;
+    bool DecidesWidth() const override { return controlsWidth; }
+    bool DecidesHeight() const override { return controlsHeight; }
 
 protected:
     explicit LineLayout(bool isColumn) : isColumn(isColumn) {}

@@ -162,7 +162,7 @@ void RectTransform::SetAnchorMax(Vector2 value) {
 void RectTransform::SetPivot(Vector2 value) {
     if (pivot == value) return;
     pivot = value;
-    Moved();
+    Resized();
 }
 
 void RectTransform::SetSizeDelta(Vector2 value) {
@@ -205,6 +205,10 @@ void RectTransform::Resized() {
         awaitsTelling = true;
         resized->push_back(Ref<RectTransform>(this));
     }
+    if (!isArranging) TellLayoutAbove();
+}
+
+void RectTransform::TellLayoutAbove() {
     RectTransform* parent = GetParentRect();
     if (parent != nullptr && parent->parts.layout) parent->MarkForLayout();
 }
@@ -218,12 +222,23 @@ void RectTransform::OnAttached() {
 }
 
 void RectTransform::OnParentChanged() {
+    needsLayout = true;
     ++layoutChanges;
     MarkMoved();
 }
 
+uint8_t RectTransform::EnabledParts() const {
+    const auto isOn = [](const auto& part) { return part && part->IsEnabled(); };
+    return static_cast<uint8_t>(isOn(parts.graphic) | isOn(parts.layout) << 1 | isOn(parts.fitter) << 2);
+}
+
 void RectTransform::OnChildrenChanged() {
-    if (parts.layout) MarkForLayout();
+    // A part that was switched may ask for another size; other components do not matter.
+    const uint8_t before = std::exchange(knownParts, EnabledParts());
+    if (parts.layout || knownParts != before) MarkForLayout();
+    if (knownParts != before)  // children may fit themselves again, or no more
+        for (const Ref<SceneObject>& child : GetObject()->GetChildren())
+            if (child->HasRect()) child->GetRect().needsLayout = true;
     MarkForDrawing();
 }
 
@@ -265,28 +280,55 @@ void RectTransform::ArrangeFromTop() {
 }
 
 void RectTransform::RunLayouts() {
-    struct Running {
-        explicit Running(bool& flag) : flag(flag) { flag = true; }
-        ~Running() { flag = false; }
-        bool& flag;
-    };
-    const Running running(isArranging);
-    needsLayout = false;
-    if (parts.fitter && parts.fitter->IsEnabled()) parts.fitter->Fit(*this);
-    if (parts.layout && parts.layout->IsEnabled()) parts.layout->ArrangeChildren(*this);
-    arrangedSize = GetSize();
+    const Vector2 before = GetSize();
+    isArranging = true;
+    try {
+        // Children that fit themselves may answer a new width with another height: that calls for another
+        // round.
+        for (int round = 0; round < 3; ++round) {
+            needsLayout = false;
+            if (parts.fitter && parts.fitter->IsEnabled()) parts.fitter->Fit(*this);
+            const bool arranges = parts.layout && parts.layout->IsEnabled();
+            if (arranges) parts.layout->ArrangeChildren(*this);
+            arrangedSize = GetSize();
+            if (!arranges || !HaveChildrenRefitted()) break;
+        }
+    } catch (...) {
+        isArranging = false;
+        throw;
+    }
+    isArranging = false;
+    // Only now: the layout above asks for the size that came out.
+    if (arrangedSize != before) TellLayoutAbove();
+}
+
+bool RectTransform::HaveChildrenRefitted() const {
+    bool result = false;
+    const SceneObject& object = *GetObject();
+    for (size_t i = 0; i < object.GetChildCount(); ++i) {
+        const Ref<SceneObject> child = object.GetChild(i);
+        if (!child->IsActiveSelf() || !child->HasRect() || !child->GetRect().parts.fitter) continue;
+        result |= child->GetRect().GetSize() != child->GetRect().givenSize;  // reading lets it fit itself
+    }
+    return result;
+}
+
+void RectTransform::LoseAnchors() {
+    constexpr Vector2 upperLeft{0, 1};
+    if (anchorMin == upperLeft && anchorMax == upperLeft) return;
+    anchorMin = anchorMax = upperLeft;
+    ++layoutChanges;
+    MarkMoved();
 }
 
 void RectTransform::Place(Vector2 corner, Vector2 size) {
-    const Vector2 upperLeft{0, 1};
     const Vector2 place{corner.x + size.x * pivot.x, -corner.y - size.y * (1 - pivot.y)};
-    const bool sameSize = anchorMin == upperLeft && anchorMax == upperLeft && sizeDelta == size;
-    if (sameSize && anchoredPosition == place) return;
-    anchorMin = anchorMax = upperLeft;
+    givenSize = size;
+    if (sizeDelta == size && anchoredPosition == place) return;
     anchoredPosition = place;
-    sizeDelta = size;
     MarkMoved();
-    if (sameSize) return;
+    if (sizeDelta == size) return;
+    sizeDelta = size;
     ++layoutChanges;
     if (!awaitsTelling) {
         awaitsTelling = true;
@@ -296,16 +338,12 @@ void RectTransform::Place(Vector2 corner, Vector2 size) {
 
 float RectTransform::GetWantedWidth() const {
     if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredWidth();
-    const float content =
-        parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredWidth() : -1;
-    return content >= 0 ? content : GetSize().x;
+    return parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredWidth() : -1;
 }
 
 float RectTransform::GetWantedHeight(float width) const {
     if (parts.layout && parts.layout->IsEnabled()) return parts.layout->GetPreferredHeight(width);
-    const float content =
-        parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredHeight(width) : -1;
-    return content >= 0 ? content : GetSize().y;
+    return parts.graphic && parts.graphic->IsEnabled() ? parts.graphic->GetPreferredHeight(width) : -1;
 }
 
 // ---- Hooks for changed sizes ----

@@ -84,9 +84,11 @@ public:
     void MarkForLayout();
     // Something in the canvas looks different.
     void MarkForDrawing();
+    // A layout takes the anchors away: a part of its own size could not decide about that size.
+    void LoseAnchors();
     // Where a layout puts it: the distance of its upper left corner from the parent's one.
     void Place(Vector2 corner, Vector2 size);
-    // The size that its content asks for; its own where there is no content.
+    // The size that its content asks for; below 0 when there is none that asks.
     float GetWantedWidth() const;
     float GetWantedHeight(float width) const;
     // Brings up to date what layouts decide about this rectangle.
@@ -106,7 +108,10 @@ private:
     Vector2 AnchorPoint() const;  // in the parent's coordinates
     void Moved();
     void Resized();
+    void TellLayoutAbove();
+    uint8_t EnabledParts() const;
     void RunLayouts();
+    bool HaveChildrenRefitted() const;
     void ArrangeFromTop();
     void TellIfResized();
 
@@ -120,7 +125,9 @@ private:
     static uint64_t layoutChanges;
     uint64_t settledAt = 0;
     Vector2 arrangedSize;      // with which the layouts here ran last
+    Vector2 givenSize;         // by the layout above
     Vector2 toldSize{-1, -1};  // of which the components here heard last
+    uint8_t knownParts = 0;    // which layout parts were enabled when the tree last changed here
     bool needsLayout = true;
     bool isArranging = false;
     bool awaitsTelling = false;
