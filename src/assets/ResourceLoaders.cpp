@@ -1,5 +1,10 @@
+#include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
 #include "core/NotBuilt.h"
+#include "core/ObjectPoolMgr.h"
+#include "engine/Device.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/PopupUI.h"
 
 // The loads that answer a component of a unit, an effect or a piece of the interface.
 
@@ -142,27 +147,49 @@ Ref<ActorAbilityIcon> ResourceMgr::LoadActorAbilityIcon(const Ref<SceneObject>&)
 
 void ResourceMgr::UnloadActorAbilityIcon(const Ref<ActorAbilityIcon>&) { NotBuilt(); }
 
-Ref<PopupUI> ResourceMgr::LoadPopupUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
+// In the middle of its parent, above all that is there.
+static Ref<PopupUI> LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
+                              AssetBundleType bundleType, const char* file, Vector2 size) {
+    const Ref<PopupUI> popup =
+        ObjectPoolMgr::Instance()->Load<PopupUI>(poolType, bundleType, file, {ResExtension::PREFAB});
+    if (!popup) return nullptr;
+    const Ref<SceneObject> object = popup->GetObject();
+    object->SetActive(true);
+    object->SetParent(parent, false);
+    object->GetTransform().SetLocalPosition(Vector3::zero);
+    object->GetTransform().SetLocalScale(Vector3::one);
+    object->GetRect().SetAnchoredPosition3D(Vector3::zero);
+    object->GetRect().SetSizeDelta(size);
+    object->SetAsLastSibling();
+    return popup;
 }
 
-Ref<PopupUI> ResourceMgr::LoadSectorStartUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
+static Vector2 ScreenSize() {
+    return {static_cast<float>(Device::Get().screenWidth), static_cast<float>(Device::Get().screenHeight)};
 }
 
-Ref<PopupUI> ResourceMgr::LoadLearnSkillUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
+Ref<PopupUI> ResourceMgr::LoadPopupUI(const Ref<SceneObject>& parent) {
+    return LoadPopup(parent, PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "PopupUI", ScreenSize());
 }
 
-Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
+Ref<PopupUI> ResourceMgr::LoadSectorStartUI(const Ref<SceneObject>& parent) {
+    return LoadPopup(parent, PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "SctorStartPopUp",
+                     {1280, 240});
 }
 
-void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>&) { NotBuilt(); }
+Ref<PopupUI> ResourceMgr::LoadLearnSkillUI(const Ref<SceneObject>& parent) {
+    return LoadPopup(parent, PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "LearnSkillMessage",
+                     ScreenSize());
+}
+
+Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>& parent) {
+    return LoadPopup(parent, PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "FX_explore_start",
+                     ScreenSize());
+}
+
+void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>& popup) {
+    if (popup) GiveBack(popup->GetObject());
+}
 
 Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType) {
     NotBuilt();

@@ -6,7 +6,6 @@
 #include "core/BuildInfo.h"
 #include "core/LoadScene.h"
 #include "core/Settings.h"
-#include "core/UtilLayer.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Format.h"
@@ -32,7 +31,6 @@ DESCRIBE_COMPONENT(GameMgr, SingletonComponent<GameMgr>, FIELDS(_NoNightLobby))
 void GameMgr::AwakeInstance() {
     if (Log::IsDebugBuild()) Log::Info("================== GameMgr::AwakeInstance()");
     Log::SetOutput(false);
-    UtilLayer::NameLayers();
     Time::SetFixedStep(0.04f);
     Time::SetMaximumStep(1);
     ClampResolution();

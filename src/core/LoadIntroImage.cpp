@@ -2,7 +2,7 @@
 
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "net/account/storage/GameOption.h"
 
 DESCRIBE(TitlePictures, English, Korean, Japanese, ChineseSimplified, ChineseTraditional, French, German,
          Russian, Thai)
@@ -29,6 +29,6 @@ void LoadIntroImage::SetTitleLanguageType() {
             default: return _LanguageTypeImage.English;
         }
     };
-    const Ref<Sprite> title = choose(LocalizeMgr::Instance()->currentLocaleType());
+    const Ref<Sprite> title = choose(DataStorage::GameOption::LanguageType());
     _TitleImage->SetSprite(title ? title : _LanguageTypeImage.English);
 }

@@ -7,9 +7,6 @@
 // The numbers of the layers that the game knows by name, and setting an object's layer.
 class UtilLayer {
 public:
-    // Once a run, before any scene uses a layer; further calls change nothing.
-    static void NameLayers();
-
     static int32_t GetProjectileLayer() { return Find(_layerProjectile, "Projectile"); }
     static int32_t GetActorLayer() { return Find(_layerActor, "Actor"); }
     static int32_t GetStageLayer() { return Find(_layerStage, "Stage"); }

@@ -10,6 +10,7 @@
 #include "lobby/LobbyMgr.h"
 #include "meta/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
+#include "net/account/Helper_Account.h"
 #include "ui/UIMgr.h"
 
 namespace {
@@ -91,6 +92,7 @@ bool ReservedUI::OpenContents(GDE_ContentsType contents) {
     }
     if (contents == GDE_ContentsType::Explore &&
         !ContentsUnlockChecker::Instance()->IsContentUnlock(contents, 0)) {
+        Helper_Account::ShowContentsLockMsg(contents);
         return true;
     }
     if (shortcut->choose != nullptr) shortcut->choose();

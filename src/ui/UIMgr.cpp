@@ -429,8 +429,12 @@ void UIMgr::RegisterPreloadingList(WindowType type) {
 void UIMgr::UnRegisterPreloadingList(WindowType type) { std::erase(_preloadingList, type); }
 
 void UIMgr::ForgetOverdueWindows() {
-    for (const WindowType type : TakeOverdue(_windows)) UnRegisterPreloadingList(type);
-    TakeOverdue(_subWindows);
+    for (const WindowType type : TakeOverdue(_windows)) {
+        UnRegisterPreloadingList(type);
+        BundleMgr::UnloadScene(MainWindowScene::GetSceneName(type));
+    }
+    for (const SubWindowType type : TakeOverdue(_subWindows))
+        BundleMgr::UnloadScene(SubWindowScene::GetSceneName(type));
 }
 
 // ---- Scene changes ----

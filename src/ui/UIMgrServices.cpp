@@ -9,7 +9,6 @@
 #include "core/NotBuilt.h"
 #include "core/ObjectPoolMgr.h"
 #include "core/TaviUtil.h"
-#include "core/UtilLayer.h"
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
 #include "engine/Device.h"
@@ -23,6 +22,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
+#include "presentation/Custom_PostProcessingProfile.h"
 #include "ui/CanvasFadeEffect.h"
 #include "ui/CheckTouch.h"
 #include "ui/LoadingUI.h"
@@ -39,11 +39,7 @@ void LogDebugError(const std::string& text) {
     if (engine::Log::IsDebugBuild()) engine::Log::Error(text);
 }
 
-int32_t MaskOf(std::initializer_list<const char*> layers) {
-    int32_t mask = 0;
-    for (const char* name : layers) mask |= 1 << Layers::Find(name);
-    return mask;
-}
+int32_t LayerOf(const char* name) { return std::max(Layers::Find(name), 0); }
 
 // Fills its parent.
 void Stretch(const Ref<SceneObject>& object) {
@@ -100,8 +96,7 @@ void UIMgr::OnDisable() {
 // ---- The canvas and its camera ----
 
 void UIMgr::AddComponentCanvas() {
-    UtilLayer::NameLayers();
-    const int32_t layer = Layers::Find("UI");
+    const int32_t layer = LayerOf("UI");
     *TaviUtil::_LayerUI = layer;
 
     const Ref<SceneObject> eye = SceneObject::Create("UICamera", GetObject());
@@ -114,7 +109,9 @@ void UIMgr::AddComponentCanvas() {
     uiCamera->nearClip = 0.3f;
     uiCamera->farClip = 50;
     uiCamera->depth = 10;
-    uiCamera->layerMask = MaskOf({"HUD", "UI", "UIEffect"});
+    uiCamera->layerMask = 1 << LayerOf("HUD") | 1 << layer | 1 << LayerOf("UIEffect");
+    eye->AddComponent<PostProcessing>()->SetEnabled(false);
+    eye->AddComponent<Custom_PostProcessingProfile>()->SetEnabled(false);
 
     const Ref<SceneObject> canvas = SceneObject::CreateRectangle("UICanvas", GetObject());
     canvas->layer = layer;
@@ -388,9 +385,19 @@ void UIMgr::CloseTutorialWindow() {
 
 // ---- Post-processing of the interface camera ----
 
-void UIMgr::ActivePostProcessing(bool) { NotBuilt(); }
+void UIMgr::ActivePostProcessing(bool isOn) {
+    uiCamera->GetComponent<PostProcessing>()->SetEnabled(isOn);
+    uiCamera->GetComponent<Custom_PostProcessingProfile>()->SetEnabled(isOn);
+}
 
-void UIMgr::SetDefaultUIVignette() { NotBuilt(); }
+void UIMgr::SetDefaultUIVignette() {
+    const Ref<Custom_PostProcessingProfile> profile = uiCamera->GetComponent<Custom_PostProcessingProfile>();
+    profile->enableVignette = false;
+    profile->_vignette.center = {0.5f, 0.5f};
+    profile->_vignette.intensity = 0;
+    profile->_vignette.smoothness = 1;
+    profile->_vignette.roundness = 1;
+}
 
 // ---- Small things ----
 

@@ -13,3 +13,7 @@ GDE_MapType BattleHandle::fixedMapType() {
 }
 
 void BattleHandle::DoStartBattle() { NotBuilt(); }
+
+void BattleHandle::TryFinishBattle(BattleFinishType) { NotBuilt(); }
+
+void BattleHandle::TryGotoLobby(WindowType, SubWindowType) { NotBuilt(); }

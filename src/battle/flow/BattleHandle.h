@@ -1,8 +1,11 @@
 #pragma once
 
+#include "battle/flow/BattleFinishType.h"
 #include "core/Game.h"
 #include "data/DesignEnums.h"
 #include "engine/Shared.h"
+#include "ui/SubWindowType.h"
+#include "ui/WindowType.h"
 
 // The rules of one kind of map and its way through the server: start, sectors, continue, finish.
 class BattleHandle : public SharedSelf<BattleHandle> {
@@ -14,6 +17,9 @@ public:
     GDE_MapType curMapType();    // of the current map; None without one
     GDE_MapType fixedMapType();  // the one that the handle serves
     virtual void DoStartBattle();
+    virtual void TryFinishBattle(BattleFinishType result);
+    // Leaves the battle; the window opens there.
+    virtual void TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window);
 
     bool isSendStartBattle = false;
 };

@@ -1,0 +1,14 @@
+#include "ui/UIControl_ShopWindow.h"
+
+#include "store/ShopMgr.h"
+#include "ui/UIMgr.h"
+
+DESCRIBE_COMPONENT(UIControl_ShopWindow, Component, FIELDS(categoryType), OPERATIONS(OpenShopWindow))
+
+void UIControl_ShopWindow::OpenShopWindow() {
+    ShopMgr::Instance()->categoryType = categoryType;
+    if (UIMgr::Instance()->IsActiveWindow(WindowType::shop))
+        ShopMgr::Instance()->OnChangedCategory();
+    else
+        UIMgr::Instance()->OpenWindow(WindowType::shop);
+}
