@@ -33,6 +33,7 @@ void GameMgr::AwakeInstance() {
     Log::SetOutput(false);
     Time::SetFixedStep(0.04f);
     Time::SetMaximumStep(1);
+    Device::SetSleepTimeout(-1);
     ClampResolution();
 
     const std::vector<std::string>& arguments = Device::Get().arguments;

@@ -24,5 +24,18 @@ TEST(FirstScene, HoldsTheRootAndLeadsToTheLogo) {
     EXPECT_TRUE(Scenes::FindComponent<Logo>());
     EXPECT_TRUE(Scenes::FindComponent<GameMgr>());  // it stays
     for (const LogRecorder::Line& line : log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.text;
+
     Log::SetOutput(true);
+}
+
+TEST(FirstScene, ALogoWithNothingToFadeStartsTheGameOnceTheQueueIsFree) {
+    const TestWorld world;
+    const Ref<LoadTaskMgr> queue = LoadTaskMgr::Instance();
+    queue->IsLoading = true;
+    SceneObject::Create("Logo")->AddComponent<Logo>();
+    Testing::RunFrames(3);
+    EXPECT_EQ(queue->GetTotalTaskCount(), 0);
+    queue->IsLoading = false;
+    Testing::RunFrame();
+    EXPECT_EQ(queue->GetTotalTaskCount(), 1);
 }
