@@ -30,7 +30,7 @@ template <> class SingletonComponent<void> : public Component {
 public:
     // Keeps the manager through scene loads, appends it to the registry and awakes it. Ignores an empty one.
     static void PushSingleton(const Ref<SingletonComponent<>>& manager);
-    // In order of registration, managers that register meanwhile included. The first failure ends it with false.
+    // In order of registration, also those that register meanwhile. The first failure ends it with false.
     static bool InitSingletons();
     // In three passes from the last to the first: ends all routines, deactivates all objects, releases all.
     // While it runs no component manager can be looked up.

@@ -27,7 +27,7 @@ public:
 
     // Appends the manager to the registry and initialises it. Ignores an empty one.
     static void PushSingleton(const Shared<SingletonData<>>& manager);
-    // In order of registration, managers that register meanwhile included. The first failure ends it with false.
+    // In order of registration, also those that register meanwhile. The first failure ends it with false.
     static bool InitSingletons();
     // From the first to the last; one that another's release brings back to life goes as well.
     static void ReleaseSingletons();

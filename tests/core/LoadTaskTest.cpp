@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
 #include "core/GameMgr.h"
 #include "core/LoadScene.h"
 #include "core/LoadTaskMgr.h"
@@ -112,6 +114,18 @@ TEST_F(LoadTaskTest, AnUnknownNeighbourSceneIsNotLoaded) {
     LoadScene::PreviousScene(LoadPageType::None);
     EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
     EXPECT_TRUE(recorder.Contains("invalid sceneIndex("));
+}
+
+TEST_F(LoadTaskTest, ABattleOnAnUnknownMapIsRefused) {
+    LogRecorder recorder;
+    const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
+    handle->curMapID = 987654;
+    handle->isSendStartBattle = true;
+    EXPECT_FALSE(LoadScene::OnLoadBattleStage(handle, false));
+    EXPECT_FALSE(LoadScene::OnLoadBattleStage(nullptr, false));
+    EXPECT_TRUE(recorder.Contains("No map script : 987654"));
+    EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
+    EXPECT_FALSE(handle->isSendStartBattle);  // it can be started again
 }
 
 TEST_F(LoadTaskTest, EveryListOfScenesAnnouncesTheChangeButAnEmptyOneDoesNot) {

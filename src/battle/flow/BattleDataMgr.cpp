@@ -1,6 +1,7 @@
 #include "battle/flow/BattleDataMgr.h"
 
 #include "battle/flow/BattleData_Control.h"
+#include "battle/flow/BattleHandle.h"
 #include "core/NotBuilt.h"
 
 GDE_MapType BattleDataMgr::selectedMapType() {
@@ -119,6 +120,7 @@ std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() {
 void BattleDataMgr::SetTrophyMission(int32_t, int32_t) { NotBuilt(); }
 
 bool BattleDataMgr::InitInstance() {
+    _selectedBattleHandle = MakeShared<BattleHandle>();  // without a map: nobody need ask whether there is one
     control = MakeShared<BattleData_Control>();
     return true;
 }
