@@ -7,8 +7,8 @@
 #include "assets/PatchList.h"
 #include "engine/Lasting.h"
 
-// The patch list of this start: every bundle with its hash, size, CRC and dependencies, and the places that follow
-// from them on the content server and in the cache. Not valid until a list was loaded.
+// The patch list of this start: every bundle with its hash, size, CRC and dependencies, and the places that
+// follow from them on the content server and in the cache. Not valid until a list was loaded.
 class AssetBundlePatch {
 public:
     static constexpr bool WITH_CRC_HASH_FOLDER_NAME = true;

@@ -11,7 +11,7 @@ template <class Type> struct Folder {
 };
 
 constexpr Folder<AssetBundleSceneType> sceneFolders[] = {
-    {AssetBundleSceneType::Login, "Scenes/Login"},
+    {AssetBundleSceneType::Login, AssetBundlePath::ASSET_BUNDLE_SCENE_LOGIN},
     {AssetBundleSceneType::Battle, "Scenes/Battle"},
     {AssetBundleSceneType::Common, "Scenes/Common"},
     {AssetBundleSceneType::LobbyAlways, "Scenes/LobbyAlways"},
@@ -23,7 +23,7 @@ constexpr Folder<AssetBundleSceneType> sceneFolders[] = {
     {AssetBundleSceneType::Guild, "Scenes/Guild"},
     {AssetBundleSceneType::Tutorial, "Scenes/Tutorial"},
     {AssetBundleSceneType::LightMapLevels, "Scenes/LightmapLevels/Scenario"},
-    {AssetBundleSceneType::Level, "level"},
+    {AssetBundleSceneType::Level, AssetBundlePath::ChapterLevelPath},
 };
 
 constexpr Folder<AssetBundleType> folders[] = {
@@ -74,11 +74,11 @@ constexpr Folder<AssetBundleType> folders[] = {
     {AssetBundleType::UI_Battle, "UI/UI_Battle"},
     {AssetBundleType::UI_Chat, "UI/UI_Chat"},
     {AssetBundleType::UI_MsgBox, "UI/UI_MsgBox"},
-    {AssetBundleType::UI_Battle_K5, "UI/UI_Battle_K5"},
-    {AssetBundleType::UI_Battle_CDH, "UI/UI_Battle_CDH"},
+    {AssetBundleType::UI_Battle_K5, AssetBundlePath::UI_BATTLE_K5},
+    {AssetBundleType::UI_Battle_CDH, AssetBundlePath::UI_BATTLE_CDH},
     {AssetBundleType::UI_Dialog_BG, "UI/UI_Dialog_BG"},
     {AssetBundleType::UI_Effect, "UI/UI_Effect"},
-    {AssetBundleType::UI_Icon_Actor, "UI/Icons/Actor"},
+    {AssetBundleType::UI_Icon_Actor, AssetBundlePath::UI_ICON_ACTOR},
     {AssetBundleType::UI_Icon_Skill, "UI/Icons/Skill"},
     {AssetBundleType::UI_Icon_Item, "UI/Icons/Item"},
     {AssetBundleType::UI_Icon_Rune, "UI/Icons/Rune"},
@@ -88,7 +88,7 @@ constexpr Folder<AssetBundleType> folders[] = {
     {AssetBundleType::UI_Icon_Condition, "UI/Icons/Condition"},
     {AssetBundleType::UI_Icon_SpecialDungeon, "UI/Icons/SpecialDungeon"},
     {AssetBundleType::UI_Icon_ETC, "UI/Icons/Etc"},
-    {AssetBundleType::Env_Lobby, "Environment/Env_Lobby"},
+    {AssetBundleType::Env_Lobby, AssetBundlePath::ENV_LOBBY},
     {AssetBundleType::Env_PVP, "Environment/Env_PVP"},
     {AssetBundleType::Env_Raid, "Environment/Env_Raid"},
     {AssetBundleType::Env_Daily, "Environment/Env_Daily"},
@@ -111,7 +111,7 @@ constexpr Folder<AssetBundleType> folders[] = {
     {AssetBundleType::Cinematic_Story_BG, "Cinematic/Cinematic_Story_BG"},
     {AssetBundleType::Cinematic_Story_Prefab, "Cinematic/Cinematic_Story_Prefab"},
     {AssetBundleType::UI_ChapterBanner, "UI/Icons/Banner"},
-    {AssetBundleType::Shader, "Shader"},
+    {AssetBundleType::Shader, AssetBundlePath::SHADER_PATH},
 };
 
 template <class Type, size_t count> std::string Find(const Folder<Type> (&all)[count], Type type) {

@@ -17,6 +17,12 @@ struct AssetBundlePath {
     static constexpr const char* LEVELS_PATH = "Scenes/LightmapLevels/";
     static constexpr const char* CINEMATIC_PATH = "Cinematic/";
     static constexpr const char* ChapterLevelPath = "level";
+    static constexpr const char* ASSET_BUNDLE_SCENE_LOGIN = "Scenes/Login";
+    static constexpr const char* UI_ICON_ACTOR = "UI/Icons/Actor";
+    static constexpr const char* UI_BATTLE_K5 = "UI/UI_Battle_K5";
+    static constexpr const char* UI_BATTLE_CDH = "UI/UI_Battle_CDH";
+    static constexpr const char* ENV_LOBBY = "Environment/Env_Lobby";
+    static constexpr const char* SHADER_PATH = "Shader";
 
     // Empty for kinds without a folder.
     static std::string GetPath(AssetBundleSceneType type);

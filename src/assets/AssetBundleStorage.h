@@ -7,12 +7,12 @@
 #include "assets/LoadedAssetBundle.h"
 #include "engine/Lasting.h"
 
-// The open bundles. Each is opened together with the bundles that the patch list names as its dependencies, and
-// closed when nobody holds it. Bundles go by their names without variant.
+// The open bundles. Each is opened together with the bundles that the patch list names as its dependencies,
+// and closed when nobody holds it. Bundles go by their names without variant.
 class AssetBundleStorage {
 public:
-    // One more reference for the bundle and for each dependency. Empty, with an error text, unless all are open
-    // then.
+    // One more reference for the bundle and for each dependency. Empty, with an error text, unless all are
+    // open then.
     Shared<LoadedAssetBundle> LoadAssetBundle(const std::string& _bundle_name, std::string& _error,
                                               bool _no_exit_then_download);
     // The same question without any reference.

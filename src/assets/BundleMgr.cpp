@@ -77,8 +77,8 @@ std::string BundleMgr::MakeFileNameWithExtention(const std::string& _file_name, 
     return _arg.empty() ? _file_name : _file_name + "." + _arg[0];
 }
 
-// The game's extensions are older than the engine's: templates are packed as ".object", and a ".font" names an
-// installed typeface in place of one that comes along.
+// The game's extensions are older than the engine's: templates are packed as ".object", and a ".font" names
+// an installed typeface in place of one that comes along.
 static std::string PackedName(const Archive& archive, const std::string& fileName) {
     constexpr std::pair<std::string_view, std::string_view> kinds[] = {{".prefab", ".object"},
                                                                        {".ttf", ".font"}};
@@ -143,6 +143,14 @@ Routine BundleMgr::LoadInBackground(Callback<void(Ref<Asset>)> result, std::stri
         TakeLoaded(bundle, bundleName, fileName, asset);
     }
     result(asset);
+}
+
+Shared<AssetLoad> BundleMgr::LoadAssetOperation(const std::string& _bundle_name,
+                                                const std::string& _asset_name, const TypeInfo& _type) {
+    const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(_bundle_name);
+    return bundle
+               ? bundle->assetBundle->LoadInBackground(PackedName(*bundle->assetBundle, _asset_name), _type)
+               : nullptr;
 }
 
 void BundleMgr::UnloadAsset(const Ref<Asset>& _asset) { DecreaseUsingData(_asset); }

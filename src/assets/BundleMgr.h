@@ -8,10 +8,14 @@
 #include "assets/AssetBundleStorage.h"
 #include "core/SingletonComponent.h"
 
+namespace engine {
+struct AssetLoad;
+}
+
 class AssetBundleLoadOperation;
 
-// Opens bundles and counts who uses them, their assets and their scenes. A bundle closes with its last use, or else
-// in the next sweep. AssetBundleMgr stands in front of it.
+// Opens bundles and counts who uses them, their assets and their scenes. A bundle closes with its last use,
+// or else in the next sweep. AssetBundleMgr stands in front of it.
 class BundleMgr : public SingletonComponent<BundleMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -48,6 +52,9 @@ public:
                                 const AssetArgs& _arg, const TypeInfo& type);
     static Routine LoadAssetAsync(Callback<void(Ref<Asset>)> _result_func, std::string _bundle_name,
                                   std::string _file_name, AssetArgs _arg, const TypeInfo& type);
+    // Without a use of its own: the caller keeps the bundle's reference. Empty when the bundle cannot be had.
+    static Shared<AssetLoad> LoadAssetOperation(const std::string& _bundle_name,
+                                                const std::string& _asset_name, const TypeInfo& _type);
     static void UnloadAsset(const Ref<Asset>& _asset);
     static bool HasAssetInBundle(const Shared<LoadedAssetBundle>& _bundle, const std::string& _asset_name);
     static std::string MakeFileNameWithExtention(const std::string& _file_name, const AssetArgs& _arg);
@@ -59,8 +66,8 @@ public:
     static Shared<SceneLoad> LoadSceneAsync(const std::string& _bundle_name, const std::string& _scene_name,
                                             bool _is_additive, const AssetArgs& _arg = {});
     static void UnloadScene(const std::string& _scene_name);
-    // Gives back the uses of scenes out of that bundle, or of any, that the engine no longer has: a single load ends
-    // the scenes before it without asking.
+    // Gives back the uses of scenes out of that bundle, or of any, that the engine no longer has: a single
+    // load ends the scenes before it without asking.
     static void ReleaseEndedScenes(const std::string& _bundle_name = {});
 
 protected:

@@ -4,8 +4,8 @@
 
 #include "core/PlatformType.h"
 
-// Where bundle files lie on this machine: "<folder><hash>-<crc>/<leaf of the bundle's name>.pak". The cache is the
-// folder of the game's data; the bundles that ship with the program have a folder of their own.
+// Where bundle files lie on this machine: "<folder><hash>-<crc>/<leaf of the bundle's name>.pak". The cache
+// is the folder of the game's data; the bundles that ship with the program have a folder of their own.
 namespace Bundle {
 
 struct Path {

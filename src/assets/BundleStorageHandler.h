@@ -16,7 +16,8 @@ struct BundleStorageHandler {
     static bool Exist(const std::string& name, int32_t size);
     static bool ExistInStorage(const std::string& name, int32_t size);
 
-    // Deletes the folders of bundles that the patch list no longer names, unless it is the list of the last time.
+    // Deletes the folders of bundles that the patch list no longer names, unless it is the list of the last
+    // time.
     static Routine DeleteUnusedBundles();
     static void GetExistInTempCache(Folders& result);
     static Routine DeleteUnusedBundleDirectory(Folders folders);

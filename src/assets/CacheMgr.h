@@ -59,7 +59,8 @@ public:
     bool CacheActorItem(const Shared<ActorData>& hero);
     bool CacheActorItem(const std::string& bundle, const std::string& file);
     static bool IsValidName(const std::string& name) { return !name.empty() && name != "None"; }
-    // Of each row: how often it stands in the old list, less how often in the new one. In the order of the lists.
+    // Of each row: how often it stands in the old list, less how often in the new one. In the order of the
+    // lists.
     static tsl::ordered_map<DataRef<GDS_Actor>, int32_t> GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
                                                                          const DataRows<GDS_Actor>& newRows);
     void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);

@@ -7,8 +7,9 @@
 #include "engine/Files.h"
 #include "engine/Http.h"
 
-// Writes a bundle to the disk as its bytes arrive. They go into a file beside the target, which takes its place only
-// when all of them have come and are the right ones: whatever happens, the target is whole or missing.
+// Writes a bundle to the disk as its bytes arrive. They go into a file beside the target, which takes its
+// place only when all of them have come and are the right ones: whatever happens, the target is whole or
+// missing.
 class CustomFileDownloadBundle final : public DownloadHandler {
 public:
     enum class Result : uint8_t { Open, Complete, Damaged, NotWritten };

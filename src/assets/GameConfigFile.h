@@ -18,8 +18,8 @@ struct GameConfigFile {
     static constexpr const char* KEY_APP_VERSION = "app_version";
     static constexpr const char* KEY_BUNDLE_VERSION = "bundle_version";
 
-    // True when the game may go on; the server addresses are known then. Else `error` holds the name of the issue,
-    // or says what is wrong with the file.
+    // True when the game may go on; the server addresses are known then. Else `error` holds the name of the
+    // issue, or says what is wrong with the file.
     static bool Parse(const std::string& text, PatchIssue& issue, ServiceType& service,
                       bool& reDownloadAndParsing, std::string& error);
     // Missing for an empty text and for one that is no JSON; only the latter has an error.

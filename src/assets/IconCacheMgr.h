@@ -48,7 +48,8 @@ public:
     void Unload(const Ref<Sprite>&) {}                   // it stays until the next clear
     Shared<IconCacheData> GetCachedIconData(AssetBundleType bundleType, const std::string& iconName);
 
-    // Loads an icon ahead of time, or drops it. All of them go with the next clear, whatever the keep flag says.
+    // Loads an icon ahead of time, or drops it. All of them go with the next clear, whatever the keep flag
+    // says.
     void OnCache(AssetBundleType bundleType, const std::string& iconName, bool isDontUnload, bool remove);
     void AddCache(PoolIconType poolType, AssetBundleType bundleType, const std::string& iconName,
                   bool isDontUnload);

@@ -105,7 +105,7 @@ void ReadBundles(const JsonNode& total, PatchList::Table& table) {
         if (!name) throw std::runtime_error("a bundle has no name");
         AssetBundlePatchData data;
         data.hash = element[DefPatchList::TOTAL_FIELD_HASH].Text();
-        if (!IsPlainHex(data.hash)) throw std::runtime_error("the hash of " + name.Text() + " is no plain number");
+        if (!IsPlainHex(data.hash)) throw std::runtime_error("the hash of " + name.Text() + " is no number");
         data.size = element[DefPatchList::TOTAL_FIELD_FILE_SIZE].Int();
         data.crc = ToUnsigned(element[DefPatchList::TOTAL_FIELD_FILE_CRC].Text());
         for (const JsonNode& dependency : element[DefPatchList::TOTAL_NODE_DEPENDENCY].Children())

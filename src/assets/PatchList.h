@@ -44,14 +44,14 @@ using Table =
     tsl::ordered_map<std::string, AssetBundlePatchData>;  // by bundle name, in the order of the file
 
 struct Loader {
-    // Reads the text of a patch list file. False, with an empty table, unless every entry is sound; an empty text
-    // holds nothing and is sound. A list without header leaves version and time stamp alone.
+    // Reads the text of a patch list file. False, with an empty table, unless every entry is sound; an empty
+    // text holds nothing and is sound. A list without header leaves version and time stamp alone.
     static bool Load(const std::string& text, Table& table, std::vector<std::string>& variants,
                      std::string& version, std::string& timestamp);
 };
 
-// A tree of values in binary form. Throws std::runtime_error when it is cut short or damaged; what follows the
-// tree is ignored.
+// A tree of values in binary form. Throws std::runtime_error when it is cut short or damaged; what follows
+// the tree is ignored.
 JsonNode ReadBinaryNodes(std::string_view bytes);
 
 }  // namespace PatchList

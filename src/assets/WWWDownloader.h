@@ -10,8 +10,8 @@
 
 class WWWDownloadData;
 
-// Fetches single files and bundles and watches over them. WWWDownloadMgr leads it and hears its reports. After a
-// failure it looks at nothing until the player has answered, while the other downloads go on.
+// Fetches single files and bundles and watches over them. WWWDownloadMgr leads it and hears its reports.
+// After a failure it looks at nothing until the player has answered, while the other downloads go on.
 class WWWDownloader : public SingletonComponent<WWWDownloader> {
     DESCRIBED_COMPONENT
 public:

@@ -12,8 +12,8 @@ namespace engine {
 class JsonNode;
 }
 
-// Where the servers are, by kind, and which kind is in use; all of it from the configuration file. An address must
-// begin with https, except on this very machine: any other one reads as missing.
+// Where the servers are, by kind, and which kind is in use; all of it from the configuration file. An address
+// must begin with https, except on this very machine: any other one reads as missing.
 class ServerConfig {
 public:
     using Addresses = std::map<GameServerType, std::string>;

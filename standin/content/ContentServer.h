@@ -13,7 +13,8 @@ struct Response;
 class Server;
 }  // namespace httplib
 
-// Offers what the packer made, to this machine only. On order it misbehaves, so that tests see how the game takes it.
+// Offers what the packer made, to this machine only. On order it misbehaves, so that tests see how the game
+// takes it.
 class ContentServer {
 public:
     static constexpr int usualPort = 8080;

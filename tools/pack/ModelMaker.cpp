@@ -16,6 +16,8 @@ using namespace engine;
 
 namespace {
 
+const std::string actorMaterial = " materials=[Shader/Actor.material]";
+
 std::string Number(float value) { return FormatNumber(std::round(value * 1000) / 1000); }
 std::string Point(float x, float y, float z) {
     return "(" + Number(x) + " " + Number(y) + " " + Number(z) + ")";
@@ -119,13 +121,13 @@ std::string ObjectOf(const std::string& name, const std::string& bundle, const M
     return name + " AnimationPlayer(playAutomatically=false clips=[" + clips +
            "]) BoxCollider(center=" + Point(0, h / 2, 0) + " size=" + Point(w * 1.2f, h, w) + ")" +
            controller + IfKnown("ActorSkinnedMeshRendererComponent") + "\n" +
-           "  Body SkinnedMeshRenderer(mesh=" + name + ".mesh)\n" + "  CAM" + at(0, h * 0.9f, 0) +
-           "  Locomotion\n" + "  \"Bip001 Footsteps\"\n" + "  \"Bip001 Pelvis\"" + at(0, h * 0.47f, 0) +
-           "    \"Bip001 L Leg\"" + at(-w * 0.2f, 0, 0) + "    \"Bip001 R Leg\"" + at(w * 0.2f, 0, 0) +
-           "    \"Bip001 Spine\"" + at(0, h * 0.07f, 0) + "      \"Bip001 Head\"" + at(0, h * 0.31f, 0) +
-           "        \"Bip001 HeadTop\"" + at(0, h * 0.15f, 0) + "      \"Bip001 L Arm\"" +
-           at(-shoulder, h * 0.25f, 0) + "        \"Bip001 L Hand\"" + at(0, -h * 0.29f, 0) +
-           "          \"L Weapon Tail\"" + at(0, 0, 0.8f) + "      \"Bip001 R Arm\"" +
+           "  Body SkinnedMeshRenderer(mesh=" + name + ".mesh" + actorMaterial + ")\n" + "  CAM" +
+           at(0, h * 0.9f, 0) + "  Locomotion\n" + "  \"Bip001 Footsteps\"\n" + "  \"Bip001 Pelvis\"" +
+           at(0, h * 0.47f, 0) + "    \"Bip001 L Leg\"" + at(-w * 0.2f, 0, 0) + "    \"Bip001 R Leg\"" +
+           at(w * 0.2f, 0, 0) + "    \"Bip001 Spine\"" + at(0, h * 0.07f, 0) + "      \"Bip001 Head\"" +
+           at(0, h * 0.31f, 0) + "        \"Bip001 HeadTop\"" + at(0, h * 0.15f, 0) +
+           "      \"Bip001 L Arm\"" + at(-shoulder, h * 0.25f, 0) + "        \"Bip001 L Hand\"" +
+           at(0, -h * 0.29f, 0) + "          \"L Weapon Tail\"" + at(0, 0, 0.8f) + "      \"Bip001 R Arm\"" +
            at(shoulder, h * 0.25f, 0) + "        \"Bip001 R Hand\"" + at(0, -h * 0.29f, 0) +
            "          \"Weapon Enchant\"" + at(0, 0, 0.4f) + "          \"R Weapon Tail\"" + at(0, 0, 0.85f);
 }
@@ -259,7 +261,8 @@ ModelMaker::Files ModelMaker::MakeItem(const std::string& name) {
     const std::string component =
         IfKnown("ActorItemModel", "(_Renders=[.] _skinRenders=[.] _bones=[\"" + bone + "\"])");
     return {{name + ".mesh", "parts = [\n" + parts + "]\n"},
-            {name + ".object", name + " SkinnedMeshRenderer(mesh=" + name + ".mesh)" + component + "\n"}};
+            {name + ".object",
+             name + " SkinnedMeshRenderer(mesh=" + name + ".mesh" + actorMaterial + ")" + component + "\n"}};
 }
 
 ModelMaker::Files ModelMaker::MakeEffect(const std::string& name, const std::string& component) {
@@ -282,8 +285,10 @@ ModelMaker::Files ModelMaker::MakeEffect(const std::string& name, const std::str
                                      "(1.3 1.3 1.3)) (0.8 (0 0 0))])]\n";
     return {{name + ".mesh", "parts = [\n" + parts + "]\n"},
             {name + ".anim", clip},
-            {name + ".object", name + IfKnown(component) + "\n  body MeshRenderer(mesh=" + name +
-                                   ".mesh castsShadows=false) AnimationPlayer(clip=" + name + ".anim)\n"}};
+            {name + ".object",
+             name + IfKnown(component) + "\n  body MeshRenderer(mesh=" + name +
+                 ".mesh materials=[Shader/Effect.material] castsShadows=false) AnimationPlayer(clip=" + name +
+                 ".anim)\n"}};
 }
 
 ModelMaker::Files ModelMaker::MakeScreenEffect(const std::string& name) {
@@ -310,5 +315,6 @@ ModelMaker::Files ModelMaker::MakeProjectile(const std::string& name) {
     return {{name + ".mesh", "parts = [\n" + parts + "]\n"},
             {name + ".object", name + " layer=Projectile BoxCollider(size=" + Point(0.4f, 0.4f, 0.8f) + ")" +
                                    IfKnown("RigidBody") + IfKnown("ProjectileObject") +
-                                   "\n  body MeshRenderer(mesh=" + name + ".mesh castsShadows=false)\n"}};
+                                   "\n  body MeshRenderer(mesh=" + name +
+                                   ".mesh materials=[Shader/Effect.material] castsShadows=false)\n"}};
 }

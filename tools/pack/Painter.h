@@ -6,7 +6,8 @@
 
 #include "engine/math/Color.h"
 
-// A small picture to draw shapes and letters into, with smooth edges. Points count from the upper left corner.
+// A small picture to draw shapes and letters into, with smooth edges. Points count from the upper left
+// corner.
 class Painter {
 public:
     Painter(int width, int height);

@@ -252,8 +252,8 @@ private:
             AddAll(bundle, ModelMaker::MakeEffect(name, bundle == "effects" ? "FXEffect" : "AffectBone"));
     }
 
-    // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound counts
-    // the edition up.
+    // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
+    // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
         constexpr int edition = 2;
         const std::string name = file.substr(0, file.rfind('.'));

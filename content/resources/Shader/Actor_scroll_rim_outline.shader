@@ -1,0 +1,1 @@
+properties = [_Color _MainTex _StruckAmount _StruckColor _AshVal _RimColor _ActorColorFactor _VarColor]

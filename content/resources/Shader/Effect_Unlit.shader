@@ -1,0 +1,1 @@
+properties = [_Color _MainTex _TintColor _Dissolve]
