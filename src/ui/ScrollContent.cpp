@@ -217,7 +217,9 @@ Vector2 ScrollList::GetItemPosition(int32_t index) const {
     const int32_t along = index / lineCount;
     const auto column = static_cast<float>(IsVertical() ? across : along);
     const auto row = static_cast<float>(IsVertical() ? along : across);
-    return {column * _rcItem.width - _rcItem.x, -row * _rcItem.height - _rcItem.YMax()};
+    const Rect content = _contentTransform->GetRect();
+    return {content.XMin() + column * _rcItem.width - _rcItem.x,
+            content.YMax() - row * _rcItem.height - _rcItem.YMax()};
 }
 
 // ---- Scrolling to an item ----

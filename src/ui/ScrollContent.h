@@ -26,8 +26,7 @@ class ScrollView;
 //     list->eventItemUpdate = Bind<&MailBoxWindow::OnUpdateCell>(this);      (item index, cell)
 //     list->TryListUpdate(mails.size());                                     again whenever the data changed
 //
-// The scene gives it the scroll view and a cell to copy. The scroll view's content has its pivot at the upper
-// left.
+// The scene gives it the scroll view and a cell to copy.
 template <class T = void> class ScrollContent;
 
 template <> class ScrollContent<void> : public Component {

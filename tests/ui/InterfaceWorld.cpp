@@ -55,6 +55,8 @@ public:
                   "TestSubWindow(type=" + EnumText(type) +
                       (type == SubWindowType::mailGain ? " parent=mailbox)" : ")"),
                   EnumText(type));
+        fs::copy("content/bundles/Scenes/LobbyAlways/windowMailbox.scene",
+                 Place("bundles/Scenes/Common/windowMailbox-layout.scene"));
         // This one has lost its window.
         Write(AssetBundleSceneType::LobbyAlways, "windowMission", "", "Nothing");
         Packer(folder + "/content", folder + "/out").Run();

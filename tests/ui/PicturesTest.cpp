@@ -1,0 +1,105 @@
+#include <functional>
+#include <stdlib.h>
+
+#include "InterfaceWorld.h"
+#include "assets/AssetBundleMgr.h"
+#include "engine/Device.h"
+#include "engine/Scene.h"
+#include "engine/Window.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/ScrollContent.h"
+
+namespace {
+
+class Letter : public Component {
+    DESCRIBED_COMPONENT
+};
+DESCRIBE_COMPONENT(Letter, Component, FIELDS())
+
+class LetterList : public ScrollContent<Letter> {
+    DESCRIBED_COMPONENT
+};
+DESCRIBE_COMPONENT(LetterList, ScrollContent<>, FIELDS())
+
+// What the player is to read must have room, on a small screen and on a long one. With the variable PICTURES
+// set, pictures of all of it go to that folder.
+class PicturesTest : public InterfaceWorld {
+protected:
+    PicturesTest() {
+        EXPECT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+        const Ref<Camera> eye = SceneObject::Create("Eye")->AddComponent<Camera>();
+        eye->background = {0.30f, 0.27f, 0.25f, 1};
+        eye->layerMask = 0;
+    }
+
+    void Look(const std::string& name) {
+        for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080)}) {
+            Device::Get().screenWidth = width;
+            Device::Get().screenHeight = height;
+            Testing::RunFrames(3);
+            const std::string picture = name + "-" + std::to_string(width);
+            for (const Ref<Text>& text : Scenes::FindComponents<Text>()) ExpectRoom(*text, picture);
+            if (const char* folder = getenv("PICTURES"))
+                Window::TakePicture().WritePng(std::string(folder) + "/" + picture + ".png");
+        }
+    }
+
+    static void ExpectRoom(const Text& text, const std::string& picture) {
+        if (!ScreenReader::IsVisible(text) || text.IsBestFit()) return;
+        const Vector2 room = text.GetRect().GetSize();
+        EXPECT_LE(text.GetPreferredHeight(room.x), room.y + 1) << picture << ": " << text.GetText();
+        if (!text.Wraps()) {
+            EXPECT_LE(text.GetPreferredWidth(), room.x + 1) << picture << ": " << text.GetText();
+        }
+    }
+
+    Ref<MessageBoxMgr> boxes = MessageBoxMgr::Instance();
+};
+
+TEST_F(PicturesTest, Boxes) {
+    const std::string longText =
+        "The road north is snowed in, and the caravan cannot wait. If you leave now, the heroes who are "
+        "still on "
+        "their expedition come back without their finds, and the smith begins his work anew.";
+    boxes->ShowMessage_Default({}, "Leave the camp", "Do you want to end the game?",
+                               MessageButtonType::OK_CANCEL);
+    Look("box-default");
+    pilot.Run("tap Cancel");
+    boxes->ShowMessage_Default({}, "The gate is closed", longText, MessageButtonType::THIRD);
+    Look("box-long");
+    pilot.Run("tap Cancel");
+    boxes->ShowMessage_Desc({}, "Expedition", longText, "Back in 3 hours and 20 minutes");
+    Look("box-desc");
+}
+
+TEST_F(PicturesTest, IndicatorAndSystemMessage) {
+    windows->OnWaitingNetRecv();
+    Testing::RunSeconds(0.3f);
+    Look("wait");
+    windows->OpenLoadingUI(false, 0);
+    boxes->ShowPopup_SystemMsg("The hero has learned a new skill");
+    Look("system-message");
+}
+
+TEST_F(PicturesTest, SampleWindow) {
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Common, "", "windowMailbox-layout", true);
+    Testing::RunFrames(2);
+    const Ref<SceneObject> view = Scenes::FindObject("View");
+    ASSERT_TRUE(view);
+    const Ref<SceneObject> letter = view->FindChild("Letters/Letter");
+    letter->AddComponent<Letter>();
+    const Ref<LetterList> list = view->AddComponent<LetterList>();
+    list->scrollRect = view->GetComponent<ScrollView>();
+    list->itemPrefab = letter;
+    list->itemMargin = {0, 0, 0, 10};
+    list->PreInit();
+    list->TryListUpdate(40);
+    Look("window-mailbox");
+}
+
+}  // namespace
