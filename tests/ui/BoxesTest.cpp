@@ -1,0 +1,122 @@
+#include "InterfaceWorld.h"
+#include "core/GameMgr.h"
+#include "core/LoadTaskMgr.h"
+#include "engine/Device.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectTransform.h"
+#include "net/ActionCode.h"
+#include "ui/Helper_MsgBox.h"
+#include "ui/MessageBox.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/PopupUI.h"
+
+namespace {
+
+class BoxesTest : public InterfaceWorld {
+protected:
+    // Writes down what was answered.
+    MessageBoxMgr::Answer Note(const std::string& name) {
+        return Bind(boxes, [this, name](bool ok) { answers += name + (ok ? "+ " : "- "); });
+    }
+    std::string Take() { return std::exchange(answers, ""); }
+    void PressBack() {
+        Device::PressBack();
+        Testing::RunFrames(2);
+    }
+
+    Ref<MessageBoxMgr> boxes = MessageBoxMgr::Instance();
+    std::string answers;
+};
+
+TEST_F(BoxesTest, AskAndTakeTheAnswerFromTheirButtons) {
+    const struct {
+        MessageButtonType buttons;
+        const char* tap;
+        const char* answer;
+    } cases[] = {{MessageButtonType::OK, "tap Ok/Yes", "a+ "},
+                 {MessageButtonType::OK_CANCEL, "tap OkCancel/Yes", "a+ "},
+                 {MessageButtonType::YES_NO, "tap OkCancel/No", "a- "},
+                 {MessageButtonType::THIRD, "tap Three/Yes", "a+ "},
+                 {MessageButtonType::THIRD, "tap Three/No", "a- "},
+                 {MessageButtonType::THIRD, "tap Three/Other", "b+ "}};
+    for (const bool isDownloaded : {false, true}) {  // the first boxes ship with the program
+        *LoadTaskMgr::_isPassedDownloadBundle = isDownloaded;
+        for (const auto& [buttons, tap, answer] : cases) {
+            boxes->ShowMessage_Default(Note("a"), "Title", "Question", buttons, true, Note("b"));
+            pilot.Run("see text Question");
+            pilot.Run(tap);
+            EXPECT_EQ(Take(), answer) << tap;
+            pilot.Run("see no text Question");
+        }
+    }
+}
+
+TEST_F(BoxesTest, TheBackKeyAnswersTheNewestBoxUnlessThatMustBeAnswered) {
+    boxes->ShowMessage_Default(Note("a"), "A", "first");
+    boxes->ShowMessage_Desc(Note("b"), "B", "second", "more");
+    pilot.Run("see text first\nsee text second\nsee text more");
+    PressBack();
+    PressBack();
+    PressBack();
+    EXPECT_EQ(Take(), "b- a- ");
+
+    boxes->ShowMessage_Default(Note("a"), "A", "first");
+    boxes->ShowMessage_Default(Note("b"), "B", "second", MessageButtonType::OK, false);
+    PressBack();
+    EXPECT_EQ(Take(), "");
+    pilot.Run("tap Ok/Yes");  // of the one on top
+    PressBack();
+    EXPECT_EQ(Take(), "b+ a- ");
+}
+
+TEST_F(BoxesTest, AReusedBoxKnowsNothingOfTheLastQuestion) {
+    const Ref<MessageBox> first =
+        boxes->GetMessageBox(Bind(boxes, [this](bool, Shared<ActorData>) { answers += "hero "; }));
+    first->SetResultFunction(Note("a"), Note("a"));
+    first->GetObject()->SetActive(false);  // closed without an answer
+    boxes->UnloadMsgBox(first->GetObject());
+    const Ref<MessageBox> second = boxes->ShowMessage_Default(Note("b"), "B", "second");
+    EXPECT_EQ(first, second);
+    second->SetActorData(nullptr);
+    second->OnClick_Ok();
+    second->OnClick_Ok();
+    EXPECT_EQ(Take(), "b+ ");
+}
+
+TEST_F(BoxesTest, GrowWithTheirTextBeforeTheyAreFirstShownAndShrinkAgain) {
+    const auto height = [](const Ref<MessageBox>& box) {
+        return box->GetObject()->FindChild("Default")->GetRect().GetHeight();
+    };
+    std::string lines;
+    for (int i = 0; i < 12; ++i) lines += "One more line\n";
+    const Ref<MessageBox> large = boxes->ShowMessage_Default({}, "A", lines);
+    const float largeHeight = height(large);
+    EXPECT_GT(largeHeight, 350);
+    Testing::RunFrames(3);
+    EXPECT_EQ(height(large), largeHeight);
+    large->OnClick_Ok();
+    EXPECT_EQ(height(boxes->ShowMessage_Default({}, "A", "short")), 290);
+}
+
+TEST_F(BoxesTest, HelpersAskByTheCodesOfActions) {
+    EXPECT_FALSE(Helper_MsgBox::LocalizeDefault(Note("a"), "title", ""));
+    Helper_MsgBox::ShowAsk(ActionCode::Common::QuitGame, Note("a"), false);
+    PressBack();
+    EXPECT_EQ(Take(), "");
+    pilot.Run("tap OkCancel/No");
+    EXPECT_EQ(Take(), "a- ");
+}
+
+TEST_F(BoxesTest, ANewSystemMessageTakesThePlaceOfTheLastAndIsFullyThere) {
+    boxes->ShowPopup_SystemMsg("First");
+    pilot.Run("see text First\nrun 1.4");  // it is fading
+    boxes->ShowPopup_SystemMsg("Second", 2);
+    pilot.Run("see no text First\nsee text Second\nrun 1.9\nsee text Second");
+    for (const Ref<Graphic>& graphic : boxes->systemPopup->GetObject()->GetComponentsInChildren<Graphic>())
+        EXPECT_EQ(graphic->GetRendererAlpha(), 1);
+    pilot.Run("run 0.7\nsee no text Second");
+    boxes->ShowPopup_SystemMsg("Third");
+    pilot.Run("see text Third");
+}
+
+}  // namespace
