@@ -11,6 +11,7 @@
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/ProjectileIntegratedDataLoader.h"
+#include "data/StoryTables.h"
 
 namespace {
 
@@ -122,6 +123,40 @@ const Reference references[] = {
     {"Constance", "Val", "AccountExp", "KeyString", "MaxAccountLevel"},
 };
 
+// Columns that hold keys of texts. Further texts have the same key with one of the suffixes behind it.
+struct TextColumn {
+    std::string_view table, column;
+    std::string_view suffixes = {};
+};
+
+const TextColumn textColumns[] = {
+    {"Actor", "InName", "_title"},
+    {"Actor_AI", "AlarmMsg"},
+    {"Skill", "InName", "_desc"},
+    {"SkillAffect", "InName", "_desc"},
+    {"BattleChapter", "InName", "_index"},
+    {"BattleMap", "InName"},
+    {"BattleDialogue", "InName"},
+    {"Explore", "InName"},
+    {"Story", "DialogText1"},
+    {"Story", "DialogText2"},
+    {"LoadingTip", "LocalizeKey"},
+    {"HelpTooltip", "InName"},
+    {"ItemEquip", "InName"},
+    {"ItemEquipSet", "InName"},
+    {"ItemMaterial", "InName", "_desc"},
+    {"ItemJewel", "InName", "_desc"},
+    {"ItemRune", "InName"},
+    {"ItemCraft", "InName"},
+    {"ItemCraftMaterial", "InName"},
+    {"Shop", "InName", "_desc"},
+    {"ShopGamble", "InName"},
+    {"Mission", "InName"},
+    {"WeeklyMission", "InName"},
+    {"GuideMission", "InName"},
+    {"PersonalMission", "InName"},
+};
+
 // Columns whose meaning depends on a kind of reward or mission.
 struct Kind {
     std::string_view kinds;
@@ -189,6 +224,17 @@ public:
                                     std::to_string(Number(Field(table, "ID"), record)) + ": " + column + " = " +
                                     std::to_string(id) + " is not in " + std::string(reference.target));
             }
+        }
+    }
+
+    void AddTextKeys(const TextColumn& texts, std::set<std::string>& keys) const {
+        const GDS_ManagerReader& table = *tables.at(texts.table);
+        const FieldInfo& column = Field(table, texts.column);
+        for (const void* record : table.AllRecords()) {
+            const std::string key = Text(column, record);
+            if (key.empty()) continue;
+            keys.insert(key);
+            for (const std::string& suffix : Words(texts.suffixes)) keys.insert(key + suffix);
         }
     }
 
@@ -276,6 +322,25 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
     for (const KindColumns& at : missions)
         for (const Kind& kind : missionKinds)
             checker.Check({at.table, at.column, kind.target, at.kindColumn, kind.kinds});
+    for (const std::string_view key : GameDB::Keys())
+        if (!game.DB_Constance.Find(std::string(key)))
+            checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckFiles(game, checker.found);
     return checker.found;
+}
+
+std::set<std::string> DataCheck::TextKeys(GameDB& game) {
+    std::set<std::string> keys;
+    const Checker checker(game);
+    for (const TextColumn& texts : textColumns) checker.AddTextKeys(texts, keys);
+
+    // Heroes have a name for each of their styles, and some tips a title.
+    for (const auto& [id, actor] : game.DB_Actor.DataList)
+        if (actor->IsPlayer)
+            for (const EnumMember& style : TypeOf<GDE_SkillTalentType>().members)
+                if (style.name != "None" && style.name != "End")
+                    keys.insert(actor->InName + "_" + std::string(style.name));
+    for (const auto& [id, tip] : game.DB_LoadingTipMgr.DataList)
+        if (tip->LoadingTipType == GDE_LoadingTipType::Lore) keys.insert(tip->LocalizeKey + "_title");
+    return keys;
 }

@@ -2,15 +2,20 @@
 
 #include "core/Game.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
 class GameDB;
 
-// Looks for ids in the design data that lead nowhere, and for actors, skills and projectiles without the files or
-// animations that they need.
+// Looks for ids in the design data that lead nowhere, for constants that are missing, and for actors, skills
+// and projectiles without the files or animations that they need.
 class DataCheck {
 public:
-    // One line for each: "Skill 1011: AffectSkillID1 = 999 is not in SkillAffect". Empty when all hangs together.
+    // One line for each: "Skill 1011: AffectSkillID1 = 999 is not in SkillAffect". Empty when all hangs
+    // together.
     static std::vector<std::string> Run(GameDB& game);
+
+    // The keys of all texts that the design data needs, names and descriptions alike.
+    static std::set<std::string> TextKeys(GameDB& game);
 };
