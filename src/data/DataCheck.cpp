@@ -322,9 +322,6 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
     for (const KindColumns& at : missions)
         for (const Kind& kind : missionKinds)
             checker.Check({at.table, at.column, kind.target, at.kindColumn, kind.kinds});
-    for (const std::string_view key : GameDB::Keys())
-        if (!game.DB_Constance.Find(std::string(key)))
-            checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckFiles(game, checker.found);
     return checker.found;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "core/SingletonComponent.h"
@@ -17,7 +18,10 @@ public:
     template <class E> std::string FindErrorKey(E code) { return FindErrorKey(static_cast<int32_t>(code)); }
 
 protected:
-    void AwakeInstance() override;
     bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    std::map<int32_t, std::string> actionDic;
+    std::map<int32_t, std::string> codeDic;
 };

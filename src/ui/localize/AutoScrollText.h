@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/Component.h"
+
+namespace engine {
+class RectTransform;
+class Text;
+}  // namespace engine
+
+// Lets a notice that is too long run through its window, behind it a second copy of it, and so on for ever.
+class AutoScrollText : public Component {
+    DESCRIBED_COMPONENT
+public:
+    void InitSize();
+    static float GetScreenRatio(float _value);  // the distance on this screen for one on 16:9
+
+protected:
+    void OnEnable() override { StartRoutine(OnProcess_Scroll()); }
+    void OnDisable() override { StopAllRoutines(); }
+
+private:
+    Routine OnProcess_Scroll();
+    Routine Scroll(Ref<RectTransform> strip, float limit);
+
+    Ref<RectTransform> iconTransform;
+    Ref<Text> notice1Text;
+    Ref<Text> notice2Text;
+    float speed = 1;  // in a frame
+    float interval = 0;
+    Ref<RectTransform> _notice1RectTransform;  // what moves: the parents of the texts unless the scene names them
+    Ref<RectTransform> _notice2RectTransform;
+    float _maskWidth = 0;  // of the window
+};

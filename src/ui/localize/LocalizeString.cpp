@@ -1,0 +1,56 @@
+#include "ui/localize/LocalizeString.h"
+
+#include "engine/ui/Font.h"
+#include "engine/ui/Text.h"
+
+DESCRIBE_COMPONENT(LocalizeString, Component,
+                   FIELDS(fontSymbolType, key, paramList, isReceiveChangeLocalizeEvent, localizeTarget))
+
+void LocalizeString::OnCreate() { RefreshLocale(); }
+
+void LocalizeString::OnEnable() {
+    if (isReceiveChangeLocalizeEvent)
+        LocalizeMgr::OnChangeEvent.Add(Bind<&LocalizeString::RefreshLocale>(this));
+}
+
+void LocalizeString::OnDisable() {
+    LocalizeMgr::OnChangeEvent.Remove(Bind<&LocalizeString::RefreshLocale>(this));
+}
+
+void LocalizeString::InitLocalizeTarget() {
+    if (!localizeTarget) localizeTarget = GetComponent<Text>();
+}
+
+void LocalizeString::SetLocaleKey(const std::string& _new_key, const LocalizeMgr::Args& _params) {
+    InitLocalizeTarget();
+    key = _new_key;
+    SetParam(_params);
+}
+
+void LocalizeString::SetParam(const LocalizeMgr::Args& _params) {
+    paramList = _params;
+    RefreshLabel();
+}
+
+void LocalizeString::SetCustomText(const std::string& _text) {
+    InitLocalizeTarget();
+    key.clear();
+    paramList.clear();
+    if (localizeTarget) localizeTarget->SetText(_text);
+}
+
+void LocalizeString::RefreshLocale() {
+    RefreshFont();
+    RefreshLabel();
+}
+
+void LocalizeString::RefreshFont() {
+    InitLocalizeTarget();
+    if (localizeTarget && !LocalizeMgr::IsQuitting())
+        localizeTarget->SetFont(LocalizeMgr::Instance()->GetFont(fontSymbolType));
+}
+
+void LocalizeString::RefreshLabel() {
+    if (localizeTarget && !key.empty() && !LocalizeMgr::IsQuitting())
+        LocalizeMgr::Instance()->ApplyLocalizeToTarget(localizeTarget, key, paramList);
+}
