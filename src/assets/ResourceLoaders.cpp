@@ -4,6 +4,7 @@
 #include "core/ObjectPoolMgr.h"
 #include "engine/Device.h"
 #include "engine/ui/RectTransform.h"
+#include "presentation/SoundObj.h"
 #include "ui/PopupUI.h"
 
 // The loads that answer a component of a unit, an effect or a piece of the interface.
@@ -124,11 +125,14 @@ Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string&) {
 void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>&) { NotBuilt(); }
 
 Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
-    NotBuilt();
-    return {};
+    return ObjectPoolMgr::Instance()->Load<SoundObj>(PoolObjType::SoundComponent,
+                                                     AssetBundleType::SoundComponent, "K2SoundComponent",
+                                                     {ResExtension::PREFAB});
 }
 
-void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>&) { NotBuilt(); }
+void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) {
+    if (sound) GiveBack(sound->GetObject());
+}
 
 Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string&, const Ref<Actor>&) {
     NotBuilt();

@@ -7,12 +7,14 @@
 
 namespace engine {
 class AudioClip;
-}
+class AudioSource;
+}  // namespace engine
 
 class SoundObj;
 struct FireSoundInfo;
 
-// Music and sounds. Options set volumes and mutes; equal values change nothing.
+// All that the game lets hear: one piece of music at a time, the sounds of the interface, and those of battles,
+// whose loudness depends on who makes them. The options set volumes and mutes.
 class SoundMgr : public SingletonComponent<SoundMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -22,8 +24,9 @@ public:
 
     // ---- Music ----
 
+    // Fades out what plays and then begins. Nothing when it plays already, or while music is muted.
     void PlayBGM(const std::string& path, bool repeat, float fadeTime = BGM_DEFAULT_FADE_TIME,
-                 float fadeInTime = BGM_DEFAULT_FADEIN_TIME);  // nothing when it plays already
+                 float fadeInTime = BGM_DEFAULT_FADEIN_TIME);
     void PlayBGM(const Ref<AudioClip>& clip, bool repeat, float fadeTime, float fadeInTime);
     void StopBGM(float fadeTime);
     void PlayBGM_Intro();                    // ships with the program
@@ -31,18 +34,19 @@ public:
     const std::string& CurBGMPath() const { return _curBGMPath; }
     bool isMute_BGM() const { return _isMute_BGM; }
     float volume_BGM() const { return _volume_BGM; }
-    void SetBGMMute(bool mute);
+    void SetBGMMute(bool mute);  // when it ends, the same music begins anew
     void SetBGMVolume(float volume);
 
     // ---- Sounds ----
 
     void PlayUISound(UISoundType type);
     void PlayUISound(const std::string& name, bool isOgg);
-    void StopUISound();
+    void StopUISound();  // the sound that was started last, whatever its kind
     void PlayEffect(const FireSoundInfo& info);
-    void PlayVoice(const std::string& path);
+    void PlayVoice(const std::string& /*path*/) {}
     static bool IsOggType(UISoundType type);
 
+    // Sounds that play already keep theirs.
     bool isMute_Effect = false;  // of the interface
     float volume_Effect = 0.9f;
     bool isMute_Game_Effect = false;
@@ -52,11 +56,32 @@ public:
 
 protected:
     void AwakeInstance() override;
-    bool InitInstance() override;
-    void ReleaseInstance() override;
 
 private:
-    std::string _curBGMPath;
+    Ref<SceneObject> MakeContainer(const char* name);
+    Ref<SoundObj> TakeSound(const std::string& name, float volume);
+    void OnEvent_EffectSoundStop(Ref<SoundObj> sound);
+
+    void OnFadeOutBGM(float fadeTime, bool loadNext, float fadeInTime);
+    Routine OnProcess_FadeOutBGM(float fadeTime, bool loadNext, float fadeInTime);
+    Routine OnProcess_FadeInBGM(float fadeTime);
+    void LoadReservedBGM(float fadeInTime);
+    void OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime);
+    void UnloadBGM();
+    void UnloadClip(const Ref<AudioClip>& clip);
+
+    Ref<AudioClip> CachedBgmClip;
+    std::string CachedBgmClipName;
+    Ref<SoundObj> _soundObj;  // started last
+    Ref<SceneObject> _voiceContainer;
+    Ref<SceneObject> _effectSoundContainer;
+    Ref<AudioSource> _bgmAudioSource;
     bool _isMute_BGM = false;
     float _volume_BGM = 0.9f;
+    bool _bgmRepeat = false;
+    std::string _curBGMPath;
+    Ref<AudioClip> _curBgmClip;    // asked for by itself, not by a path
+    std::string _reservedBGMPath;  // comes after the fade-out, or when music is no longer muted
+    RoutineHandle _bgmFadeOutProcess;
+    RoutineHandle _bgmFadeInProcess;
 };

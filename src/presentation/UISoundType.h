@@ -11,3 +11,7 @@ DESCRIBED_ENUM(UISoundType, int32_t,
     Craft_Finish, Equip_Item, UnEquip_item, Rune_Equip, Stamp, Toggle_Slide, Focus_Actor, Switch_Arctor,
     Switch_Learder, Status_Page, Status_Slide, Btn_Nox_Next, Btn_Nox_Prev, Use_Skill_Item, Tutorial_Push,
     Disassemble_Start, Boss_Ready, Reserve_Skill, MsgBox_Error = 100)
+
+struct UISound {
+    static const char* GetName(UISoundType type);  // of the clip; empty for those without a sound
+};
