@@ -1,12 +1,19 @@
 #include "ui/ButtonClickEvent.h"
 
-#include "core/NotBuilt.h"
+#include "engine/SceneObject.h"
 
-void ButtonClickEvent::SetButtonClick(const Ref<SceneObject>&) { NotBuilt(); }
-
-void ButtonClickEvent::Clear() { NotBuilt(); }
+void ButtonClickEvent::SetButtonClick(const Ref<SceneObject>& button) {
+    if (!*_isTouch) return;
+    *_isTouch = false;
+    eventButtonClick.Raise(button);
+}
 
 Routine ButtonClickEvent::OnProcess_Delay() {
-    NotBuilt();
-    return {};
+    co_await WaitSeconds(0.2f);
+    Clear();
+}
+
+void ButtonClickEvent::ReleaseInstance() {
+    eventButtonClick.Clear();
+    Clear();
 }

@@ -1,22 +1,25 @@
 #pragma once
 
 #include "core/SingletonData.h"
-#include "engine/StaticEvent.h"
 #include "engine/Object.h"
 #include "engine/Routine.h"
+#include "engine/StaticEvent.h"
 
 namespace engine {
 class SceneObject;
 }
 
-// Announces clicks on any button.
+// Lets one click through at a time.
 class ButtonClickEvent : public SingletonData<ButtonClickEvent> {
 public:
     inline static StaticEvent<Ref<SceneObject>> eventButtonClick;
 
     void SetButtonClick(const Ref<SceneObject>& button);
-    void Clear();
-    Routine OnProcess_Delay();
+    void Clear() { *_isTouch = true; }  // lets the next one through
+    Routine OnProcess_Delay();          // the same after a moment
+
+protected:
+    void ReleaseInstance() override;
 
 private:
     inline static Lasting<bool> _isTouch{true};

@@ -4,7 +4,12 @@
 #include "engine/Callback.h"
 #include "engine/Component.h"
 
-// Fades the canvas group of its object in, holds it and fades it out, in real time.
+namespace engine {
+class CanvasGroup;
+}
+
+// Fades the canvas group of its object in, holds it and fades it out again: in real time but for the hold, so
+// that it also runs while the game is paused.
 class CanvasFadeEffect : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -14,7 +19,21 @@ public:
 
     void SetCallback(const Callback<void()>& _complete_fade_in, const Callback<void()>& _complete_fade_out);
     void StartFadeProcess();  // ignored while a fade runs
-    bool IsRunning();
-    void StopFadeProcess();
-    void ForceOut();
+    bool IsRunning() const { return static_cast<bool>(_processFade); }
+    void StopFadeProcess();  // stays as it is then
+    void ForceOut();         // fades out from where it is; only the second callback is called
+
+protected:
+    void OnCreate() override;
+    void OnDisable() override;
+
+private:
+    Routine OnProcess_Fade();
+    Routine OnProcess_ForceOut();
+
+    Ref<CanvasGroup> _canvasGroup;
+    Callback<void()> _completeFadeInFunc;
+    Callback<void()> _completeFadeOutFunc;
+    RoutineHandle _processFade;
+    RoutineHandle _processForceOut;
 };

@@ -2,8 +2,16 @@
 
 #include "core/Game.h"
 #include "engine/Component.h"
+#include "engine/Input.h"
 
 // Hides the open tooltip as soon as a finger touches the screen anywhere.
 class CheckTouch : public Component {
     DESCRIBED_COMPONENT
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnTouchBegin(TouchPhase type, int32_t id, float curX, float curY, float distX, float distY);
+    void OnClick(int32_t id, float curX, float curY);
 };

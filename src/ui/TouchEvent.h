@@ -7,7 +7,8 @@
 #include "engine/StaticEvent.h"
 #include "engine/math/Vector2.h"
 
-// Hands the touches of up to five fingers to whoever listens, whatever the interface does with them.
+// Hands the touches of up to five fingers to whoever listens, whatever the interface does with them: listeners
+// ask IsPointerOverUI themselves. A finger that went down while this was off counts only from its next touch.
 class TouchEvent : public SingletonComponent<TouchEvent> {
     DESCRIBED_COMPONENT
 public:
@@ -24,22 +25,28 @@ public:
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventMove;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventStationary;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventEnd;
+    // A finger was lifted near where it went down. A way along the falling diagonal counts as none.
     inline static ClickEventDelegate eventClick;
-    inline static ClickEventDelegate eventLobbyActorClick;
+    inline static ClickEventDelegate eventLobbyActorClick;  // a finger went down
 
     static bool IsPointerOverUI();
     static bool IsTouch(int32_t id);
     static int32_t GetCurTouchCount();
     static void ResetTouchFlag();
 
-    void Active_TouchEvent();
+    void Active_TouchEvent() { _isTouchEvent = true; }
     void Deactive_TouchEvent();
     bool isTouchEvent() const { return _isTouchEvent; }
 
+    void OnBeginEvent(int32_t id, float curX, float curY, float distX, float distY);
+    void OnMoveEvent(int32_t id, float curX, float curY, float distX, float distY);
+    void OnStationaryEvent(int32_t id, float curX, float curY, float distX, float distY);  // nobody raises it
+    void OnEndEvent(int32_t id, float curX, float curY, float distX, float distY);
+
 protected:
     void AwakeInstance() override;
-    bool InitInstance() override;
     void ReleaseInstance() override;
+    void OnUpdate() override;
 
 private:
     inline static Lasting<std::array<bool, MAX_TOUCH_COUNT>> _arrTouchFlag;

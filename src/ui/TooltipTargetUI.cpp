@@ -1,0 +1,5 @@
+#include "ui/TooltipTargetUI.h"
+
+#include "core/NotBuilt.h"
+
+void TooltipTargetUI::TouchHideTooltipUI() { NotBuilt(); }
