@@ -10,3 +10,9 @@ Ref<LobbyActor> Lobby::FocusToActor(int32_t) {
 }
 
 void Lobby::SetLobbyCamera(const Ref<LobbyActor>&, LobbyCameraType) { NotBuilt(); }
+
+void Lobby::RefresLobbyActor(const Shared<ActorData>&) { NotBuilt(); }
+
+void Lobby::UpdateActorStat(const Shared<ActorData>&) { NotBuilt(); }
+
+void Lobby::ResetLocalRot(const Shared<ActorData>&) { NotBuilt(); }

@@ -2,8 +2,10 @@
 
 #include "core/Game.h"
 #include "engine/Component.h"
+#include "engine/Shared.h"
 #include "engine/Type.h"
 
+class ActorData;
 class LobbyActor;
 
 // The lobby's scene: its heroes, its camera and what happens when the player arrives.
@@ -16,4 +18,9 @@ public:
     Ref<LobbyActor> FocusToActor(int32_t actorid);
     // Looks at one hero, or with an empty one at none.
     void SetLobbyCamera(const Ref<LobbyActor>& owner, LobbyCameraType type);
+
+    // A hero has changed. Those that the lobby does not show are ignored.
+    void RefresLobbyActor(const Shared<ActorData>& hero);  // its equipment or level
+    void UpdateActorStat(const Shared<ActorData>& hero);
+    void ResetLocalRot(const Shared<ActorData>& hero);     // turns it to the front
 };

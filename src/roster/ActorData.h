@@ -191,12 +191,14 @@ public:
     inline static StaticEvent<Hero> eventChangeTalentSkill;
 
 private:
-    Hero This() const;
     void CalculateStatus(bool includeLeaderSkill);
     void AddTalent(int32_t talentID, int32_t level);
     bool UsesTalent(const GDS_Actor_Talent& talent) const;
+    void PutIntoDeck(int32_t place, const Skill& skill);
     void FillSkillDeck(const ServerDefHeroTalentPreset& preset);
     void AddEquipmentSkills();
+    void GrantSkill(const DataRef<ProgramSkillScript>& row);
+    void TakeFromOtherPresets(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx);
 
     DataRef<GDS_Actor> _actorScript;
     uint64_t _actorSerialID = 0;

@@ -1,15 +1,16 @@
 #pragma once
 
-#include <array>
 #include <string>
-#include <unordered_map>
 #include <vector>
+
+#include <tsl/ordered_map.h>
 
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "engine/Lasting.h"
 #include "engine/Object.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 #include "roster/ActorListTypes.h"
 
@@ -27,7 +28,7 @@ class ActorDataMgr : public SingletonData<ActorDataMgr> {
 public:
     using Hero = Shared<ActorData>;
 
-    inline static uint64_t EmptyActorSerial = 0;
+    static constexpr uint64_t EmptyActorSerial = 0;
 
     // A hero's level and combat power before it grew.
     struct HeroBeforInfo {
@@ -175,8 +176,12 @@ protected:
     void ReleaseInstance() override;
 
 private:
-    inline static uint64_t serial_id_for_client_only = 2'100'000'000;
+    template <class Fits> Hero FirstActor(const Fits& fits);
 
+    inline static Lasting<uint64_t> serial_id_for_client_only{2'100'000'000};
+
+    tsl::ordered_map<uint64_t, Hero> _actorDataDic;      // by serial, in the order in which they came
+    std::vector<Shared<ActorDataList>> _alignList;       // one for each order
     Hero selected_actor_data;
     DataRef<GDS_Actor> _selectedActorScript;
     Hero _profileActorData;

@@ -135,7 +135,7 @@ private:
     template <auto Field> auto Replaced(int32_t none) const;
     template <auto Field> const std::string& ReplacedText() const;
     template <auto Field> auto Added() const;
-    template <auto Field> auto AddedDeep() const;
+    template <auto Field, class Value> Value AddedDeep() const;
     template <auto Field> bool Any() const;
     template <auto Field> int32_t AffectLevel() const;
     template <auto Field> UpgradeIDs AffectUpgrades() const;

@@ -29,7 +29,7 @@ public:
     Item AddItem(int32_t scriptID, uint64_t itemSerialID, uint64_t ownerActor, GDE_ItemSlotType slot,
                  const Shared<ServerDefItem>& info);
     bool DeleteItem(uint64_t serialID);
-    bool DeleteItem(const std::vector<uint64_t>& itemidxlist);
+    void DeleteItem(const std::vector<uint64_t>& itemidxlist);  // announces each
     void RemoveAllItems();
 
     // ---- Finding them ----
@@ -65,9 +65,12 @@ public:
     void OnChangeItemData(uint64_t itemidx);
     void SocketingEquipItem(const Item& item);
     void ReinforceEquipitem(const Item& item);
-    void SetDisassembList(const std::vector<uint64_t>& list);
-    const std::vector<uint64_t>& GetDisassembleList() const { return _disassemblItemlist; }
-    bool SelectDiassembleItem(uint64_t idx);
+    // Opens the window for taking apart what is selected: a copy of the list, or without one what was before. An
+    // empty list opens nothing.
+    using SerialList = Shared<std::vector<uint64_t>>;
+    void SetDisassembList(const SerialList& list);
+    const SerialList& GetDisassembleList() const { return _disassemblItemlist; }
+    bool SelectDiassembleItem(uint64_t idx);  // or takes it back, and then answers true
     void SetDetailItem(const Ref<UIItemDetail>& panel);
     void UnloadDetail();
     bool IsHaveMaxLevelItem();
@@ -81,11 +84,13 @@ public:
     int32_t _compareCombatDmg = 0;
     int32_t _compareCombatArmor = 0;
 
-protected:
-    bool InitInstance() override;
-
 private:
+    Item GetEquipItem(const Shared<ActorData>& actor, int32_t presetSlot, GDE_ItemSlotType slottype);
+    std::vector<Item> WornItems(uint64_t actorID, int32_t presetSlot,
+                                std::initializer_list<GDE_ItemSlotType> slots);
+    static int32_t DefaultItemID(GDE_ItemSlotType slot);  // 0 for slots without one
+
     std::vector<Item> _items;
-    std::vector<uint64_t> _disassemblItemlist;
+    SerialList _disassemblItemlist;
     Ref<UIItemDetail> _disassembleDetail;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "core/SingletonData.h"
@@ -32,4 +33,9 @@ public:
 
 protected:
     bool InitInstance() override;
+
+private:
+    std::map<int32_t, Shared<ItemInfo>> _itemAll;
+    std::map<GDE_ItemType, std::vector<Shared<ItemInfo>>> _item_by_type;
+    std::vector<int32_t> _newItemList;  // an id may be there more than once
 };

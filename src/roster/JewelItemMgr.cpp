@@ -1,45 +1,56 @@
 #include "roster/JewelItemMgr.h"
 
-#include "core/NotBuilt.h"
+#include "data/GameDB.h"
+#include "net/packets/ServerRecords.h"
+#include "roster/ItemList.h"
+#include "roster/JewelItem.h"
 
-void JewelItemMgr::LoadJewelItem(const ServerList<ServerDefItemJewel>&) { NotBuilt(); }
-
-Shared<JewelItem> JewelItemMgr::AddItem(int32_t, uint64_t, const Shared<ServerDefItemJewel>&) {
-    NotBuilt();
-    return {};
+void JewelItemMgr::LoadJewelItem(const ServerList<ServerDefItemJewel>& jewels) {
+    RemoveAllItems();
+    if (!jewels) return;
+    for (const Shared<ServerDefItemJewel>& jewel : *jewels) {
+        jewel->Convert();
+        AddItem(jewel->jewelid, jewel->jewelidx, jewel);
+    }
 }
 
-bool JewelItemMgr::DeleteItem(uint64_t) {
-    NotBuilt();
-    return false;
+Shared<JewelItem> JewelItemMgr::AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemJewel>& info) {
+    const Shared<JewelItem> jewel = GetEquipJewel(scriptID);
+    if (!jewel || !jewel->_script) return {};
+    jewel->_serialID = serial;
+    jewel->_count = info->count;
+    _items.push_back(jewel);
+    return jewel;
 }
 
-void JewelItemMgr::RemoveAllItems() { NotBuilt(); }
+bool JewelItemMgr::DeleteItem(uint64_t serial) { return ItemList::Delete(_items, serial); }
 
-Shared<JewelItem> JewelItemMgr::GetJewelItem(uint64_t) {
-    NotBuilt();
-    return {};
+void JewelItemMgr::RemoveAllItems() { _items.clear(); }
+
+Shared<JewelItem> JewelItemMgr::GetJewelItem(uint64_t serial) { return ItemList::Find(_items, serial); }
+
+Shared<JewelItem> JewelItemMgr::GetJewelItemByItemID(int32_t id) {
+    return ItemList::First(_items, [&](const JewelItem& jewel) { return jewel._script->ID == id; });
 }
 
-Shared<JewelItem> JewelItemMgr::GetJewelItemByItemID(int32_t) {
-    NotBuilt();
-    return {};
+std::vector<Shared<JewelItem>> JewelItemMgr::GetJewelListByType(GDE_ItemJewelType type) {
+    return ItemList::Where(_items, [&](const JewelItem& jewel) {
+        return type == GDE_ItemJewelType::None || jewel._script->ItemJewelType == type;
+    });
 }
 
-std::vector<Shared<JewelItem>> JewelItemMgr::GetJewelListByType(GDE_ItemJewelType) {
-    NotBuilt();
-    return {};
+Shared<JewelItem> JewelItemMgr::GetEquipJewel(int32_t scriptID) {
+    if (scriptID == 0) return {};
+    const Shared<JewelItem> jewel = MakeShared<JewelItem>();
+    jewel->_script = GameDB::Instance()->FindJewelItem(scriptID);
+    return jewel;
 }
 
-Shared<JewelItem> JewelItemMgr::GetEquipJewel(int32_t) {
-    NotBuilt();
-    return {};
+void JewelItemMgr::UpdateItemCount(uint64_t serial, int32_t count) {
+    const Shared<JewelItem> jewel = GetJewelItem(serial);
+    if (serial == 0 || !jewel) return;
+    jewel->_count = count;
+    if (count < 1) DeleteItem(serial);
 }
 
-void JewelItemMgr::UpdateItemCount(uint64_t, int32_t) { NotBuilt(); }
-
-void JewelItemMgr::EquipJewel(uint64_t, int32_t) { NotBuilt(); }
-
-bool JewelItemMgr::InitInstance() { return true; }
-
-void JewelItemMgr::ReleaseInstance() {}
+void JewelItemMgr::EquipJewel(uint64_t jewelidx, int32_t jewelCount) { UpdateItemCount(jewelidx, jewelCount); }

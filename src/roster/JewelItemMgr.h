@@ -26,10 +26,6 @@ public:
     void UpdateItemCount(uint64_t serial, int32_t count);
     void EquipJewel(uint64_t jewelidx, int32_t jewelCount);
 
-protected:
-    bool InitInstance() override;
-    void ReleaseInstance() override;
-
 private:
     std::vector<Shared<JewelItem>> _items;
 };

@@ -37,10 +37,13 @@ public:
     void OnEventItemUse(bool ok);
 
 protected:
-    bool InitInstance() override;
     void ReleaseInstance() override;
 
 private:
+    void UseTalentBook(int32_t heroidx, const std::string& heroName);
+    void AskToUse(const std::string& titleKey, const std::string& textKey);
+    void RefuseToUse(const std::string& titleKey, const std::string& textKey);
+
     std::vector<Shared<MaterialItem>> _items;
     Shared<MaterialItem> _useItem;
     int32_t _useCount = 0;

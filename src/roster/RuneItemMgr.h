@@ -31,10 +31,6 @@ public:
     void OnRuneUpgrade(bool success, uint64_t serial, int32_t level);
     void SetIsNew();  // none is new any more
 
-protected:
-    bool InitInstance() override;
-    void ReleaseInstance() override;
-
 private:
     std::vector<Shared<RuneItem>> _items;
 };

@@ -19,7 +19,6 @@ public:
     inline static StaticEvent<int32_t> eventChangedBattleTeamIndex;  // at every set, changed or not
     inline static StaticEvent<uint64_t> eventChangedLeader;          // 0 for none
 
-    void Init() {}
     void ClearTeam();
     void InitTeamSet(const ServerList<ServerDefTeam>& teams);
     void AddLocalTeamMember(int32_t order, uint64_t serial, int32_t presetIndex);
@@ -32,16 +31,11 @@ public:
     void SetSlotIndex(int32_t teamIndex, int32_t position, uint64_t serial, int32_t presetIndex);
 
     void SetNewLeader(int32_t leaderPosition, int32_t teamIndex);
-    void SetNewLeader(uint64_t serial, int32_t presetIndex);
     int32_t GetLeaderSlot();
     uint64_t GetLeader();  // 0 for none
     bool IsAllAlive(const std::vector<Ref<Actor>>& units);
 
-protected:
-    bool InitInstance() override;
-
 private:
     std::vector<Shared<ServerDefTeam>> _server_team_list;
     int32_t _curTeamIndex = 0;
-    uint64_t _tempLeader = 0;
 };

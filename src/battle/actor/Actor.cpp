@@ -1,0 +1,10 @@
+#include "battle/actor/Actor.h"
+
+#include "core/NotBuilt.h"
+
+DESCRIBE_COMPONENT(Actor, Component, FIELDS())
+
+bool Actor::IsValidActor(bool, bool) {
+    NotBuilt();
+    return false;
+}
