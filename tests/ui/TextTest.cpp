@@ -1,71 +1,30 @@
-#include <algorithm>
-#include <filesystem>
-#include <stdlib.h>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "assets/AssetBundlePatch.h"
-#include "assets/StreamingBundle.h"
+#include "PackedContent.h"
 #include "data/DataCheck.h"
 #include "data/GameDB.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
 #include "engine/Testing.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Text.h"
 #include "net/ActionCode.h"
 #include "net/ErrorCode.h"
-#include "net/account/storage/GameOption.h"
-#include "pack/Packer.h"
 #include "support/SampleWorld.h"
 #include "ui/localize/LocalizeCmd.h"
 #include "ui/localize/LocalizeDataLoader.h"
 #include "ui/localize/LocalizeKeyMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
-namespace fs = std::filesystem;
 using Args = LocalizeMgr::Args;
 
 namespace {
 
-// The texts of a folder, packed and found like those that a player has downloaded.
-class PackedTexts {
-public:
-    explicit PackedTexts(const std::map<std::string, std::string>& files) {
-        std::string name = fs::temp_directory_path() / "texts-XXXXXX";
-        folder = mkdtemp(name.data());
-        fs::create_directories(folder + "/content/resources");
-        fs::copy("content/config.json", folder + "/content/config.json");
-        fs::copy("content/resources/Localize", folder + "/content/resources/Localize");
-        if (files.empty()) fs::copy("content/texts", folder + "/content/texts", fs::copy_options::recursive);
-        for (const auto& [path, text] : files) Files::WriteAnywhere(folder + "/content/texts/" + path, text);
-        Packer(folder + "/content", folder + "/out").Run();
-    }
-    ~PackedTexts() { fs::remove_all(folder); }
-
-    void Use() const {
-        const std::string release = folder + "/out/server/" + Packer::releaseFolder;
-        Device::Get().arguments = {"test", "--streamingAssets=" + release};
-        Resources::SetRoot(folder + "/out/resources.pak");
-        for (const fs::directory_entry& entry : fs::directory_iterator(release))
-            if (entry.path().filename().native().starts_with("patch_list"))
-                AssetBundlePatch::LoadPatchData(Files::ReadAnywhere(entry.path()).value());
-        for (const std::string& bundle : AssetBundlePatch::allBundleList())
-            StreamingBundle::Handler::AddValidStreamingBundle(bundle);
-    }
-
-private:
-    std::string folder;
-};
-
 const std::map<std::string, std::string> someTexts = {
-    {"Start.txt", "hello | Hello\nonly_start | Start\n"},
-    {"KR/Start.txt", "hello | 안녕\n"},
-    {"UI.txt", R"(
+    {"texts/Start.txt", "hello | Hello\nonly_start | Start\n"},
+    {"texts/KR/Start.txt", "hello | 안녕\n"},
+    {"texts/UI.txt", R"(
 args       | <%1%> and <%2%>
 zero       | <%0%>
 line       | a<%ENTER%>b
@@ -94,13 +53,13 @@ Capital    | one
 capital    | two
 color_Rare | <color=#007dff>
 )"},
-    {"Item.txt", "hello | another hello\n"},
-    {"Except_NickName.txt", "ab\nabc\n바보\n"},
+    {"texts/Item.txt", "hello | another hello\n"},
+    {"texts/Except_NickName.txt", "ab\nabc\n바보\n"},
 };
 
 struct TextTest : ::testing::Test {
     TextTest() {
-        static const PackedTexts packed(someTexts);
+        static const PackedContent packed(someTexts, {"resources/Localize"});
         packed.Use();
         texts = LocalizeMgr::Instance();
     }
@@ -236,7 +195,7 @@ TEST(TextFileTest, CodesHaveKeys) {
 TEST(SampleTexts, NothingThatThePlayerReadsIsMissing) {
     const TestWorld world;
     const SampleWorld sample;
-    const PackedTexts packed({});
+    const PackedContent packed({}, {"resources/Localize", "texts"});
     packed.Use();
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const LogRecorder log;

@@ -28,7 +28,7 @@ void UIRemainedTime::InitWithHMSKey(int32_t remainedTime, const std::string& loc
 void UIRemainedTime::SetFinishTime(int32_t finishTime, bool showAsHMS) {
     _finishTime = finishTime;
     _showAsHMS = showAsHMS;
-    _lastCheckTime = 0;
+    _lastCheckTime = -1;
     if (_txtRemainedTime) ShowTime();
 }
 

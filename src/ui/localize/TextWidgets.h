@@ -30,7 +30,7 @@ private:
 
     Ref<Text> _txtRemainedTime;
     int32_t _finishTime = 0;
-    int32_t _lastCheckTime = 0;
+    int32_t _lastCheckTime = -1;
     std::string _localizekey;
     bool _showAsHMS = false;
 };
