@@ -14,6 +14,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Preferences.h"
+#include "engine/Resources.h"
 #include "net/GameServer.h"
 #include "pack/Packer.h"
 
@@ -22,7 +23,12 @@ namespace fs = std::filesystem;
 PatchWorld::PatchWorld() {
     std::string name = fs::temp_directory_path() / "patch-XXXXXX";
     folder = mkdtemp(name.data());
-    server = std::make_unique<ContentServer>(folder + "/out/server");
+    Serve(folder + "/out");
+}
+
+void PatchWorld::Serve(const std::string& packed) {
+    packedFolder = packed;
+    server = std::make_unique<ContentServer>(packed + "/server");
     BeginProgram();
 }
 
@@ -35,6 +41,7 @@ PatchWorld::~PatchWorld() {
 void PatchWorld::BeginProgram() {
     start = {};
     Testing::Reset();
+    if (fs::exists(packedFolder + "/resources.pak")) Resources::SetRoot(packedFolder + "/resources.pak");
     Device::Get().arguments = {"test", "--cdnBaseUrl=" + server->Address() + "Bundle/Cinderhold/"};
 }
 

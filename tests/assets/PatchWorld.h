@@ -19,7 +19,8 @@ protected:
     PatchWorld();
     ~PatchWorld() override;
 
-    void Pack(const Sources& sources);  // in place of what was offered before
+    void Pack(const Sources& sources);      // in place of what was offered before
+    void Serve(const std::string& packed);  // another folder of the packer
     std::string CachedFile(
         const std::string& bundle) const;  // empty unless the bundle is there, whole and sound
 
@@ -34,6 +35,7 @@ protected:
 
     engine::TestWorld world;
     std::string folder;
+    std::string packedFolder;
     std::unique_ptr<ContentServer> server;
     engine::Routine start;
 };
