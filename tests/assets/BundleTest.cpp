@@ -42,7 +42,8 @@ protected:
     }
     static std::vector<std::string> OpenBundles() {
         std::vector<std::string> names;
-        for (const Archive* archive : Archive::AllOpen()) names.push_back(archive->GetName());
+        for (const Archive* archive : Archive::AllOpen())
+            if (archive->GetName() != "resources") names.push_back(archive->GetName());
         std::sort(names.begin(), names.end());
         return names;
     }
