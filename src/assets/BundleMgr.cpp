@@ -1,6 +1,7 @@
 #include "assets/BundleMgr.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/AssetBundleLoadOperation.h"
 #include "assets/AssetBundlePatch.h"
@@ -130,17 +131,22 @@ Routine BundleMgr::LoadAssetAsync(Callback<void(Ref<Asset>)> _result_func, std::
 Routine BundleMgr::LoadInBackground(Callback<void(Ref<Asset>)> result, std::string bundleName,
                                     std::string fileName, AssetArgs arguments, const TypeInfo* type) {
     if (!result) co_return;
-    const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
+    // A restart may end this while it waits.
+    struct Reference {
+        ~Reference() { DecreaseBundleReference(bundle); }
+        Shared<LoadedAssetBundle> bundle;
+    } reference{GetOrLoadAssetBundle(bundleName)};
     Ref<Asset> asset;
-    if (bundle) {
+    if (reference.bundle) {
         fileName = MakeFileNameWithExtention(fileName, arguments);
-        const std::string packed = PackedName(*bundle->assetBundle, fileName);
-        if (bundle->assetBundle->Contains(packed)) {
-            const Shared<AssetLoad> load = bundle->assetBundle->LoadInBackground(packed, *type);
+        const Shared<Archive> archive = reference.bundle->assetBundle;
+        const std::string packed = PackedName(*archive, fileName);
+        if (archive->Contains(packed)) {
+            const Shared<AssetLoad> load = archive->LoadInBackground(packed, *type);
             while (!load->isDone) co_await NextFrame();
             asset = load->asset;
         }
-        TakeLoaded(bundle, bundleName, fileName, asset);
+        TakeLoaded(std::exchange(reference.bundle, nullptr), bundleName, fileName, asset);
     }
     result(asset);
 }

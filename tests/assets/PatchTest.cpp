@@ -5,11 +5,15 @@
 #include <sys/resource.h>
 
 #include "PatchWorld.h"
+#include "assets/AssetBundleMgr.h"
 #include "assets/AssetBundlePatch.h"
 #include "assets/WWWDownloadMgr.h"
 #include "assets/WWWDownloader.h"
+#include "engine/DataAsset.h"
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
+#include "pack/Packer.h"
 
 namespace fs = std::filesystem;
 using Trouble = ContentServer::Trouble;
@@ -76,6 +80,16 @@ TEST_F(PatchTest, AStartDownloadsWhatIsMissingAndTheNextOneNothing) {
     ExpectComplete();
     EXPECT_EQ(CountRequests(".pak"), 3);
     EXPECT_FALSE(Files::FolderExists(Files::DataFolder() + "/" + fs::path(old).filename().native()));
+}
+
+TEST_F(PatchTest, BundlesThatShipWithTheGameAreNotDownloaded) {
+    Device::Get().arguments.push_back("--streamingAssets=" + folder + "/out/server/" + Packer::releaseFolder);
+    BeginStart();
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    EXPECT_EQ(CountRequests(".pak"), 0);
+    const Ref<DataAsset> text =
+        AssetBundleMgr::Instance()->LoadAsset<DataAsset>(AssetBundleType::Localize, "en", {"txt"});
+    EXPECT_EQ(text->bytes, "hello");
 }
 
 TEST_F(PatchTest, TroubleIsToldAndTheStartGoesOnAfterTheAnswer) {
