@@ -7,7 +7,9 @@ AssetBundleLoadLevelOperation::AssetBundleLoadLevelOperation(const FuncLoadScene
                                                              bool isAdditive)
     : AssetBundleLoadOperation(AssetBundleOperationType::AssetBundleLoadLevelOperation),
       m_BundleName(std::move(bundleName)), m_SceneName(std::move(sceneName)), m_IsAdditive(isAdditive),
-      m_Request(loadScene(m_BundleName, m_SceneName, m_IsAdditive)) {}
+      m_Request(loadScene(m_BundleName, m_SceneName, m_IsAdditive)) {
+    if (!m_Request) m_DownloadingError = "the scene " + m_SceneName + " cannot be had";
+}
 
 bool AssetBundleLoadLevelOperation::IsDone() {
     if (m_Request) return m_Request->isDone;
