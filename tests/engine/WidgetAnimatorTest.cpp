@@ -1,5 +1,8 @@
 #include "Interface.h"
 
+#include "engine/Scene.h"
+#include "engine/scenefile/SceneBuilder.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/WidgetAnimator.h"
 
 using namespace engine;
@@ -104,4 +107,22 @@ TEST_F(WidgetAnimatorTest, AnEventMayEndOrRestartIt) {
     Testing::RunSeconds(5);
     EXPECT_EQ(rounds, 3);
     EXPECT_FALSE(animator);
+}
+
+// Scenes write clips and what their events call; copies of a template have their own.
+TEST_F(WidgetAnimatorTest, ClipsComeFromSceneFiles) {
+    const Ref<SceneObject> source = SceneBuilder("test.scene", nullptr).Build(R"(
+Panel [center 0 0 100 100] Slider(maximum=10) WidgetAnimator(clips=[
+    (name=show length=1 tracks=[(target=Part property=PositionY curve=(keys=[(0 0) (1 50)]))]
+     events=[(time=0.5 reached=Slider.SetValue(3)) (time=1 reached=Part:SceneObject.SetActive(false))])])
+  Part [center 0 0 10 10]
+)", Scenes::Shelf()).at(0);
+    const Ref<SceneObject> copy = SceneObject::Copy(source, sheet);
+    Testing::RunSeconds(0.75f);
+    EXPECT_EQ(copy->GetComponent<Slider>()->GetValue(), 3);
+    EXPECT_EQ(source->GetComponent<Slider>()->GetValue(), 0);
+    EXPECT_GT(copy->GetChild(0)->GetRect().GetAnchoredPosition().y, 25);
+    Testing::RunSeconds(1);
+    EXPECT_FALSE(copy->GetChild(0)->IsActive());
+    EXPECT_TRUE(source->GetChild(0)->IsActiveSelf());
 }
