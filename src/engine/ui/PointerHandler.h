@@ -36,8 +36,7 @@ public:
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
 
-// The finger went down and was lifted over the same handling object, and no other object began a drag
-// meanwhile.
+// The finger went down and was lifted over the same handling object, and no other one began a drag.
 class PointerClickHandler {
 public:
     virtual ~PointerClickHandler() = default;

@@ -264,8 +264,7 @@ void RectTransform::MarkForLayout() {
 }
 
 void RectTransform::Arrange() const {
-    // A fitter may give a size that moves its neighbours again; this ends as soon as nothing changes any
-    // more.
+    // A fitter may give a size that moves its neighbours again; mostly the first pass is the last.
     for (int pass = 0; pass < 4 && settledAt != layoutChanges; ++pass)
         const_cast<RectTransform*>(this)->ArrangeFromTop();
 }
@@ -283,8 +282,7 @@ void RectTransform::RunLayouts() {
     const Vector2 before = GetSize();
     isArranging = true;
     try {
-        // Children that fit themselves may answer a new width with another height: that calls for another
-        // round.
+        // Children that fit themselves may answer a new width with another height: then once more.
         for (int round = 0; round < 3; ++round) {
             needsLayout = false;
             if (parts.fitter && parts.fitter->IsEnabled()) parts.fitter->Fit(*this);

@@ -52,8 +52,8 @@ public:
     void SetBool(const std::string& name, bool value);
     bool GetBool(std::string_view name) const;  // false until it is set
 
-    // From a part of its length on; an unknown clip is logged. Ignored while switched off, like the
-    // parameters.
+    // From a part of its length on; an unknown clip is logged. While switched off, it ignores this and
+    // all parameters.
     void Play(const std::string& clip, float normalizedTime);
     void PlayFromStart(const std::string& clip) { Play(clip, 0); }
     const WidgetClip* GetPlaying() const;  // stays the last one after its end; nullptr: none
