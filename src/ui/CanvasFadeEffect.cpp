@@ -18,7 +18,7 @@ void CanvasFadeEffect::SetCallback(const Callback<void()>& _complete_fade_in,
 }
 
 void CanvasFadeEffect::StartFadeProcess() {
-    if (_processFade) return;
+    if (IsRunning()) return;
     GetObject()->SetActive(true);
     StartRoutine(_processFade, OnProcess_Fade());
 }
@@ -43,11 +43,10 @@ Routine CanvasFadeEffect::OnProcess_Fade() {
         co_await NextFrame();
     }
     _completeFadeOutFunc();
-    _processFade = nullptr;
 }
 
 void CanvasFadeEffect::ForceOut() {
-    if (_processForceOut) return;
+    if (_processForceOut.IsRunning()) return;
     StopFadeProcess();
     if (GetObject()->IsActive()) StartRoutine(_processForceOut, OnProcess_ForceOut());
 }
@@ -60,15 +59,6 @@ Routine CanvasFadeEffect::OnProcess_ForceOut() {
         co_await NextFrame();
     }
     _completeFadeOutFunc();
-    _processForceOut = nullptr;
 }
 
-void CanvasFadeEffect::StopFadeProcess() {
-    StopRoutine(_processFade);
-    _processFade = nullptr;
-}
-
-void CanvasFadeEffect::OnDisable() {
-    _processFade = nullptr;
-    _processForceOut = nullptr;
-}
+void CanvasFadeEffect::StopFadeProcess() { StopRoutine(_processFade); }

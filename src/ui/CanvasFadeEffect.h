@@ -19,13 +19,12 @@ public:
 
     void SetCallback(const Callback<void()>& _complete_fade_in, const Callback<void()>& _complete_fade_out);
     void StartFadeProcess();  // ignored while a fade runs
-    bool IsRunning() const { return static_cast<bool>(_processFade); }
+    bool IsRunning() const { return _processFade.IsRunning(); }
     void StopFadeProcess();  // stays as it is then
     void ForceOut();         // fades out from where it is; only the second callback is called
 
 protected:
     void OnCreate() override;
-    void OnDisable() override;
 
 private:
     Routine OnProcess_Fade();

@@ -24,6 +24,11 @@ static void Write(const Ref<Text>& label, const std::string& text) {
 
 float ExpBarUI::State::Ratio() const { return ExtendMath::GetRatio(exp, min, max); }
 
+// The highest level has no way to go.
+float ExpBarUI::FillOf(const State& state) const {
+    return state.level == _limit.level ? 1 : Math::Clamp01(state.Ratio());
+}
+
 // ---- Now ----
 
 void ExpBarUI::Init(int32_t _cur_level, int32_t _cur_exp, int32_t _min_exp, int32_t _max_exp,
@@ -52,7 +57,7 @@ void ExpBarUI::UpdateCurState(bool _awake) {
     Write(nextLevelExpText, FormatText("+{0} {1}", _cur.max - _cur.exp,
                                        LocalizeMgr::Instance()->GetLocalizeStr("ui_battlereward_exp")));
     if (!curBarImage) return;
-    SetCurGuage(_cur.level == _limit.level ? 1 : Math::Clamp01(_cur.Ratio()));
+    SetCurGuage(FillOf(_cur));
     const Shared<AccountMgr> account = AccountMgr::Instance();
     _beforeNext = {account->beforeAccountLevel, account->beforeAccountExp, account->beforeAccountMinExp,
                    account->beforeAccountMaxExp};
@@ -71,14 +76,12 @@ void ExpBarUI::PlayNextState(int32_t, int32_t, int32_t, int32_t, float) {
 // However many levels were gained, the bar fills up and begins anew once.
 Routine ExpBarUI::OnProcess_GaugeProgress() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
-    float start = _beforeNext.Ratio();
+    float start = FillOf(_beforeNext);
     if (account->accountLevel != account->beforeAccountLevel) {
-        State full = _beforeNext;
-        full.exp = full.max;
-        co_await MoveGauge(start, full.Ratio());
+        co_await MoveGauge(start, 1);
         start = 0;
     }
-    co_await MoveGauge(start, _cur.Ratio());
+    co_await MoveGauge(start, FillOf(_cur));
 }
 
 Routine ExpBarUI::MoveGauge(float start, float goal) {

@@ -59,6 +59,7 @@ private:
         float Ratio() const;
     };
 
+    float FillOf(const State& state) const;
     void UpdateCurState(bool _awake);
     void SetCurGuage(float fill);
     void SetNextGuage(float fill);

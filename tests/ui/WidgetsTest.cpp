@@ -253,6 +253,13 @@ Bar [center 0 0 200 20] ExpBarUI(curBarImage=Now preBarImage=Next curLevelText=L
     Testing::RunSeconds(1);
     EXPECT_FLOAT_EQ(FillOf(root, "Now"), 0.2f);
 
+    account->accountLevel = account->beforeAccountLevel = GameDB::MaxAccountLevel;
+    bar->Init(GameDB::MaxAccountLevel, 9000, 9000, 9000, false);
+    bar->PlayNextState(0, 0, 0, 0, 2);
+    Testing::RunSeconds(1.1f);
+    EXPECT_EQ(FillOf(root, "Now"), 1);  // the highest level stays full
+    bar->Init(4, 320, 300, 400, false);
+
     const struct {
         int32_t level, exp, min, max;
         std::string text;
@@ -339,8 +346,12 @@ Root [fill]
     LocalizeMgr::Instance()->SetCurrentLocaleType(LanguageType::Korean);
     EXPECT_EQ(TextOf(root, "Greeting"), "안녕 Mark");
     EXPECT_EQ(TextOf(root, "Name"), "Lion");
+    root->SetActive(false);
+    LocalizeMgr::Instance()->SetCurrentLocaleType(LanguageType::English);
+    root->SetActive(true);
+    EXPECT_EQ(TextOf(root, "Greeting"), "Hello Mark");
     root->FindChild("Greeting")->GetComponent<LocalizeString>()->SetParam({});
-    EXPECT_EQ(TextOf(root, "Greeting"), "안녕 paramError=1");
+    EXPECT_EQ(TextOf(root, "Greeting"), "Hello paramError=1");
 }
 
 TEST_F(WidgetsTest, CountdownsAndAmountsKeepThemselvesRight) {

@@ -81,7 +81,7 @@ bool LocalizeMgr::IsValidLocaleType(LanguageType type) {
 }
 
 LanguageType LocalizeMgr::GetCurSystemLanguageType() {
-    return Device::Get().language == "Korean" ? LanguageType::Korean : LanguageType::English;
+    return Device::Get().language == "Korean" ? LanguageType::Korean : DEFAULT_LOCALE_TYPE;
 }
 
 void LocalizeMgr::ChangeLocale(LanguageType type, bool _send_event, bool _force) {
@@ -193,7 +193,7 @@ Ref<Font> LocalizeMgr::GetNumberDefaultFont() { return GetDefaultFont(); }
 // ---- Texts ----
 
 std::string LocalizeMgr::GetLocalizeStr(const std::string& _key, const Args& _arg) {
-    if (_selectedLocaleType == LanguageType::Unknown) return {};
+    if (_selectedLocaleType == LanguageType::Unknown) return UNKNOWN_KEY;
     const Shared<CmdList> list = GetLocalizeCmds(_key);
     return list ? ParseCommand(*list, _arg, nullptr) : _key;
 }

@@ -31,6 +31,8 @@ public:
     DESCRIBED_NESTED_ENUM(LocaleType, int32_t, UI = 0, Item, Character, Skill, Map, Event, Chat, Cartoon,
                           Tutorial, Except, Except_Recv, Except_NickName, Story, Mission, End)
 
+    static constexpr const char* UNKNOWN_KEY = "";  // what any key says while no language is selected
+    static constexpr LanguageType DEFAULT_LOCALE_TYPE = LanguageType::English;
     static constexpr const char* DEFAULT_FONT_FILE_NAME = "asul_regular";
     static constexpr const char* DEFAULT_FONT_NUMBER_NAME = "asul_regular";
     static constexpr const char* DEFAULT_KOR_FONT_FILE_NAME = "NanumGothicBold";

@@ -9,8 +9,10 @@ DESCRIBE_COMPONENT(LocalizeString, Component,
 void LocalizeString::OnCreate() { RefreshLocale(); }
 
 void LocalizeString::OnEnable() {
-    if (isReceiveChangeLocalizeEvent)
-        LocalizeMgr::OnChangeEvent.Add(Bind<&LocalizeString::RefreshLocale>(this));
+    if (!isReceiveChangeLocalizeEvent) return;
+    LocalizeMgr::OnChangeEvent.Add(Bind<&LocalizeString::RefreshLocale>(this));
+    // The player may have changed it while this was hidden.
+    if (_shownLanguage != LocalizeMgr::Instance()->currentLocaleType()) RefreshLocale();
 }
 
 void LocalizeString::OnDisable() {
@@ -51,6 +53,8 @@ void LocalizeString::RefreshFont() {
 }
 
 void LocalizeString::RefreshLabel() {
-    if (localizeTarget && !key.empty() && !LocalizeMgr::IsQuitting())
-        LocalizeMgr::Instance()->ApplyLocalizeToTarget(localizeTarget, key, paramList);
+    if (LocalizeMgr::IsQuitting()) return;
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    _shownLanguage = texts->currentLocaleType();
+    if (localizeTarget && !key.empty()) texts->ApplyLocalizeToTarget(localizeTarget, key, paramList);
 }

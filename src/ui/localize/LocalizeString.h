@@ -29,4 +29,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    LanguageType _shownLanguage = LanguageType::Unknown;
 };
