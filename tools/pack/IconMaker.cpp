@@ -171,10 +171,24 @@ std::string MakeLandscape(const std::string& name, int width, int height) {
     return painter.ToPng();
 }
 
+// A flash of light with rays.
+std::string MakeGlow(const std::string& name) {
+    constexpr float middle = 64;
+    const Color color = Painter::FromHue(Chance(name).Next(), 0.4f, 1);
+    Painter painter(128, 128);
+    painter.Draw(Painter::Circle(middle, middle, middle - 2), [color](float x, float y) {
+        const float inside = 1 - std::hypot(x - middle, y - middle) / middle;
+        return color.WithAlpha(0.8f * inside * inside);
+    });
+    painter.Draw(Painter::Star(middle, middle, 56, 8, 0.25f), Color::white.WithAlpha(0.7f));
+    return painter.ToPng();
+}
+
 }  // namespace
 
 std::string MakeIcon(const std::string& bundle, const std::string& name) {
     if (name.starts_with("grade_")) return MakeFrame(name);
+    if (bundle == "ui/ui_effect") return MakeGlow(name);
     if (bundle == "ui/icons/actor") return MakePortrait(name);
     if (bundle == "ui/icons/banner") return MakeLandscape(name, 512, 160);
     if (bundle == "ui/ui_dialog_bg" || bundle == "loadpage") return MakeLandscape(name, 640, 360);

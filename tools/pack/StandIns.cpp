@@ -8,13 +8,15 @@
 #include <vector>
 
 #include "IconMaker.h"
-#include "ModelMaker.h"
 #include "PatchListWriter.h"
+#include "Prototypes.h"
 #include "SoundMaker.h"
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
+#include "engine/Utf.h"
+#include "engine/scenefile/SceneText.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -64,7 +66,8 @@ constexpr Column columns[] = {
 class StandInMaker {
 public:
     StandInMaker(const std::string& contentFolder, const std::string& cacheFolder, Content& content)
-        : folder(contentFolder), cache(cacheFolder), content(content) {}
+        : folder(contentFolder), cache(cacheFolder), content(content),
+          prototypes(contentFolder + "/standins") {}
 
     void Run() {
         AskForListed();
@@ -79,7 +82,7 @@ private:
     void Ask(const std::string& bundle, const std::string& name) { wanted.insert({bundle, name}); }
 
     void AskForListed() {
-        std::istringstream lines(Files::ReadAnywhere(folder + "/standins.txt").value_or(""));
+        std::istringstream lines(Files::ReadAnywhere(folder + "/standins/names.txt").value_or(""));
         std::string bundle, kind;
         for (std::string line; std::getline(lines, line);) {
             std::istringstream words(line);
@@ -101,7 +104,7 @@ private:
             table.reader.LoadDataFromMemory(file->second);
             for (const Column& column : columns)
                 if (table.name == column.table) AskForColumn(table.reader, column);
-            if (table.name == "Actor") PlanModels(table.reader);
+            if (table.name == "Actor") MakeUnits(table.reader);
             if (table.name == "ItemEquip") AskForItemModels(table.reader);
         }
     }
@@ -181,17 +184,45 @@ private:
 
     // ---- Units ----
 
-    void PlanModels(const GDS_ManagerReader& actors) {
-        std::map<std::string, ModelPlan> plans =
-            ModelMaker::ReadPlans(Files::ReadAnywhere(folder + "/models.txt").value_or(""));
+    // Lines such as `mark = (figure=person height=1.85 color=#3f66b8 weapon=sword)`.
+    void ReadFigures() {
+        std::vector<SceneProblem> problems;
+        for (const SceneItem& line :
+             ParseStyleText(Files::ReadAnywhere(folder + "/standins/figures.txt").value_or(""), problems))
+            for (const SceneItem& field : line.value.items) figures[line.name][field.name] = field.value.text;
+        for (const SceneProblem& problem : problems)
+            throw std::runtime_error("figures.txt:" + std::to_string(problem.line) + ": " + problem.text);
+    }
+
+    void MakeUnits(const GDS_ManagerReader& actors) {
+        ReadFigures();
         for (const void* record : actors.AllRecords()) {
             const GDS_Actor& actor = *static_cast<const GDS_Actor*>(record);
             const std::string bundle = Content::BundleName("ActorModel/" + actor.Bundle);
-            if (actor.Model.empty() || content.bundles[bundle].contains(actor.Model + ".object")) continue;
-            ModelPlan& plan = plans[actor.Model];
-            plan.isHero = actor.IsPlayer;
-            AddAll(bundle, ModelMaker::MakeUnit(actor.Model, actor.Bundle, plan, ClipLengths(actor.Bundle)));
+            if (!actor.Model.empty() && !content.bundles[bundle].contains(actor.Model + ".object"))
+                MakeUnit(actor, bundle);
         }
+    }
+
+    void MakeUnit(const GDS_Actor& actor, const std::string& bundle) {
+        Prototypes::Words words = figures[actor.Model];
+        words.try_emplace("figure", "person");
+        words.try_emplace("height", "1.75");
+        words.try_emplace("weapon", "none");
+        words["bundle"] = actor.Bundle;
+        words["isHero"] = actor.IsPlayer ? "true" : "false";
+        if (actor.IsPlayer) words["skin"] = "#e8c4a0";
+        const float height = std::stof(words["height"]);
+
+        for (const auto& [state, seconds] : ClipLengths(actor.Bundle)) {
+            const std::string name = ToLower(state);
+            words["clips"] += name + ".anim ";
+            content.AddStandIn(
+                bundle, name + ".anim",
+                prototypes.MakeClip(prototypes.Choose("clips", name, "attack"), seconds, height));
+        }
+        AddAll(bundle, prototypes.Make("weapons/" + words["weapon"], words["weapon"], words, height));
+        AddAll(bundle, prototypes.Make("units/" + words["figure"], actor.Model, words, height));
     }
 
     // Every clip lasts until a little after its last event.
@@ -229,7 +260,7 @@ private:
 
     // ---- Making ----
 
-    void AddAll(const std::string& bundle, const ModelMaker::Files& files) {
+    void AddAll(const std::string& bundle, const Prototypes::Files& files) {
         for (const auto& [name, bytes] : files) content.AddStandIn(bundle, name, bytes);
     }
 
@@ -242,14 +273,20 @@ private:
         if (content.bundles[bundle].contains(file)) return;
         const std::string name = file.substr(0, file.rfind('.'));
         if (!file.ends_with(".object")) return content.AddStandIn(bundle, file, MakeFile(bundle, file));
+        AddAll(bundle, MakeObject(bundle, name));
+        if (bundle == "ui/ui_effect")
+            content.AddStandIn(bundle, name + ".png", MakeFile(bundle, name + ".png"));
+    }
+
+    Prototypes::Files MakeObject(const std::string& bundle, const std::string& name) const {
+        if (bundle == "ui/ui_effect") return prototypes.Make("screen/glow", name);
         if (bundle == "projectiles")
-            AddAll(bundle, ModelMaker::MakeProjectile(name));
-        else if (bundle == "ui/ui_effect")
-            AddAll(bundle, ModelMaker::MakeScreenEffect(name));
-        else if (bundle.starts_with("actoritem/"))
-            AddAll(bundle, ModelMaker::MakeItem(name));
-        else
-            AddAll(bundle, ModelMaker::MakeEffect(name, bundle == "effects" ? "FXEffect" : "AffectBone"));
+            return prototypes.Make(prototypes.Choose("projectiles", name, "bolt"), name);
+        if (bundle.starts_with("actoritem/"))
+            return prototypes.Make(prototypes.Choose("items", name, "chest+body"), name);
+        const bool lasts = name.find("loop") != std::string::npos;
+        return prototypes.Make(prototypes.Choose("effects", name, lasts ? "loop" : "burst"), name,
+                               {{"component", bundle == "effects" ? "FXEffect" : "AffectBone"}});
     }
 
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
@@ -271,6 +308,8 @@ private:
     const std::string folder;
     const std::string cache;
     Content& content;
+    const Prototypes prototypes;
+    std::map<std::string, Prototypes::Words> figures;      // by the name of the model
     std::set<std::pair<std::string, std::string>> wanted;  // bundle and file
 };
 

@@ -48,9 +48,11 @@ std::vector<std::pair<std::string, std::string>> ReadLines(const fs::path& file)
     return lines;
 }
 
-std::vector<std::pair<std::string, fs::path>> FindLanguages(const std::string& folder, const std::string& table) {
+std::vector<std::pair<std::string, fs::path>> FindLanguages(const std::string& folder,
+                                                            const std::string& table) {
     std::vector<std::pair<std::string, fs::path>> files{{"EN", fs::path(folder) / (table + ".txt")}};
-    for (LanguageType type = LanguageType::Korean; type < LanguageType::End; type = LanguageType(ToInt(type) + 1)) {
+    for (LanguageType type = LanguageType::Korean; type < LanguageType::End;
+         type = LanguageType(ToInt(type) + 1)) {
         const std::string code = CLanguageType::LanguageTypeToCountryCode(type);
         files.emplace_back(code, fs::path(folder) / code / (table + ".txt"));
     }
@@ -65,8 +67,9 @@ Rows ReadTexts(const std::string& folder, const std::string& table) {
         for (const auto& [key, text] : ReadLines(file)) {
             if (code == "EN" && rowOf.emplace(key, rows.size()).second) rows.emplace_back().Add("key", key);
             if (!rowOf.contains(key) || !texts.emplace(key, text).second)
-                throw std::runtime_error(file.native() + ": " + key +
-                                         (rowOf.contains(key) ? " stands there twice" : " is not in the English texts"));
+                throw std::runtime_error(
+                    file.native() + ": " + key +
+                    (rowOf.contains(key) ? " stands there twice" : " is not in the English texts"));
         }
         for (Row& row : rows) {
             const auto text = texts.find(*row.Find("key"));

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+// The text files of content/standins/ from which figures, effects and the like are made: `{name}`, `{color}`
+// and other words in them are filled in. Sizes and times in them are for a length of 1.
+class Prototypes {
+public:
+    using Words = std::map<std::string, std::string>;
+    using Files = std::map<std::string, std::string>;
+
+    explicit Prototypes(std::string folder) : folder(std::move(folder)) {}
+
+    // All files "<path>.*" under the new name. {name}, {color}, {dark} and {skin} follow from the name unless
+    // they are given. Throws when there is no such file.
+    Files Make(const std::string& path, const std::string& name, Words words = {}, float scale = 1) const;
+    std::string MakeClip(const std::string& path, float seconds, float scale) const;
+    // The file of that folder whose name is the longest beginning of the text; else `otherwise`. A file may
+    // have several such names: "helmet+head.mesh".
+    std::string Choose(const std::string& kind, const std::string& text, const std::string& otherwise) const;
+
+private:
+    const std::string folder;
+};
