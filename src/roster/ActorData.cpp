@@ -88,7 +88,9 @@ const std::string& ActorData::actorName() const {
     return _actorScript ? _actorScript->InName : none;
 }
 
-std::string ActorData::actorLocalizedName() const { return LocalizeMgr::Instance()->GetLocalizeStr(actorName()); }
+std::string ActorData::actorLocalizedName() const {
+    return LocalizeMgr::Instance()->GetLocalizeStr(actorName());
+}
 
 int32_t ActorData::actorBundleID() const { return Math::ToInt(static_cast<float>(actorID()) * 0.1f); }
 
@@ -153,7 +155,8 @@ int32_t ActorData::GetTalentLevel(GDE_SkillTalentType type) const {
     if (type == GDE_SkillTalentType::Basic || !IsUnlockTalent(type)) return 0;
     int32_t level = 0;
     for (const Shared<ActorTalentData>& talent : _actor_talent_list)
-        if (talent->_script->SkillTalentType == type && !talent->_script->IsStartingSkill) level += talent->_level;
+        if (talent->_script->SkillTalentType == type && !talent->_script->IsStartingSkill)
+            level += talent->_level;
     return level;
 }
 
@@ -277,7 +280,8 @@ void ActorData::SetShowHelmet(int32_t _presetslot, bool show) {
 
 bool ActorData::IsEquipedItem(uint64_t itemSerial) const {
     if (itemSerial == 0) return false;
-    return std::ranges::any_of(_presetDic, [&](const auto& entry) { return HoldsItem(*entry.second, itemSerial); }) ||
+    return std::ranges::any_of(_presetDic,
+                               [&](const auto& entry) { return HoldsItem(*entry.second, itemSerial); }) ||
            std::ranges::any_of(_presetTalentDic,
                                [&](const auto& entry) { return HoldsRune(*entry.second, itemSerial); });
 }
@@ -302,8 +306,8 @@ bool ActorData::IsEquipedItemPreset(uint64_t itemSerial, int32_t presetNum) cons
 
 // ---- Changes of equipment ----
 
-void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx,
-                                                uint64_t preitemidx, int32_t newheroidx) {
+void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlotType slottype,
+                                                uint64_t itemidx, uint64_t preitemidx, int32_t newheroidx) {
     const Shared<EquipItemMgr> store = EquipItemMgr::Instance();
     const Shared<ServerDefHeroPreset> preset = GetPreset(presetslot);
     const Shared<EquipItem> item = store->GetEquipItem(itemidx);
@@ -350,8 +354,8 @@ void ActorData::UpdateOtherActorEquipItem(GDE_ItemSlotType slottype, uint64_t it
     const bool isRing = slottype == GDE_ItemSlotType::Ring1 || slottype == GDE_ItemSlotType::Ring2;
     for (const auto& [slot, preset] : _presetDic) {
         // A ring may have been on the other finger.
-        for (const GDE_ItemSlotType from : {isRing ? GDE_ItemSlotType::Ring1 : slottype,
-                                            isRing ? GDE_ItemSlotType::Ring2 : slottype}) {
+        for (const GDE_ItemSlotType from :
+             {isRing ? GDE_ItemSlotType::Ring1 : slottype, isRing ? GDE_ItemSlotType::Ring2 : slottype}) {
             uint64_t* place = ItemIn(*preset, from);
             if (place != nullptr && *place == itemidx) *place = 0;
         }

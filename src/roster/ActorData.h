@@ -26,9 +26,9 @@ struct ServerDefHeroTalentPreset;
 
 // A hero that the player owns. ActorDataMgr keeps them; only replies of the server change them.
 //
-// What the hero wears stands in its equipment presets, one of which is the current one. What it can do comes from
-// its talents: each talent type has a preset with an ultimate skill and runes, and the hero follows one type at a
-// time. The presets are the server's records, edited in place.
+// What the hero wears stands in its equipment presets, one of which is the current one. What it can do comes
+// from its talents: each talent type has a preset with an ultimate skill and runes, and the hero follows one
+// type at a time. The presets are the server's records, edited in place.
 class ActorData : public SharedSelf<ActorData> {
 public:
     using Hero = Shared<ActorData>;
@@ -38,8 +38,8 @@ public:
     ~ActorData();
 
     // False, with the reason in the log, for an unknown row: such a hero is of no use.
-    bool Init(uint64_t serial_id, int32_t actor_id, int32_t exp, const std::vector<uint64_t>& equip_serial_ids,
-              bool _is_lock_slot, int32_t _leader_Skill_Id);
+    bool Init(uint64_t serial_id, int32_t actor_id, int32_t exp,
+              const std::vector<uint64_t>& equip_serial_ids, bool _is_lock_slot, int32_t _leader_Skill_Id);
     void Clear();
 
     // ---- Who it is ----
@@ -50,8 +50,9 @@ public:
     GDE_ActorClassType actorClass() const;  // None without a row
     const std::string& actorName() const;   // the key of its name
     std::string actorLocalizedName() const;
-    int32_t actorBundleID() const;          // shared by the grades of one hero
-    std::string GetTalnentypeName(GDE_SkillTalentType type) const;  // the hero's own name for that talent type
+    int32_t actorBundleID() const;  // shared by the grades of one hero
+    std::string
+    GetTalnentypeName(GDE_SkillTalentType type) const;  // the hero's own name for that talent type
     bool LobbyLookEqual(const Hero& that) const;
     void ChangeActorGrade(const DataRef<GDS_Actor>& new_actor_script, int32_t _leader_skill);
 
@@ -79,7 +80,9 @@ public:
     // ---- Talents ----
 
     GDE_SkillTalentType talent_type{};  // the one the hero follows
-    GDE_SkillTalentType talent_unlock_type() const { return _talent_unlock_type; }  // the highest it may follow
+    GDE_SkillTalentType talent_unlock_type() const {
+        return _talent_unlock_type;
+    }  // the highest it may follow
     void SetTalent_unlock_type(GDE_SkillTalentType value);
     bool IsUnlockTalent(GDE_SkillTalentType type) const { return _talent_unlock_type >= type; }
 
@@ -98,7 +101,9 @@ public:
     void ChangeTalentPreset(GDE_SkillTalentType type);
     const std::vector<Skill>& hasSkills() const { return _hasSkills; }  // what it brings to battle, in order
     const std::array<DataRef<ProgramSkillScript>, 4>& skill_deck_array() const { return _skill_deck_array; }
-    const std::array<Shared<RuneItem>, 4>& rune_item_list() const { return _rune_item_list; }  // index: slot - 1
+    const std::array<Shared<RuneItem>, 4>& rune_item_list() const {
+        return _rune_item_list;
+    }                                     // index: slot - 1
     int32_t CheckEmptySkillSlot() const;  // the first empty place of the deck, from 1; 0 when there is none
     Skill GetSkillData(int32_t skillid) const;
     Skill GetHasTalentActorSkillData(int32_t skillID) const;  // also a skill that stays at home
@@ -106,7 +111,8 @@ public:
     std::vector<int32_t> GetEquipSkillSyncs() const;  // animations to load
 
     // Puts a rune, or none, into slot 1, 2 or 4 of a talent preset.
-    void ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx, int32_t heroidx);
+    void ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx,
+                       int32_t heroidx);
     void UpdateRuneSkill(GDE_SkillTalentType targetType, uint64_t unequipRune, uint64_t equipRune);
     void UpdateItemSkill(bool bAdd, const DataRef<ProgramItemScript>& itemscript, bool updateSkillTree);
     void UpdateSetItemSkills(bool bFromAccessorySet, bool updateSkillTree);
@@ -124,7 +130,8 @@ public:
     void ClearSkills();  // talents and presets too
 
     // Skills for test battles.
-    void LoadTestSettingSkillFromTalentList(GDE_SkillTalentType _talent_type, const std::vector<int32_t>& skilldeck,
+    void LoadTestSettingSkillFromTalentList(GDE_SkillTalentType _talent_type,
+                                            const std::vector<int32_t>& skilldeck,
                                             const std::vector<uint64_t>& runes);
     void InitTestLocalDefaultSkills();
     void InitTestSkills(const std::vector<int32_t>& testSkills);
@@ -160,7 +167,8 @@ public:
     void LoadPresetFromServer(int32_t presetslot, const Shared<ServerDefHeroPreset>& preset);
     Shared<ServerDefHeroPreset> GetPreset(int32_t slot) const;
     std::vector<int32_t> GetPresetSlots() const;  // ascending
-    void LoadTalentPresetFromServer(GDE_SkillTalentType talenttype, const Shared<ServerDefHeroTalentPreset>& preset);
+    void LoadTalentPresetFromServer(GDE_SkillTalentType talenttype,
+                                    const Shared<ServerDefHeroTalentPreset>& preset);
     Shared<ServerDefHeroTalentPreset> GetTalentPreset(GDE_SkillTalentType talenttype) const;
     void ChangePresetSlot(int32_t slot);
 
@@ -170,10 +178,11 @@ public:
     // Serials of items and runes alike; 0 is never worn.
     bool IsEquipedItem(uint64_t itemSerial) const;  // in any preset
     bool IsEquipedItemCurPreset(uint64_t itemSerial) const;
-    bool IsEquipedItemCurPreset(GDE_ItemSlotType slotType) const;  // anything in that slot
+    bool IsEquipedItemCurPreset(GDE_ItemSlotType slotType) const;            // anything in that slot
     bool IsEquipedItemPreset(uint64_t itemSerial, int32_t presetNum) const;  // items only
 
-    // The server has put `itemidx` (0: nothing) where `preitemidx` was; a `newheroidx` wears the old item now.
+    // The server has put `itemidx` (0: nothing) where `preitemidx` was; a `newheroidx` wears the old item
+    // now.
     void UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx,
                                          uint64_t preitemidx, int32_t newheroidx);
     // Another hero has taken an item of this one.
@@ -187,7 +196,8 @@ public:
     inline static StaticEvent<Hero, int32_t, int32_t> eventChangedTalentPoint;
     inline static StaticEvent<Hero, GDE_SkillTalentType> eventChangedUnlockTalent;
     inline static StaticEvent<> eventChangedLeaderSkill;  // at every set
-    inline static StaticEvent<Hero, int32_t, uint64_t, uint64_t> eventChangeEquipItem;  // preset, item on, item off
+    inline static StaticEvent<Hero, int32_t, uint64_t, uint64_t>
+        eventChangeEquipItem;  // preset, item on, item off
     inline static StaticEvent<Hero> eventChangeTalentSkill;
 
 private:

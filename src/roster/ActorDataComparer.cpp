@@ -14,9 +14,13 @@ int32_t Sign(std::strong_ordering order) { return order < 0 ? -1 : order > 0 ? 1
 // Each of these decides unless the two are equal; 0 leaves it to the next.
 int32_t ByLevel(const ActorData& a, const ActorData& b) { return Sign(b.actorLevel() <=> a.actorLevel()); }
 int32_t ByClass(const ActorData& a, const ActorData& b) { return Sign(a.actorClass() <=> b.actorClass()); }
-int32_t ByCombatPower(const ActorData& a, const ActorData& b) { return Sign(b.combatPower() <=> a.combatPower()); }
+int32_t ByCombatPower(const ActorData& a, const ActorData& b) {
+    return Sign(b.combatPower() <=> a.combatPower());
+}
 int32_t ByID(const ActorData& a, const ActorData& b) { return Sign(a.actorID() <=> b.actorID()); }
-int32_t BySerial(const ActorData& a, const ActorData& b) { return Sign(b.actorSerialID() <=> a.actorSerialID()); }
+int32_t BySerial(const ActorData& a, const ActorData& b) {
+    return Sign(b.actorSerialID() <=> a.actorSerialID());
+}
 int32_t ByExpedition(const ActorData& a, const ActorData& b) {
     return Sign(a.isExploreTeamMember <=> b.isExploreTeamMember);
 }
@@ -30,18 +34,18 @@ template <auto... Keys> int32_t By(const Hero& a, const Hero& b) {
 int32_t AllEqual(const Hero&, const Hero&) { return 0; }
 
 constexpr ActorDataComparer::Compare comparers[] = {
-    AllEqual,                                      // Normal
-    AllEqual,                                      // Level
-    AllEqual,                                      // Grade
-    By<BySerial>,                                  // Time
-    By<ByClass, ByCombatPower, ByID>,              // Class
-    By<ByCombatPower, ByClass, ByID>,              // Combat
-    By<ByLevel, ByClass, ByCombatPower, ByID>,     // Attack
-    By<ByLevel, ByClass, ByCombatPower, ByID>,     // Attribute
-    AllEqual,                                      // Exp
+    AllEqual,                                                 // Normal
+    AllEqual,                                                 // Level
+    AllEqual,                                                 // Grade
+    By<BySerial>,                                             // Time
+    By<ByClass, ByCombatPower, ByID>,                         // Class
+    By<ByCombatPower, ByClass, ByID>,                         // Combat
+    By<ByLevel, ByClass, ByCombatPower, ByID>,                // Attack
+    By<ByLevel, ByClass, ByCombatPower, ByID>,                // Attribute
+    AllEqual,                                                 // Exp
     By<ByExpedition, ByLevel, ByClass, ByCombatPower, ByID>,  // ExploreLevel
-    nullptr,                                       // ExploreCombat
-    nullptr,                                       // ExploreGrade
+    nullptr,                                                  // ExploreCombat
+    nullptr,                                                  // ExploreGrade
 };
 static_assert(std::size(comparers) == ToInt(ActorDataAlignType::End));
 

@@ -84,8 +84,8 @@ void ActorDataList::InsertActor(const Hero& hero, bool ignoreOrder) {
     }
     const auto compare = ActorDataComparer::GetComparer(_curAlignType);
     if (compare == nullptr) return;
-    // A search of its own: the first equal hero that it meets decides where the new one goes, and players know their
-    // heroes in that order.
+    // A search of its own: the first equal hero that it meets decides where the new one goes, and players
+    // know their heroes in that order.
     int32_t low = 0;
     int32_t high = Count() - 1;
     while (low <= high) {

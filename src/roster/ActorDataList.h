@@ -9,8 +9,9 @@
 
 class ActorData;
 
-// Heroes in a certain order. Between BeginProcess and EndProcess a list follows the player's heroes: it takes in new
-// ones, drops those that go, and sorts itself when a level changes. Only the last of these reaches the handler.
+// Heroes in a certain order. Between BeginProcess and EndProcess a list follows the player's heroes: it takes
+// in new ones, drops those that go, and sorts itself when a level changes. Only the last of these reaches the
+// handler.
 class ActorDataList : public SharedSelf<ActorDataList> {
 public:
     using Hero = Shared<ActorData>;

@@ -54,7 +54,8 @@ ActorDataMgr::Hero ActorDataMgr::GenerateActor(uint64_t serial, int32_t actorId,
     return hero;
 }
 
-void ActorDataMgr::AddActor(const Shared<ServerDefHero>& record, const ServerList<ServerDefHeroPreset>& presets,
+void ActorDataMgr::AddActor(const Shared<ServerDefHero>& record,
+                            const ServerList<ServerDefHeroPreset>& presets,
                             const ServerList<ServerDefHeroTalentPreset>& talentPresets) {
     if (!record) {
         if (Log::IsDebugBuild()) Log::Info("[ActorDataMgr] DefHero is null.");
@@ -77,7 +78,8 @@ void ActorDataMgr::AddActor(const Shared<ServerDefHero>& record, const ServerLis
         for (const Shared<ServerDefHeroTalentPreset>& preset : *talentPresets) {
             preset->Convert();
             if (preset->heroidx == record->heroidx)
-                hero->LoadTalentPresetFromServer(static_cast<GDE_SkillTalentType>(preset->talenttype), preset);
+                hero->LoadTalentPresetFromServer(static_cast<GDE_SkillTalentType>(preset->talenttype),
+                                                 preset);
         }
     }
     hero->SetActorLevel(AccountMgr::Instance()->accountLevel);
@@ -180,7 +182,8 @@ bool ActorDataMgr::CheckActorState(const Hero& hero) {
 }
 
 int32_t ActorDataMgr::GetSelectedActorIndex(ActorDataList* list) {
-    return list && selected_actor_data ? list->FindDataIndexFromSerial(selected_actor_data->actorSerialID()) : -1;
+    return list && selected_actor_data ? list->FindDataIndexFromSerial(selected_actor_data->actorSerialID())
+                                       : -1;
 }
 
 // ---- Selection and profile ----

@@ -180,8 +180,8 @@ private:
 
     inline static Lasting<uint64_t> serial_id_for_client_only{2'100'000'000};
 
-    tsl::ordered_map<uint64_t, Hero> _actorDataDic;      // by serial, in the order in which they came
-    std::vector<Shared<ActorDataList>> _alignList;       // one for each order
+    tsl::ordered_map<uint64_t, Hero> _actorDataDic;  // by serial, in the order in which they came
+    std::vector<Shared<ActorDataList>> _alignList;   // one for each order
     Hero selected_actor_data;
     DataRef<GDS_Actor> _selectedActorScript;
     Hero _profileActorData;

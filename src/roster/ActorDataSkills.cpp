@@ -99,8 +99,8 @@ bool ActorData::AddSkillToTalentSkillList(const Skill& data) {
 
 void ActorData::PutIntoDeck(int32_t place, const Skill& skill) {
     if (!skill) {
-        Log::Warning("hero " + std::to_string(actorID()) + " has no skill for place " + std::to_string(place) +
-                     " of the deck");
+        Log::Warning("hero " + std::to_string(actorID()) + " has no skill for place " +
+                     std::to_string(place) + " of the deck");
         return;
     }
     skill->_slotNum = place;
@@ -196,11 +196,13 @@ void ActorData::ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, 
 // ---- Equipment and sets ----
 
 void ActorData::AddItemSkills() {
-    for (const Shared<EquipItem>& item : EquipItemMgr::Instance()->GetSlotEquipItems(_actorSerialID, presetSlot))
+    for (const Shared<EquipItem>& item :
+         EquipItemMgr::Instance()->GetSlotEquipItems(_actorSerialID, presetSlot))
         UpdateItemSkill(true, item->_script, false);
 }
 
-void ActorData::UpdateItemSkill(bool bAdd, const DataRef<ProgramItemScript>& itemscript, bool updateSkillTree) {
+void ActorData::UpdateItemSkill(bool bAdd, const DataRef<ProgramItemScript>& itemscript,
+                                bool updateSkillTree) {
     if (!itemscript) return;
     const DataRef<ProgramSkillScript> row = GameDB::Instance()->FindSkill(itemscript->PassiveSkillID);
     if (!row) return;
@@ -238,7 +240,8 @@ void ActorData::UpdateSetItemSkills(bool bFromAccessorySet, bool updateSkillTree
 int32_t ActorData::GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const {
     numSet = 0;
     // The look for armour counts accessories too: two rings of one set are found by both.
-    std::vector<Shared<EquipItem>> items = EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot);
+    std::vector<Shared<EquipItem>> items =
+        EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot);
     if (bFromAccessorySet)
         std::erase_if(items, [](const auto& item) { return !Helper_Item::IsAccessory(item->_slotType()); });
     for (const Shared<EquipItem>& first : items) {
@@ -264,7 +267,8 @@ void ActorData::RemoveHasSkill(int32_t skillid, bool removeFromTalentSkillList) 
 }
 
 ActorData::Skill ActorData::GetSkillData(int32_t skillid) const {
-    const auto found = std::ranges::find(_hasSkills, skillid, [](const Skill& skill) { return skill->GetSkillID(); });
+    const auto found =
+        std::ranges::find(_hasSkills, skillid, [](const Skill& skill) { return skill->GetSkillID(); });
     return found == _hasSkills.end() ? nullptr : *found;
 }
 
@@ -314,7 +318,8 @@ void ActorData::LoadTestSettingSkillFromTalentList(GDE_SkillTalentType _talent_t
     for (const Shared<ActorTalentData>& talent : _actor_talent_list) {
         if (!UsesTalent(*talent->_script)) continue;
         const Skill skill = AddActorSkillData(talent->_script, talent->_level);
-        if (skill && skill->GetSkillType() != GDE_SkillType::Active && skill->GetSkillType() != GDE_SkillType::Ultimate)
+        if (skill && skill->GetSkillType() != GDE_SkillType::Active &&
+            skill->GetSkillType() != GDE_SkillType::Ultimate)
             _hasSkills.push_back(skill);
     }
     for (size_t i = 0; i < skilldeck.size(); ++i) {

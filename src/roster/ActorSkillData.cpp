@@ -25,7 +25,8 @@ bool ActorSkillData::RemoveUpgradeSkill(int32_t skillid) {
 }
 
 int32_t ActorSkillData::GetSkillSyncID() const {
-    return ActorAnimSync::GetAnimSyncID(ActorAnimSync::GetSkillAnimState(_script->SkillType, _script->SkillAniID), 0);
+    return ActorAnimSync::GetAnimSyncID(
+        ActorAnimSync::GetSkillAnimState(_script->SkillType, _script->SkillAniID), 0);
 }
 
 // ---- How upgrades change a value ----
@@ -59,9 +60,9 @@ template <auto Field, class Value> Value ActorSkillData::AddedDeep() const {
 }
 
 template <auto Field> bool ActorSkillData::Any() const {
-    return (*_script).*Field ||
-           std::ranges::any_of(_fromUpgradeSkills,
-                               [](const Skill& upgrade) { return (*upgrade->_script).*Field; });
+    return (*_script).*Field || std::ranges::any_of(_fromUpgradeSkills, [](const Skill& upgrade) {
+               return (*upgrade->_script).*Field;
+           });
 }
 
 template <auto Field> int32_t ActorSkillData::AffectLevel() const {
@@ -118,8 +119,12 @@ int32_t ActorSkillData::GetAffectSkillID1() const { return Replaced<&Row::Affect
 int32_t ActorSkillData::GetAffectSkillID2() const { return Replaced<&Row::AffectSkillID2>(0); }
 int32_t ActorSkillData::GetAffectSkillID3() const { return Replaced<&Row::AffectSkillID3>(0); }
 int32_t ActorSkillData::GetSelfAffectSkillID() const { return Replaced<&Row::SelfAffectSkillID>(0); }
-GDE_AbilityType ActorSkillData::GetPassiveAbilityType1() const { return Replaced<&Row::PassiveAbilityType1>(0); }
-GDE_AbilityType ActorSkillData::GetPassiveAbilityType2() const { return Replaced<&Row::PassiveAbilityType2>(0); }
+GDE_AbilityType ActorSkillData::GetPassiveAbilityType1() const {
+    return Replaced<&Row::PassiveAbilityType1>(0);
+}
+GDE_AbilityType ActorSkillData::GetPassiveAbilityType2() const {
+    return Replaced<&Row::PassiveAbilityType2>(0);
+}
 int32_t ActorSkillData::GetPassiveProcReqSkill() const { return Replaced<&Row::PassiveProcReqSkillID>(0); }
 GDE_ConditionType ActorSkillData::GetBadConditionType() const { return Replaced<&Row::BadConditionType>(0); }
 GDE_AreaEffectType ActorSkillData::GetAreaEffectType() const { return Replaced<&Row::AreaEffectType>(0); }
@@ -159,8 +164,12 @@ float ActorSkillData::GetAreaEffectRange() const { return AddedDeep<&Row::AreaEf
 float ActorSkillData::GetAdditionalRange() const { return AddedDeep<&Row::AdditionalRange, float>(); }
 float ActorSkillData::GetSplashRange() const { return AddedDeep<&Row::SplashRange, float>(); }
 int32_t ActorSkillData::GetProcRate() const { return AddedDeep<&Row::ProcRate, int32_t>(); }
-int32_t ActorSkillData::GetProjectileMaxPenetration() const { return AddedDeep<&Row::ProjectileMaxPenetration, int32_t>(); }
-int32_t ActorSkillData::GetAreaEffectMaxTarget() const { return AddedDeep<&Row::AreaEffectMaxTarget, int32_t>(); }
+int32_t ActorSkillData::GetProjectileMaxPenetration() const {
+    return AddedDeep<&Row::ProjectileMaxPenetration, int32_t>();
+}
+int32_t ActorSkillData::GetAreaEffectMaxTarget() const {
+    return AddedDeep<&Row::AreaEffectMaxTarget, int32_t>();
+}
 
 bool ActorSkillData::IsConsumeReqAffect() const { return Any<&Row::ConsumeReqAffect>(); }
 bool ActorSkillData::IsTargetAffect() const { return Any<&Row::IsTargetAffect>(); }
@@ -171,7 +180,8 @@ bool ActorSkillData::GetFixRotation() const { return Any<&Row::FixRotation>(); }
 
 int32_t ActorSkillData::ChangeTargetRadius() const {
     int32_t radius = _script->ChangeTargetRadius;
-    for (const Skill& upgrade : _fromUpgradeSkills) radius = std::max(radius, upgrade->_script->ChangeTargetRadius);
+    for (const Skill& upgrade : _fromUpgradeSkills)
+        radius = std::max(radius, upgrade->_script->ChangeTargetRadius);
     return radius;
 }
 

@@ -10,14 +10,15 @@
 
 struct ProgramSkillScript;
 
-// A skill as a hero has it: its row, its level, and the skills that upgrade it, which may have upgrades of their
-// own. Whoever needs a value of the skill asks here and gets it with all upgrades.
+// A skill as a hero has it: its row, its level, and the skills that upgrade it, which may have upgrades of
+// their own. Whoever needs a value of the skill asks here and gets it with all upgrades.
 class ActorSkillData {
 public:
     using Skill = Shared<ActorSkillData>;
     using UpgradeIDs = std::vector<int32_t>;  // of affect rows
 
-    ActorSkillData(const DataRef<ProgramSkillScript>& script, int32_t level) : _script(script), _level(level) {}
+    ActorSkillData(const DataRef<ProgramSkillScript>& script, int32_t level)
+        : _script(script), _level(level) {}
     void Reset(const DataRef<ProgramSkillScript>& script, int32_t level);  // the slot stays
 
     const DataRef<ProgramSkillScript>& script() const { return _script; }

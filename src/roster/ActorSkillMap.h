@@ -7,8 +7,8 @@
 
 class ActorSkillData;
 
-// Skills by their id. Walks go in the order in which they came, but a newcomer takes the place that was freed last:
-// the order decides which active skills enter the deck and which upgrade has the last word.
+// Skills by their id. Walks go in the order in which they came, but a newcomer takes the place that was freed
+// last: the order decides which active skills enter the deck and which upgrade has the last word.
 class ActorSkillMap {
 public:
     using Skill = Shared<ActorSkillData>;

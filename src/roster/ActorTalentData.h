@@ -6,7 +6,8 @@
 
 // A talent that a hero has learned.
 struct ActorTalentData {
-    ActorTalentData(const DataRef<GDS_Actor_Talent>& script, int32_t level) : _script(script), _level(level) {}
+    ActorTalentData(const DataRef<GDS_Actor_Talent>& script, int32_t level)
+        : _script(script), _level(level) {}
 
     // It raises an ability instead of teaching a skill.
     bool isBonusType() const { return _script->BonusAbilityType != GDE_AbilityType::None; }

@@ -42,9 +42,9 @@ int32_t EquipItem::GetExpBonus(int32_t exp) const {
     const int32_t maxExp = ItemMaxExp();
     const float percent = maxExp < 1 ? 0 : static_cast<float>(exp) / static_cast<float>(maxExp) * 100;
     int32_t bonus = 0;
-    for (const int32_t step : {GameDB::ItemExpertisePercent1, GameDB::ItemExpertisePercent2,
-                               GameDB::ItemExpertisePercent3, GameDB::ItemExpertisePercent4,
-                               GameDB::ItemExpertisePercent5})
+    for (const int32_t step :
+         {GameDB::ItemExpertisePercent1, GameDB::ItemExpertisePercent2, GameDB::ItemExpertisePercent3,
+          GameDB::ItemExpertisePercent4, GameDB::ItemExpertisePercent5})
         if (percent >= static_cast<float>(step)) bonus += GameDB::ItemExpertiseBonusLevel;
     return bonus;
 }
@@ -53,7 +53,8 @@ int32_t EquipItem::CurLevel() const { return _info ? _info->level + GetExpBonus(
 
 // ---- Abilities ----
 
-float EquipItem::TotalAbility(int32_t groupID, GDE_AbilityType type, int32_t value, int32_t bonusLevel) const {
+float EquipItem::TotalAbility(int32_t groupID, GDE_AbilityType type, int32_t value,
+                              int32_t bonusLevel) const {
     return GameCalculation::GetBaseLevelAbility(groupID, type, baseLevel() + bonusLevel, 0) *
            (static_cast<float>(value) * 0.01f + 1);
 }
@@ -66,9 +67,8 @@ float EquipItem::GetMainTotalAbility(int32_t bonusLevel) const {
 
 float EquipItem::GetPrimaryTotalAbility(int32_t bonusLevel) const {
     if (!_info) return 0;
-    const float value = Math::Round(
-        GetEnchantPrimaryTotalAbility(static_cast<GDE_AbilityType>(_info->primaryAbilityType),
-                                      _info->primaryAbilityValue, bonusLevel));
+    const float value = Math::Round(GetEnchantPrimaryTotalAbility(
+        static_cast<GDE_AbilityType>(_info->primaryAbilityType), _info->primaryAbilityValue, bonusLevel));
     return value == 0 ? 1 : value;
 }
 
@@ -77,19 +77,21 @@ float EquipItem::GetRandomTotalAbility(int32_t randomIndex, int32_t bonusLevel) 
     uint8_t type;
     int16_t value;
     switch (randomIndex) {
-        case 0: type = _info->randomAbilityType1, value = _info->randomAbilityValue1; break;
-        case 1: type = _info->randomAbilityType2, value = _info->randomAbilityValue2; break;
-        case 2: type = _info->randomAbilityType3, value = _info->randomAbilityValue3; break;
-        default: return 0;
+    case 0: type = _info->randomAbilityType1, value = _info->randomAbilityValue1; break;
+    case 1: type = _info->randomAbilityType2, value = _info->randomAbilityValue2; break;
+    case 2: type = _info->randomAbilityType3, value = _info->randomAbilityValue3; break;
+    default: return 0;
     }
     return GetEnchantRandomTotalAbility(static_cast<GDE_AbilityType>(type), value, bonusLevel);
 }
 
-float EquipItem::GetEnchantPrimaryTotalAbility(GDE_AbilityType abilType, int16_t value, int32_t bonusLevel) const {
+float EquipItem::GetEnchantPrimaryTotalAbility(GDE_AbilityType abilType, int16_t value,
+                                               int32_t bonusLevel) const {
     return TotalAbility(_script->PrimaryAbilityGroupID, abilType, value, bonusLevel);
 }
 
-float EquipItem::GetEnchantRandomTotalAbility(GDE_AbilityType abilType, int16_t value, int32_t bonusLevel) const {
+float EquipItem::GetEnchantRandomTotalAbility(GDE_AbilityType abilType, int16_t value,
+                                              int32_t bonusLevel) const {
     return TotalAbility(_script->RandomAbilityGroupID, abilType, value, bonusLevel);
 }
 
@@ -103,10 +105,10 @@ void EquipItem::SetSelectAbilList(const ServerList<ServerDefAbility>& list) {
 Shared<JewelItem> EquipItem::GetEquipJewel(int32_t slotIdx) const {
     if (!_info) return {};
     switch (slotIdx) {
-        case 1: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID1);
-        case 2: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID2);
-        case 3: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID3);
-        default: return MakeShared<JewelItem>();
+    case 1: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID1);
+    case 2: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID2);
+    case 3: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID3);
+    default: return MakeShared<JewelItem>();
     }
 }
 

@@ -13,11 +13,12 @@ struct ProgramItemScript;
 struct ServerDefAbility;
 struct ServerDefItem;
 
-// A piece of equipment that the player owns. The helmet and chest that a hero wears by default are made by the game:
-// they have no record from the server.
+// A piece of equipment that the player owns. The helmet and chest that a hero wears by default are made by
+// the game: they have no record from the server.
 class EquipItem {
 public:
-    EquipItem(const DataRef<ProgramItemScript>& script, uint64_t serialID) : _script(script), _serialID(serialID) {}
+    EquipItem(const DataRef<ProgramItemScript>& script, uint64_t serialID)
+        : _script(script), _serialID(serialID) {}
 
     uint64_t GetOwner() const { return _ownerID; }  // the hero who wears it, or 0
     bool IsOwner() const { return _ownerID != 0; }
@@ -38,7 +39,7 @@ public:
     // ---- Abilities at the base level and a bonus ----
 
     float GetMainTotalAbility(int32_t bonusLevel) const;
-    float GetPrimaryTotalAbility(int32_t bonusLevel) const;  // whole, never 0
+    float GetPrimaryTotalAbility(int32_t bonusLevel) const;                      // whole, never 0
     float GetRandomTotalAbility(int32_t randomIndex, int32_t bonusLevel) const;  // index 0 to 2
     // What an enchantment would make of them.
     float GetEnchantPrimaryTotalAbility(GDE_AbilityType abilType, int16_t value, int32_t bonusLevel) const;

@@ -22,8 +22,8 @@ void EquipItemMgr::LoadEquipItem(const ServerList<ServerDefItem>& items) {
     if (!items) return;
     for (const Shared<ServerDefItem>& item : *items) {
         item->Convert();
-        AddItem(item->itemid, item->itemidx, static_cast<uint64_t>(int64_t{item->heroidx}), GDE_ItemSlotType::None,
-                item);
+        AddItem(item->itemid, item->itemidx, static_cast<uint64_t>(int64_t{item->heroidx}),
+                GDE_ItemSlotType::None, item);
     }
 }
 
@@ -49,7 +49,9 @@ void EquipItemMgr::RemoveAllItems() { _items.clear(); }
 
 // ---- Finding them ----
 
-EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t itemSerialID) { return ItemList::Find(_items, itemSerialID); }
+EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t itemSerialID) {
+    return ItemList::Find(_items, itemSerialID);
+}
 
 EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype) {
     return GetEquipItem(ActorDataMgr::Instance()->FindActor(actorID), slottype);
@@ -59,7 +61,8 @@ EquipItemMgr::Item EquipItemMgr::GetEquipItem(const Shared<ActorData>& actor, GD
     return actor ? GetEquipItem(actor, actor->presetSlot, slottype) : nullptr;
 }
 
-EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, int32_t presetSlot, GDE_ItemSlotType slottype) {
+EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, int32_t presetSlot,
+                                              GDE_ItemSlotType slottype) {
     return GetEquipItem(ActorDataMgr::Instance()->FindActor(actorID), presetSlot, slottype);
 }
 
@@ -100,8 +103,10 @@ std::vector<EquipItemMgr::Item> EquipItemMgr::GetSlotEquipItems(uint64_t actorID
 
 std::vector<EquipItemMgr::Item> EquipItemMgr::GetEquipSetItemList(uint64_t actorID, int32_t presetSlot) {
     using enum GDE_ItemSlotType;
-    std::vector<Item> items = WornItems(actorID, presetSlot, {Helmet, Chest, Weapon, Back, Neck, Ring1, Ring2});
-    std::erase_if(items, [](const Item& item) { return item->_script->ItemGradeType != GDE_ItemGradeType::Set; });
+    std::vector<Item> items =
+        WornItems(actorID, presetSlot, {Helmet, Chest, Weapon, Back, Neck, Ring1, Ring2});
+    std::erase_if(items,
+                  [](const Item& item) { return item->_script->ItemGradeType != GDE_ItemGradeType::Set; });
     return items;
 }
 
@@ -109,10 +114,9 @@ int32_t EquipItemMgr::SetItemCount(uint64_t actorID, int32_t presetSlot) {
     return static_cast<int32_t>(GetEquipSetItemList(actorID, presetSlot).size());
 }
 
-std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy,
-                                                                    GDE_ActorClassType classType,
-                                                                    uint64_t actorSerial, bool isOwnerFilter,
-                                                                    bool isNew) {
+std::vector<EquipItemMgr::Item>
+EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy, GDE_ActorClassType classType,
+                                    uint64_t actorSerial, bool isOwnerFilter, bool isNew) {
     return ItemList::Where(_items, [&](const EquipItem& item) {
         if (item._script->IsDefaultItem()) return false;
         if (partsType == GDE_ItemPartsType::None) return !isOwnerFilter || !item.IsOwner();
@@ -120,9 +124,10 @@ std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPart
         if (item._script->ItemPartsType != partsType) return false;
         // The smithy takes what it can enchant.
         if (is_smithy)
-            return item._script->IsAccessory() ||
-                   (item._info && (item._info->primaryAbilityType != 0 || item._info->randomAbilityCount > 0));
-        if (classType != GDE_ActorClassType::None && !item._script->CheckActorClassType(classType)) return false;
+            return item._script->IsAccessory() || (item._info && (item._info->primaryAbilityType != 0 ||
+                                                                  item._info->randomAbilityCount > 0));
+        if (classType != GDE_ActorClassType::None && !item._script->CheckActorClassType(classType))
+            return false;
         return (!isOwnerFilter || !item.IsOwner()) && (!isNew || item.isNew);
     });
 }
@@ -172,7 +177,8 @@ void EquipItemMgr::ResetActorEquipItems(uint64_t actorSerialID, const Shared<Ser
 void EquipItemMgr::UnEquipPresetItems(const std::vector<uint64_t>& itemidxlist) {
     for (const uint64_t serialID : itemidxlist) {
         const Item item = GetEquipItem(serialID);
-        const Shared<ActorData> wearer = item ? ActorDataMgr::Instance()->FindActor(item->GetOwner()) : nullptr;
+        const Shared<ActorData> wearer =
+            item ? ActorDataMgr::Instance()->FindActor(item->GetOwner()) : nullptr;
         if (!wearer) continue;
         for (const int32_t slot : wearer->GetPresetSlots()) wearer->UnEquipPresets(slot, item);
     }
@@ -182,10 +188,10 @@ void EquipItemMgr::EquipJewel(uint64_t itemidx, int32_t jewelSlot, int32_t jewel
     const Item item = GetEquipItem(itemidx);
     if (!item || !item->IsOpenJewelSocket()) return;
     switch (jewelSlot) {
-        case 1: item->_info->jewelSlotID1 = jewelid; break;
-        case 2: item->_info->jewelSlotID2 = jewelid; break;
-        case 3: item->_info->jewelSlotID3 = jewelid; break;
-        default: break;
+    case 1: item->_info->jewelSlotID1 = jewelid; break;
+    case 2: item->_info->jewelSlotID2 = jewelid; break;
+    case 3: item->_info->jewelSlotID3 = jewelid; break;
+    default: break;
     }
 }
 
@@ -245,6 +251,7 @@ void EquipItemMgr::UnloadDetail() {
 bool EquipItemMgr::IsHaveMaxLevelItem() {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
     return hero && std::ranges::any_of(_items, [&](const Item& item) {
-        return item->GetOwner() == hero->actorSerialID() && item->GetExpBonus(0) == GameDB::ItemExpertiseMaxLevel;
-    });
+               return item->GetOwner() == hero->actorSerialID() &&
+                      item->GetExpBonus(0) == GameDB::ItemExpertiseMaxLevel;
+           });
 }

@@ -4,8 +4,8 @@
 
 #include "core/SingletonData.h"
 #include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
 #include "engine/Object.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 
 class ActorData;
@@ -65,8 +65,8 @@ public:
     void OnChangeItemData(uint64_t itemidx);
     void SocketingEquipItem(const Item& item);
     void ReinforceEquipitem(const Item& item);
-    // Opens the window for taking apart what is selected: a copy of the list, or without one what was before. An
-    // empty list opens nothing.
+    // Opens the window for taking apart what is selected: a copy of the list, or without one what was before.
+    // An empty list opens nothing.
     using SerialList = Shared<std::vector<uint64_t>>;
     void SetDisassembList(const SerialList& list);
     const SerialList& GetDisassembleList() const { return _disassemblItemlist; }

@@ -9,10 +9,13 @@
 #include "roster/EquipItem.h"
 #include "roster/EquipItemMgr.h"
 
-void Helper_Item::SetReward(const Ref<RewardItem>&, GDE_RewardType, int32_t, int32_t, bool, int32_t) { NotBuilt(); }
+void Helper_Item::SetReward(const Ref<RewardItem>&, GDE_RewardType, int32_t, int32_t, bool, int32_t) {
+    NotBuilt();
+}
 
 bool Helper_Item::IsAccessory(GDE_ItemSlotType slot) {
-    return slot == GDE_ItemSlotType::Neck || slot == GDE_ItemSlotType::Ring1 || slot == GDE_ItemSlotType::Ring2;
+    return slot == GDE_ItemSlotType::Neck || slot == GDE_ItemSlotType::Ring1 ||
+           slot == GDE_ItemSlotType::Ring2;
 }
 
 Shared<EquipItem> Helper_Item::_CreateTestEquipItem(int32_t itemid, int32_t level, int32_t RandomRange,
@@ -31,7 +34,8 @@ Shared<EquipItem> Helper_Item::_CreateTestEquipItem(int32_t itemid, int32_t leve
     info->itemidx = TaviUtil::getNextUniqueID();
     info->itemid = itemid;
     info->level = static_cast<uint16_t>(level);
-    if (mainAbilities->size() == 1) info->mainAbilityType = static_cast<uint8_t>(mainAbilities->front()->AbilityType);
+    if (mainAbilities->size() == 1)
+        info->mainAbilityType = static_cast<uint8_t>(mainAbilities->front()->AbilityType);
     info->mainAbilityValue = value;
     info->primaryAbilityType = static_cast<uint8_t>(primaryType);
     info->randomAbilityCount = 3;

@@ -11,10 +11,12 @@ class RewardItem;
 // Small questions about items.
 struct Helper_Item {
     // Shows a reward in a reward widget.
-    static void SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType _reward_type, int32_t _reward_id,
-                          int32_t _reward_count, bool _is_received, int32_t _reward_level);
+    static void SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType _reward_type,
+                          int32_t _reward_id, int32_t _reward_count, bool _is_received,
+                          int32_t _reward_level);
     static bool IsAccessory(GDE_ItemSlotType slot);
-    // For the heroes of test battles; goes into the equipment store. Id 0 stands for the default helmet or chest.
+    // For the heroes of test battles; goes into the equipment store. Id 0 stands for the default helmet or
+    // chest.
     static Shared<EquipItem> _CreateTestEquipItem(int32_t itemid, int32_t level, int32_t RandomRange,
                                                   GDE_ItemSlotType slottype, GDE_AbilityType primaryType,
                                                   GDE_AbilityType randomAbilityType1,

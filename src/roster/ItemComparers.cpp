@@ -44,6 +44,7 @@ bool JewelItemComparer::operator()(const Shared<JewelItem>& left, const Shared<J
     return left->_script->ID > right->_script->ID;
 }
 
-bool MaterailItemComparer::operator()(const Shared<MaterialItem>& left, const Shared<MaterialItem>& right) const {
+bool MaterailItemComparer::operator()(const Shared<MaterialItem>& left,
+                                      const Shared<MaterialItem>& right) const {
     return left->_script->ID > right->_script->ID;
 }

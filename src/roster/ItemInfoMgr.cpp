@@ -11,14 +11,16 @@
 namespace {
 
 void LogMissing(const char* what, int32_t item_id) {
-    if (Log::IsDebugBuild()) Log::Error(std::string(what) + " used item id='" + std::to_string(item_id) + "'");
+    if (Log::IsDebugBuild())
+        Log::Error(std::string(what) + " used item id='" + std::to_string(item_id) + "'");
 }
 
 }  // namespace
 
 void ItemInfoMgr::Clear() {
     _itemAll.clear();
-    for (int32_t type = 0; type < ToInt(GDE_ItemType::End); ++type) _item_by_type[static_cast<GDE_ItemType>(type)].clear();
+    for (int32_t type = 0; type < ToInt(GDE_ItemType::End); ++type)
+        _item_by_type[static_cast<GDE_ItemType>(type)].clear();
 }
 
 void ItemInfoMgr::LoadItem(const ServerList<ServerDefItem>& items) {
@@ -63,7 +65,9 @@ int32_t ItemInfoMgr::GetItemCount(int32_t item_id) {
     return item ? item->ItemCount() : 0;
 }
 
-bool ItemInfoMgr::IsItemCount(int32_t item_id, int32_t item_count) { return GetItemCount(item_id) >= item_count; }
+bool ItemInfoMgr::IsItemCount(int32_t item_id, int32_t item_count) {
+    return GetItemCount(item_id) >= item_count;
+}
 
 std::vector<Shared<ItemInfo>> ItemInfoMgr::GetItemListByTypeID(GDE_ItemType itemType) {
     const auto found = _item_by_type.find(itemType);
@@ -96,7 +100,9 @@ void ItemInfoMgr::SetNewItem(int32_t item_id) {
     if (GameDB::Instance()->FindItem(item_id)) _newItemList.push_back(item_id);
 }
 
-bool ItemInfoMgr::IsNewItem(int32_t item_id) { return std::ranges::find(_newItemList, item_id) != _newItemList.end(); }
+bool ItemInfoMgr::IsNewItem(int32_t item_id) {
+    return std::ranges::find(_newItemList, item_id) != _newItemList.end();
+}
 
 void ItemInfoMgr::RemoveNewItem(int32_t item_id) {
     const auto found = std::ranges::find(_newItemList, item_id);

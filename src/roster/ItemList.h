@@ -10,7 +10,8 @@
 // What the stores of owned items have in common: lists in the order of arrival, with serials in `_serialID`.
 namespace ItemList {
 
-template <class Item, class Fits> Shared<Item> First(const std::vector<Shared<Item>>& items, const Fits& fits) {
+template <class Item, class Fits>
+Shared<Item> First(const std::vector<Shared<Item>>& items, const Fits& fits) {
     const auto found = std::ranges::find_if(items, [&](const auto& item) { return fits(*item); });
     return found == items.end() ? nullptr : *found;
 }

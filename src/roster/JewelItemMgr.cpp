@@ -14,7 +14,8 @@ void JewelItemMgr::LoadJewelItem(const ServerList<ServerDefItemJewel>& jewels) {
     }
 }
 
-Shared<JewelItem> JewelItemMgr::AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemJewel>& info) {
+Shared<JewelItem> JewelItemMgr::AddItem(int32_t scriptID, uint64_t serial,
+                                        const Shared<ServerDefItemJewel>& info) {
     const Shared<JewelItem> jewel = GetEquipJewel(scriptID);
     if (!jewel || !jewel->_script) return {};
     jewel->_serialID = serial;
@@ -53,4 +54,6 @@ void JewelItemMgr::UpdateItemCount(uint64_t serial, int32_t count) {
     if (count < 1) DeleteItem(serial);
 }
 
-void JewelItemMgr::EquipJewel(uint64_t jewelidx, int32_t jewelCount) { UpdateItemCount(jewelidx, jewelCount); }
+void JewelItemMgr::EquipJewel(uint64_t jewelidx, int32_t jewelCount) {
+    UpdateItemCount(jewelidx, jewelCount);
+}

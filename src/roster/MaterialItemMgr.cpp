@@ -40,15 +40,17 @@ bool MaterialItemMgr::DeleteItem(uint64_t serial) { return ItemList::Delete(_ite
 
 void MaterialItemMgr::RemoveAllItems() { _items.clear(); }
 
-Shared<MaterialItem> MaterialItemMgr::GetMaterialItem(uint64_t serial) { return ItemList::Find(_items, serial); }
+Shared<MaterialItem> MaterialItemMgr::GetMaterialItem(uint64_t serial) {
+    return ItemList::Find(_items, serial);
+}
 
 Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByItemID(int32_t id) {
     return ItemList::First(_items, [&](const MaterialItem& material) { return material._script->ID == id; });
 }
 
 Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByType(GDE_ItemMaterialType type) {
-    return ItemList::First(_items,
-                           [&](const MaterialItem& material) { return material._script->ItemMaterialType == type; });
+    return ItemList::First(
+        _items, [&](const MaterialItem& material) { return material._script->ItemMaterialType == type; });
 }
 
 std::vector<Shared<MaterialItem>> MaterialItemMgr::GetMaterialsByInvenType(GDE_InvenMaterialType tab) {
@@ -90,29 +92,26 @@ void MaterialItemMgr::Send_ChangeResetTalent(GDE_ItemMaterialType type, int32_t 
 
 // ---- Using them ----
 
-void MaterialItemMgr::UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx, const std::string& heroName) {
+void MaterialItemMgr::UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx,
+                                      const std::string& heroName) {
     _heroidx = 0;
     _useItem = GetMaterialItemByType(type);
     switch (type) {
-        case GDE_ItemMaterialType::TalentPoint:
-            UseTalentBook(heroidx, heroName);
-            break;
-        case GDE_ItemMaterialType::Package:
-            AskToUse("item_package_set", "item_package_set_desc");
-            break;
-        case GDE_ItemMaterialType::RecoverFatigue:
-            if (static_cast<float>(AccountMgr::Instance()->stamina()) < GameDB::FatigueBattleLimit)
-                RefuseToUse("item_recover_fatigue", "itemuse_recover_fatigue_zero");
-            else
-                AskToUse("item_recover_fatigue", "item_recover_fatigue_desc");
-            break;
-        case GDE_ItemMaterialType::RecoverCorruption:
-            if (AccountMgr::Instance()->corruption() < GameDB::CorruiptionMax)
-                RefuseToUse("item_recover_corruption", "itemuse_recover_corruption_zero");
-            else
-                AskToUse("item_recover_corruption", "item_recover_corruption_desc");
-            break;
-        default: break;
+    case GDE_ItemMaterialType::TalentPoint: UseTalentBook(heroidx, heroName); break;
+    case GDE_ItemMaterialType::Package: AskToUse("item_package_set", "item_package_set_desc"); break;
+    case GDE_ItemMaterialType::RecoverFatigue:
+        if (static_cast<float>(AccountMgr::Instance()->stamina()) < GameDB::FatigueBattleLimit)
+            RefuseToUse("item_recover_fatigue", "itemuse_recover_fatigue_zero");
+        else
+            AskToUse("item_recover_fatigue", "item_recover_fatigue_desc");
+        break;
+    case GDE_ItemMaterialType::RecoverCorruption:
+        if (AccountMgr::Instance()->corruption() < GameDB::CorruiptionMax)
+            RefuseToUse("item_recover_corruption", "itemuse_recover_corruption_zero");
+        else
+            AskToUse("item_recover_corruption", "item_recover_corruption_desc");
+        break;
+    default: break;
     }
 }
 
@@ -134,8 +133,8 @@ void MaterialItemMgr::AskToUse(const std::string& titleKey, const std::string& t
     _useCount = 1;
     MessageBoxMgr::Instance()->ShowMessage_ItemIcon(
         Bind<&MaterialItemMgr::OnEventItemUse>(this), texts->GetLocalizeStr(titleKey),
-        texts->GetLocalizeStr(textKey), _useItem->_script->ID, 0, GDE_RewardType::Material, _useItem->_count, {}, 0,
-        MessageButtonType::OK_CANCEL, {}, {.ok = "ui_btn_use"});
+        texts->GetLocalizeStr(textKey), _useItem->_script->ID, 0, GDE_RewardType::Material, _useItem->_count,
+        {}, 0, MessageButtonType::OK_CANCEL, {}, {.ok = "ui_btn_use"});
 }
 
 void MaterialItemMgr::RefuseToUse(const std::string& titleKey, const std::string& textKey) {

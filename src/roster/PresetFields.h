@@ -9,7 +9,7 @@
 // Where an equipment preset keeps the item of a slot. Other slots have no place in it.
 struct PresetField {
     GDE_ItemSlotType slot;
-    uint64_t ServerDefHeroPreset::* item;
+    uint64_t ServerDefHeroPreset::*item;
 };
 
 inline constexpr std::array<PresetField, 7> presetFields{{

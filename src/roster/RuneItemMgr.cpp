@@ -19,7 +19,8 @@ void RuneItemMgr::LoadRuneItem(const ServerList<ServerDefItemRune>& runes) {
     }
 }
 
-Shared<RuneItem> RuneItemMgr::AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemRune>& info) {
+Shared<RuneItem> RuneItemMgr::AddItem(int32_t scriptID, uint64_t serial,
+                                      const Shared<ServerDefItemRune>& info) {
     const DataRef<GDS_ItemRune> script = GameDB::Instance()->FindRuneItem(scriptID);
     if (scriptID == 0 || !script) return {};
     const Shared<RuneItem> rune = MakeShared<RuneItem>();
@@ -46,11 +47,13 @@ std::vector<Shared<RuneItem>> RuneItemMgr::GetRuneItems(RuneEnhanceTab tab) {
     if (tab == RuneEnhanceTab::Mark) actorClass = GDE_ActorClassType::Warrior;
     if (tab == RuneEnhanceTab::Lion) actorClass = GDE_ActorClassType::Cleric;
     if (tab == RuneEnhanceTab::Scarlet) actorClass = GDE_ActorClassType::Ranger;
-    return ItemList::Where(_items, [&](const RuneItem& rune) { return rune._script->ActorClassType == actorClass; });
+    return ItemList::Where(_items,
+                           [&](const RuneItem& rune) { return rune._script->ActorClassType == actorClass; });
 }
 
 bool RuneItemMgr::ableEquipRune(int32_t skillid) {
-    return std::ranges::any_of(_items, [&](const auto& rune) { return rune->_script->EquipSkillID == skillid; });
+    return std::ranges::any_of(_items,
+                               [&](const auto& rune) { return rune->_script->EquipSkillID == skillid; });
 }
 
 bool RuneItemMgr::IsAbleNewEquipRune(int32_t skillid) {
@@ -62,10 +65,10 @@ uint64_t RuneItemMgr::CheckEquipRune(const Shared<ActorData>& hero, int32_t rune
     const Shared<ServerDefHeroTalentPreset> preset = hero->GetTalentPreset(hero->talent_type);
     if (!preset) return 0;
     switch (runeSlotNum) {
-        case 1: return preset->runeidx1;
-        case 2: return preset->runeidx2;
-        case 4: return preset->runeidx4;
-        default: return 0;
+    case 1: return preset->runeidx1;
+    case 2: return preset->runeidx2;
+    case 4: return preset->runeidx4;
+    default: return 0;
     }
 }
 

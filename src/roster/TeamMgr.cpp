@@ -10,8 +10,8 @@
 namespace {
 
 struct Position {
-    int32_t ServerDefTeam::* heroidx;
-    int32_t ServerDefTeam::* heroslot;
+    int32_t ServerDefTeam::*heroidx;
+    int32_t ServerDefTeam::*heroslot;
 };
 constexpr Position positions[] = {{&ServerDefTeam::heroidx1, &ServerDefTeam::heroslot1},
                                   {&ServerDefTeam::heroidx2, &ServerDefTeam::heroslot2},

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/SingletonData.h"
-#include "engine/StaticEvent.h"
 #include "engine/Object.h"
+#include "engine/StaticEvent.h"
 #include "net/ServerList.h"
 
 class Actor;
