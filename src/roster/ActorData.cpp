@@ -251,7 +251,9 @@ std::vector<int32_t> ActorData::GetPresetSlots() const {
 
 void ActorData::LoadTalentPresetFromServer(GDE_SkillTalentType talenttype,
                                            const Shared<ServerDefHeroTalentPreset>& preset) {
-    if (preset) _presetTalentDic[talenttype] = preset;
+    if (!preset) return;
+    preset->Convert();
+    _presetTalentDic[talenttype] = preset;
 }
 
 Shared<ServerDefHeroTalentPreset> ActorData::GetTalentPreset(GDE_SkillTalentType talenttype) const {

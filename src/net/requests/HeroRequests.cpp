@@ -227,7 +227,6 @@ void QWNetworkMgr::OnRecvHeroRuneEquip(int32_t errorCode, std::string, std::stri
     }
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (const Shared<RuneItem> rune = runes->GetRuneItem(reply->runeidx)) {
-        rune->IsEquipped = true;
         rune->isNew = false;
         MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
             texts->GetLocalizeStr("ui_msg_equip_rune", {texts->GetLocalizeStr(rune->_script->InName)}));
