@@ -1,5 +1,10 @@
+#include <filesystem>
+
 #include "engine/Program.h"
 
 int main() {
-    return engine::Program::Run({.title = "Game", .resources = "content/demo", .tour = "content/demo/tour.txt"});
+    // What the game is made of lies beside it.
+    const std::filesystem::path folder = std::filesystem::canonical("/proc/self/exe").parent_path();
+    return engine::Program::Run(
+        {.title = "Cinderhold", .resources = folder / "game-data/resources.pak", .tour = "content/tour.txt"});
 }

@@ -1,8 +1,14 @@
 #pragma once
 
-#include "core/LoadTask.h"
+#include <string>
 
-// The start of the game behind the intro page, from the configuration to the login scene.
+#include "assets/DownloadTypes.h"
+#include "core/LoadTask.h"
+#include "engine/Callback.h"
+
+// The start of the game behind the intro page: configuration, version, patch list, missing bundles, managers,
+// login scene. What it cannot go on from ends in a box whose answer quits or restarts the game; until then the
+// task stands still.
 class LoadTask_GameInitialize final : public LoadTask {
 public:
     LoadTask_GameInitialize() : LoadTask(LoadTaskType::Initialize) {}
@@ -10,5 +16,35 @@ public:
     Routine OnProcess() override;
     void Destory() override {}
 
-    bool _waitRetryConfigParsing = true;
+    // What a failed download says behind the text of its box: which file it was, and where from.
+    static std::string GetPostfix(const std::string& msg);
+
+    // The app store's own question whether there is a newer version. The start does without it.
+    Routine Init_CheckBundleVersionInStore(float maxProgress);
+
+private:
+    using Answer = Callback<void(bool)>;
+
+    // ---- Steps, in their order ----
+
+    Routine Init_IndispensableManager();
+    Routine Check_Version();
+    Routine Init_PlatformSDK(float maxProgress);
+    void Init_CheckAbleDevice();
+    Routine DownloadBundles();
+    Routine Init_System();
+    Routine Init_LoadLoginScene();
+    Routine WaitForEnd();  // a box ends the game meanwhile
+
+    // ---- What the downloads report ----
+
+    void ListenToDownloads(bool on);
+    void OnBundleDownloadErrorRestart(std::string _err_msg);
+    void OnBundleDownloadError(Answer _call_back, FailDownload failkey, std::string _err_msg);
+    void OnConfigIssueError(Answer _call_back, std::string _err_msg);
+    void OnDownloadProgress(float progress, std::string text);
+
+    void OnNeedUpgradeGameVersion();
+    void OpenMsgBox_ContinueDownload(Answer _result, float _download_file_size);
+    void SetDescriptionOr(const std::string& key, const std::string& otherwise);
 };

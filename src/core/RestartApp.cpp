@@ -1,7 +1,38 @@
 #include "core/RestartApp.h"
 
-#include "core/NotBuilt.h"
+#include "battle/hud/BattleUI.h"
+#include "core/GameMgr.h"
+#include "core/SelfPoolMgr.h"
+#include "core/SingletonData.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "store/PlatformSDKMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/WindowUI.h"
 
 DESCRIBE_COMPONENT(RestartApp, Component, FIELDS())
 
-void RestartApp::OnStart() { NotBuilt(); }
+void RestartApp::OnStart() { StartRoutine(Restart()); }
+
+Routine RestartApp::Restart() {
+    Time::SetScale(1);
+    co_await NextFrame();
+
+    // What must go, but has something to do until the end.
+    const Ref<SceneObject> remove = SceneObject::Create("remove");
+    GameMgr::Instance()->GetObject()->SetParent(remove);
+    if (const auto tutorial = UIMgr::Instance()->tutorialWindow<WindowUI>())
+        tutorial->GetObject()->SetParent(remove);
+
+    PlatformSDKMgr::Instance()->ClearPlatformInfo();
+    *AbleInstance::isAble = false;
+    if (const Ref<BattleUI> battle = Scenes::FindComponent<BattleUI>()) battle->GetObject()->SetActive(false);
+    SingletonData<>::ReleaseSingletons();
+    SingletonComponent<>::ReleaseSingletons();
+    co_await NextFrame();
+
+    SelfPoolMgr::Release();
+    Destroy(remove);
+    if (Log::IsDebugBuild()) Log::Info("--restart.");
+    Scenes::Load(0);
+}

@@ -8,4 +8,7 @@ class RestartApp : public Component {
     DESCRIBED_COMPONENT
 protected:
     void OnStart() override;
+
+private:
+    Routine Restart();
 };

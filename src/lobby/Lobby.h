@@ -7,6 +7,7 @@
 
 class ActorData;
 class LobbyActor;
+class LobbyScrollEnv;
 
 // The lobby's scene: its heroes, its camera and what happens when the player arrives.
 class Lobby : public Component {
@@ -14,6 +15,11 @@ class Lobby : public Component {
 public:
     DESCRIBED_NESTED_ENUM(LobbyCameraType, int32_t, Default = 0, Left, Zoom)
 
+    // The interface uncovers the lobby: the player has arrived.
+    void OnEndLobbyLoadingImg();
+
+    // Empty when that hero is not in the lobby.
+    Ref<LobbyActor> FindLobbyActor(const Shared<ActorData>& hero);
     // The hero with that row, selected, with its window opening; empty when it is not in the lobby.
     Ref<LobbyActor> FocusToActor(int32_t actorid);
     // Looks at one hero, or with an empty one at none.
@@ -23,4 +29,14 @@ public:
     void RefresLobbyActor(const Shared<ActorData>& hero);  // its equipment or level
     void UpdateActorStat(const Shared<ActorData>& hero);
     void ResetLocalRot(const Shared<ActorData>& hero);     // turns it to the front
+
+    // Begins the first story, once the player has a name.
+    void LoadFirstTutorialStory();
+
+    Ref<LobbyScrollEnv> _lobbyEnv;
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
 };

@@ -2,7 +2,10 @@
 
 #include <utility>
 
+#include "core/GameMgr.h"
 #include "core/NotBuilt.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyUI.h"
 
 void LobbyMgr::SetCurLobby(const Ref<Lobby>& lobby) {
     if (lobby == _curLobby) return;
@@ -11,36 +14,65 @@ void LobbyMgr::SetCurLobby(const Ref<Lobby>& lobby) {
     _preLobbyViewType = std::exchange(_curLobbyViewType, LobbyViewType::None);
 }
 
-bool LobbyMgr::IsInLobby() {
-    NotBuilt();
-    return false;
+bool LobbyMgr::IsInLobby() { return *_exists && Instance()->IsLoadedLobby(); }
+
+// ---- Views ----
+
+void LobbyMgr::SetLobbyView(LobbyViewType type, int32_t iForceupdate) {
+    if (type == LobbyViewType::None && iForceupdate == 0) return;
+    if (type == _curLobbyViewType) return;
+    _preLobbyViewType = std::exchange(_curLobbyViewType, type);
+    ShowView(_preLobbyViewType, false);
+    ShowView(_curLobbyViewType, true);
 }
 
-void LobbyMgr::SetLobbyView(LobbyViewType, int32_t) { NotBuilt(); }
-
-void LobbyMgr::RevertToPreviousLobbyView() { NotBuilt(); }
-
-Ref<LobbyExtendAreaBase> LobbyMgr::GetExtendArea(LobbyExtendAreaType) {
-    NotBuilt();
-    return {};
+// The other views have a stage of their own, or nothing behind the window.
+void LobbyMgr::ShowView(LobbyViewType type, bool on) {
+    if (type > LobbyViewType::Default_FixedCamera) return;
+    if (_curLobby) _curLobby->GetObject()->SetActive(on);
+    if (curLobbyUI) curLobbyUI->GetObject()->SetActive(on && type != LobbyViewType::Default_FixedCamera);
 }
 
-void LobbyMgr::SetExtendArea(LobbyExtendAreaType, const Ref<LobbyExtendAreaBase>&) { NotBuilt(); }
+void LobbyMgr::RevertToPreviousLobbyView() { SetLobbyView(_preLobbyViewType, 0); }
 
-void LobbyMgr::MoveDefaultLobbyView(LobbyViewMoveType) { NotBuilt(); }
+Ref<LobbyExtendAreaBase> LobbyMgr::GetExtendArea(LobbyExtendAreaType type) {
+    const auto index = static_cast<size_t>(type);
+    return index < _extendAreaArray.size() ? _extendAreaArray[index] : nullptr;
+}
 
-void LobbyMgr::MoveHeroDungeon() { NotBuilt(); }
+void LobbyMgr::SetExtendArea(LobbyExtendAreaType type, const Ref<LobbyExtendAreaBase>& stage) {
+    const auto index = static_cast<size_t>(type);
+    if (index < _extendAreaArray.size()) _extendAreaArray[index] = stage;
+}
 
-void LobbyMgr::SetEventMoveLobbyView() { NotBuilt(); }
+void LobbyMgr::MoveDefaultLobbyView(LobbyViewMoveType direction) {
+    if (_curLobbyViewType == LobbyViewType::Default) eventMoveDefaultLobbyView.Raise(direction);
+}
+
+void LobbyMgr::MoveHeroDungeon() { eventMoveHeroDungeon.Raise(); }
+
+void LobbyMgr::SetEventMoveLobbyView() { eventMoveLobbyView.Raise(); }
+
+// ---- Scene changes ----
 
 void LobbyMgr::IncLobbyActorDontDestroy() { NotBuilt(); }
 
 void LobbyMgr::DecLobbyActorDontDestroy() { NotBuilt(); }
 
-void LobbyMgr::OnChangeSceneBegin() { NotBuilt(); }
+void LobbyMgr::OnChangeSceneBegin() { _preLobbyViewType = LobbyViewType::None; }
+
+// ---- Login and life ----
 
 void LobbyMgr::LoginToLobby() { NotBuilt(); }
 
-bool LobbyMgr::InitInstance() { return true; }
+bool LobbyMgr::InitInstance() {
+    *_exists = true;
+    GameMgr::eventChangeSceneBegin.Add(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
+    return true;
+}
 
-void LobbyMgr::ReleaseInstance() {}
+void LobbyMgr::ReleaseInstance() {
+    *_exists = false;
+    GameMgr::eventChangeSceneBegin.Remove(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
+    _curLobbyViewType = _preLobbyViewType = LobbyViewType::None;
+}

@@ -56,6 +56,10 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    void ShowView(LobbyViewType type, bool on);
+
+    inline static Lasting<bool> _exists;
+
     Ref<Lobby> _curLobby;
     LobbyViewType _curLobbyViewType = LobbyViewType::None;
     LobbyViewType _preLobbyViewType = LobbyViewType::None;

@@ -6,6 +6,7 @@
 #include "story/CineType.h"
 
 class BattleStage;
+class Story_Dialog;
 struct GDS_BattleChapter;
 struct GDS_Story;
 
@@ -22,6 +23,7 @@ public:
     bool IsRepeat();
     void Release();
 
+    Ref<Story_Dialog> _curDialog;    // on the screen
     bool EndDialog = true;           // no chain is playing
     bool _bWaitIntroFadeIn = false;  // a loading page still covers the screen
     bool _bDoneChapterIntroFadeIn = false;
