@@ -132,6 +132,5 @@ void MessageBoxUI::OnEnable() { StartRoutine(OnProcess_TryAlign()); }
 // Once more when everything stands: a font may have come only now.
 Routine MessageBoxUI::OnProcess_TryAlign() {
     co_await WaitSeconds(0.01f);
-    InitText(std::string(_tempTitle), std::string(_tempDesc), _tempBtnType, std::string(_tempOkBtnLocal),
-             std::string(_tempCancelBtnLocal), std::string(_tempThridBtnLocal));
+    InitText(_tempTitle, _tempDesc, _tempBtnType, _tempOkBtnLocal, _tempCancelBtnLocal, _tempThridBtnLocal);
 }

@@ -451,11 +451,13 @@ void UIMgr::ChangedScene() {
     CloseOpenSubWindow(nullptr, false);
     if (LobbyMgr::Instance()->IsLoadedLobby()) {
         // Those beneath the top one come back with the lobby.
+        std::erase(_windows.listed, nullptr);
         _reserveWindowList.clear();
         for (const Ref<MainWindow>& window : _windows.listed)
-            if (window && window != _windows.listed.back() && !window->isExceptReserve)
+            if (window != _windows.listed.back() && !window->isExceptReserve)
                 _reserveWindowList.push_back(window->winType());
     }
+    _loadingTutorialWindow = false;
     ClearWindowDictionary();
     ClearDefaultUI();
 }
