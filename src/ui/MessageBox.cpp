@@ -4,10 +4,13 @@
 
 #include "core/GameMgr.h"
 #include "ui/MessageBoxMgr.h"
+#include "ui/MessageBox_DailyTicket.h"
 #include "ui/MessageBox_Default.h"
 #include "ui/MessageBox_Desc.h"
+#include "ui/MessageBox_SliderMaterial.h"
 
-DESCRIBE_COMPONENT(MessageBox, Component, FIELDS(messageDefault, _messageBoxDesc),
+DESCRIBE_COMPONENT(MessageBox, Component,
+                   FIELDS(messageDefault, _messageBoxDailyTicket, _messageBoxSliderMaterial, _messageBoxDesc),
                    OPERATIONS(OnClick_Ok, OnClick_Cancel, OnClick_Thrid))
 
 void MessageBox::SetResultFunction(const Answer& result, const Answer& third) {

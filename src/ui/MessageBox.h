@@ -6,8 +6,10 @@
 #include "engine/StaticEvent.h"
 
 class ActorData;
+class MessageBox_DailyTicket;
 class MessageBox_Default;
 class MessageBox_Desc;
+class MessageBox_SliderMaterial;
 
 // One box on the screen, with a child for each kind of box it can be; the kinds have a class each.
 // MessageBoxMgr takes boxes from the pool and fills them; the first answer closes them.
@@ -34,6 +36,8 @@ public:
     void OnClickThird(bool ok);
 
     Ref<MessageBox_Default> messageDefault;
+    Ref<MessageBox_DailyTicket> _messageBoxDailyTicket;
+    Ref<MessageBox_SliderMaterial> _messageBoxSliderMaterial;
     Ref<MessageBox_Desc> _messageBoxDesc;
 
 protected:

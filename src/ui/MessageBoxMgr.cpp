@@ -9,8 +9,10 @@
 #include "engine/Log.h"
 #include "engine/scenefile/Template.h"
 #include "ui/MessageBox.h"
+#include "ui/MessageBox_DailyTicket.h"
 #include "ui/MessageBox_Default.h"
 #include "ui/MessageBox_Desc.h"
+#include "ui/MessageBox_SliderMaterial.h"
 #include "ui/PopupUI.h"
 #include "ui/SystemMessage.h"
 #include "ui/UIMgr.h"
@@ -41,6 +43,32 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer& result, const std:
     return box;
 }
 
+Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer& result, const std::string& title,
+                                                       const std::string& desc, const std::string& secondDesc,
+                                                       int32_t cost, int32_t have, int32_t buyCount,
+                                                       bool isEnough, const Answer& third,
+                                                       MessageButtonType buttons, const Labels& labels) {
+    const Ref<MessageBox> box = GetMessageBox(result, third);
+    if (!box || !box->_messageBoxDailyTicket) return box;
+    box->_messageBoxDailyTicket->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
+    box->_messageBoxDailyTicket->InitBuyInfo(secondDesc, cost, have, buyCount, isEnough);
+    box->_messageBoxDailyTicket->GetObject()->SetActive(true);
+    return box;
+}
+
+Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer& result, const std::string& title,
+                                                          const std::string& desc,
+                                                          const Shared<MaterialItem>& item,
+                                                          const Answer& third, MessageButtonType buttons,
+                                                          const Labels& labels) {
+    const Ref<MessageBox> box = GetMessageBox(result, third);
+    if (!box || !box->_messageBoxSliderMaterial) return box;
+    box->_messageBoxSliderMaterial->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
+    box->_messageBoxSliderMaterial->InitMaterial(item);
+    box->_messageBoxSliderMaterial->GetObject()->SetActive(true);
+    return box;
+}
+
 // The boxes from here on show their texts alone, as long as there are no widgets for items, heroes and
 // rewards.
 
@@ -49,13 +77,6 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer& result, const 
                                                     int32_t, const std::string&, uint64_t,
                                                     MessageButtonType buttons, const Answer& third,
                                                     const Labels& labels) {
-    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
-}
-
-Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer& result, const std::string& title,
-                                                          const std::string& desc,
-                                                          const Shared<MaterialItem>&, const Answer& third,
-                                                          MessageButtonType buttons, const Labels& labels) {
     return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
 }
 
@@ -79,13 +100,6 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer& result,
                                                       const Answer& third, MessageButtonType buttons,
                                                       const Labels& labels) {
     return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
-}
-
-Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer& result, const std::string& title,
-                                                       const std::string& desc, const std::string& secondDesc,
-                                                       int32_t, int32_t, int32_t, bool, const Answer& third,
-                                                       MessageButtonType buttons, const Labels& labels) {
-    return ShowMessage_Desc(result, title, desc, secondDesc, buttons, true, third, labels);
 }
 
 // ---- Boxes from the pool ----
@@ -144,8 +158,10 @@ void MessageBoxMgr::UnloadMsgBox(const Ref<SceneObject>& box) {
 // ---- Lines that fade by themselves ----
 
 void MessageBoxMgr::ShowPopup_SystemMsg(const std::string& text, float duration) {
-    if (!systemPopup)
-        systemPopup = ResourceMgr::Instance()->LoadPopupUI(UIMgr::Instance()->canvasTransform());
+    const Ref<SceneObject> canvas = UIMgr::Instance()->canvasTransform();
+    // A scene change takes it back to the pool, which clears it away only later.
+    if (!systemPopup || systemPopup->GetObject()->GetParent() != canvas)
+        systemPopup = ResourceMgr::Instance()->LoadPopupUI(canvas);
     if (!systemPopup || !systemPopup->systemMsg) return;
     systemPopup->systemMsg->Refresh();
     systemPopup->GetObject()->SetAsLastSibling();

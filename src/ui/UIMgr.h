@@ -150,6 +150,9 @@ public:
     // False when a fade runs already.
     bool FadeInOut(float fadeInTime, float duration, float fadeOutTime, const Callback<void()>& on_fade_in);
     void ForceOutCurFade();
+    // On another fade, as soon as that is free.
+    Routine RunFadeEffect(Ref<CanvasFadeEffect> effect, float fadeInTime, float duration, float fadeOutTime,
+                          Callback<void()> on_fade_in);
     Ref<SceneObject> CreateUIEffect(const std::string& name);
     Shared<UIEffectLifeTime> CreateUIEffect(const std::string& name, const Ref<SceneObject>& target,
                                             const Vector3& pos, float lifetime, float zorder);
@@ -220,7 +223,8 @@ private:
     void ShowLoadingUI(bool on);
     Routine StartNetworkDelay(float seconds);
     Routine StartLoadingDelay(float seconds);
-    void OnFadeOut();
+    void StartFade(const Ref<CanvasFadeEffect>& effect, float fadeInTime, float duration, float fadeOutTime,
+                   const Callback<void()>& on_fade_in);
 
     WindowShelf<MainWindow, WindowType> _windows;
     WindowShelf<SubWindow, SubWindowType> _subWindows;

@@ -270,17 +270,24 @@ bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime,
         if (fade) _fadeEffect = fade->GetComponent<CanvasFadeEffect>();
     }
     if (!_fadeEffect || _fadeEffect->IsRunning()) return false;
-    _fadeEffect->GetObject()->SetActive(true);
-    _fadeEffect->fadeInTransTime = fadeInTime;
-    _fadeEffect->fadeOutTransTime = fadeOutTime;
-    _fadeEffect->fixedTime = duration;
-    _fadeEffect->SetCallback(on_fade_in, Bind<&UIMgr::OnFadeOut>(this));
-    _fadeEffect->StartFadeProcess();
+    StartFade(_fadeEffect, fadeInTime, duration, fadeOutTime, on_fade_in);
     return true;
 }
 
-void UIMgr::OnFadeOut() {
-    if (_fadeEffect) _fadeEffect->GetObject()->SetActive(false);
+void UIMgr::StartFade(const Ref<CanvasFadeEffect>& effect, float fadeInTime, float duration,
+                      float fadeOutTime, const Callback<void()>& on_fade_in) {
+    effect->GetObject()->SetActive(true);
+    effect->fadeInTransTime = fadeInTime;
+    effect->fadeOutTransTime = fadeOutTime;
+    effect->fixedTime = duration;
+    effect->SetCallback(on_fade_in, Bind<&SceneObject::SetActive>(effect->GetObject(), false));
+    effect->StartFadeProcess();
+}
+
+Routine UIMgr::RunFadeEffect(Ref<CanvasFadeEffect> effect, float fadeInTime, float duration,
+                             float fadeOutTime, Callback<void()> on_fade_in) {
+    while (effect && effect->IsRunning()) co_await EndOfFrame();
+    if (effect) StartFade(effect, fadeInTime, duration, fadeOutTime, on_fade_in);
 }
 
 void UIMgr::ForceOutCurFade() {

@@ -1,10 +1,13 @@
 #include "InterfaceWorld.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
+#include "core/ObjectPoolMgr.h"
 #include "engine/Device.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
 #include "net/ActionCode.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
 #include "ui/Helper_MsgBox.h"
 #include "ui/MessageBox.h"
 #include "ui/MessageBoxMgr.h"
@@ -98,6 +101,32 @@ TEST_F(BoxesTest, GrowWithTheirTextBeforeTheyAreFirstShownAndShrinkAgain) {
     EXPECT_EQ(height(boxes->ShowMessage_Default({}, "A", "short")), 290);
 }
 
+TEST_F(BoxesTest, TheCountOfMaterialsStaysWithinTheStack) {
+    const Shared<MaterialItem> stack = MakeShared<MaterialItem>();
+    const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
+    stack->_count = 5;
+    materials->SetUseCount(9);
+    boxes->ShowMessage_SliderMaterial(Note("a"), "Books", "How many?", stack);
+    pilot.Run("see text 5");
+    EXPECT_EQ(materials->GetUseCount(), 5);
+    for (const auto& [press, count] : {std::pair("tap More", 5),
+                                       {"tap Less", 4},
+                                       {"tap Less", 3},
+                                       {"tap More", 4},
+                                       {"tap All", 5},
+                                       {"tap Slider/Track", 3}}) {
+        pilot.Run(press);
+        EXPECT_EQ(materials->GetUseCount(), count) << press;
+    }
+    pilot.Run("tap OkCancel/Yes");
+    EXPECT_EQ(Take(), "a+ ");
+    stack->_count = 1;
+    materials->SetUseCount(1);
+    boxes->ShowMessage_SliderMaterial({}, "Books", "How many?", stack);
+    pilot.Run("tap Less");
+    EXPECT_EQ(materials->GetUseCount(), 0);
+}
+
 TEST_F(BoxesTest, HelpersAskByTheCodesOfActions) {
     EXPECT_FALSE(Helper_MsgBox::LocalizeDefault(Note("a"), "title", ""));
     Helper_MsgBox::ShowAsk(ActionCode::Common::QuitGame, Note("a"), false);
@@ -115,6 +144,8 @@ TEST_F(BoxesTest, ANewSystemMessageTakesThePlaceOfTheLastAndIsFullyThere) {
     for (const Ref<Graphic>& graphic : boxes->systemPopup->GetObject()->GetComponentsInChildren<Graphic>())
         EXPECT_EQ(graphic->GetRendererAlpha(), 1);
     pilot.Run("run 0.7\nsee no text Second");
+    ChangeScene("Battle");
+    ObjectPoolMgr::Instance()->Clear();
     boxes->ShowPopup_SystemMsg("Third");
     pilot.Run("see text Third");
 }

@@ -16,6 +16,7 @@
 #include "pack/Packer.h"
 #include "ui/MainWindowScene.h"
 #include "ui/SubWindowScene.h"
+#include "ui/localize/LocalizeMgr.h"
 
 namespace fs = std::filesystem;
 
@@ -42,7 +43,7 @@ public:
     Bundles() {
         std::string name = fs::temp_directory_path() / "interface-XXXXXX";
         folder = mkdtemp(name.data());
-        for (const char* each : {"config.json", "resources", "bundles/UI"})
+        for (const char* each : {"config.json", "resources", "texts", "bundles/UI"})
             fs::copy(std::string("content/") + each, Place(each), fs::copy_options::recursive);
         for (const WindowType type : {WindowType::adventure, WindowType::actorInfo, WindowType::shop,
                                       WindowType::mailbox, WindowType::inventory, WindowType::selectBattle})
@@ -63,6 +64,7 @@ public:
     }
     ~Bundles() { fs::remove_all(folder); }
 
+    std::string Resources() const { return folder + "/out/resources.pak"; }
     std::string Release() const { return folder + "/out/server/" + Packer::releaseFolder; }
 
 private:
@@ -102,11 +104,13 @@ InterfaceWorld::InterfaceWorld() {
     Scenes::RemoveSource(bare);
     Scenes::AddSource(bare);
     Device::Get().arguments = {"test", "--streamingAssets=" + bundles.Release()};
-    Resources::SetRoot("content/resources");
+    Resources::SetRoot(bundles.Resources());
     AssetBundlePatch::LoadPatchData(ReadPatchList(bundles.Release()));
     for (const std::string& name : AssetBundlePatch::allBundleList())
         StreamingBundle::Handler::AddValidStreamingBundle(name);
     *LoadTaskMgr::_isPassedDownloadBundle = true;
+    LocalizeMgr::Instance()->Initialize();
+    LocalizeMgr::Instance()->ChangeLocale(LanguageType::English, false, true);
     windows = UIMgr::Instance();
     windows->Initialize();
     GameMgr::Instance();
@@ -114,6 +118,12 @@ InterfaceWorld::InterfaceWorld() {
     LoadTaskMgr::Instance()->IsLoading = true;  // else it goes on to the logo
     Testing::RunFrame();
     LoadTaskMgr::Instance()->IsLoading = false;
+}
+
+void InterfaceWorld::TearDown() {
+    for (const LogRecorder::Line& line : log.lines)
+        for (const char* file : {".object:", ".scene:"})
+            if (line.text.find(file) != std::string::npos) ADD_FAILURE() << line.text;
 }
 
 void InterfaceWorld::ChangeScene(const std::string& name) {

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Log.h"
 #include "engine/Testing.h"
 #include "engine/pilot/Pilot.h"
 #include "ui/MainWindow.h"
@@ -15,11 +16,13 @@
 class InterfaceWorld : public ::testing::Test {
 protected:
     InterfaceWorld();
+    void TearDown() override;  // complains about scenes and templates that do not fit their classes
 
     // A change of the main scene as the loading tasks do it.
     void ChangeScene(const std::string& name);
 
     engine::TestWorld world;
+    engine::LogRecorder log;
     engine::Ref<UIMgr> windows;
     engine::Pilot pilot;
 };

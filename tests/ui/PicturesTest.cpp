@@ -11,6 +11,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/ScrollContent.h"
 
@@ -75,6 +77,16 @@ TEST_F(PicturesTest, Boxes) {
     pilot.Run("tap Cancel");
     boxes->ShowMessage_Desc({}, "Expedition", longText, "Back in 3 hours and 20 minutes");
     Look("box-desc");
+    pilot.Run("tap Ok/Yes");
+    boxes->ShowMessage_DailyTicket({}, "Daily dungeon", "Buy a ticket for the gold mine?", "One ticket", 300,
+                                   120, 2, false, {}, MessageButtonType::OK_CANCEL);
+    Look("box-ticket");
+    pilot.Run("tap OkCancel/No");
+    const Shared<MaterialItem> books = MakeShared<MaterialItem>();
+    books->_count = 12;
+    MaterialItemMgr::Instance()->SetUseCount(7);
+    boxes->ShowMessage_SliderMaterial({}, "Use materials", "How many books does the hero read?", books);
+    Look("box-slider");
 }
 
 TEST_F(PicturesTest, IndicatorAndSystemMessage) {

@@ -113,9 +113,9 @@ TEST_F(TextTest, CommandsSayWhatTheyShould) {
         {"open_later", {"5"}, "5 for <%2"},
         {"close", {}, "100 %> sure"},
         {"nested", {}, "Hello!"},
-        {"josa", {"학교"}, "학교로 간다"},      // ends in a vowel
-        {"josa", {"집"}, "집으로 간다"},        // in a consonant
-        {"josa", {"서울"}, "서울로 간다"},      // in rieul
+        {"josa", {"학교"}, "학교로 간다"},  // ends in a vowel
+        {"josa", {"집"}, "집으로 간다"},    // in a consonant
+        {"josa", {"서울"}, "서울로 간다"},  // in rieul
         {"josa", {"Mark"}, "Mark로 간다"},
         {"josa", {"검 😀"}, "검 😀로 간다"},
         {"josa_start", {}, ""},
@@ -158,7 +158,8 @@ TEST_F(TextTest, NamesAreChecked) {
         EXPECT_TRUE(texts->IsLocalizeExceptStr(bad)) << bad;
     for (const char* const good : {"Mark7", "aBc", "마크", "Zoë"})
         EXPECT_FALSE(texts->IsLocalizeExceptStr(good)) << good;
-    EXPECT_EQ(texts->GetLocalizeExceptStr("abc xabab"), "**c x****");  // the first word that fits, not the longest
+    EXPECT_EQ(texts->GetLocalizeExceptStr("abc xabab"),
+              "**c x****");  // the first word that fits, not the longest
 }
 
 // ---- Files ----
@@ -172,12 +173,14 @@ TEST(TextFileTest, DamagedFilesGiveWhatCameBefore) {
     EXPECT_EQ(LocalizeDataLoader::Read("t", whole).size(), 3u);
     EXPECT_EQ(log.lines.size(), 0u);
 
-    const std::vector<LocalizeDataLoader::Row> cut = LocalizeDataLoader::Read("t", whole.substr(0, whole.size() - 9));
+    const std::vector<LocalizeDataLoader::Row> cut =
+        LocalizeDataLoader::Read("t", whole.substr(0, whole.size() - 9));
     ASSERT_EQ(cut.size(), 3u);
     EXPECT_EQ(*cut[2].Find("key"), "a");
     EXPECT_EQ(cut[2].Find("EN"), nullptr);
     EXPECT_TRUE(log.Contains("LocalizeDataLoader load_file='t', error="));
-    EXPECT_TRUE(LocalizeDataLoader::Read("t", "\xff\xff\xff\x7f\xff\xff\xff\x7f\xff\xff\xff\xff\xff\xff").size() < 2);
+    EXPECT_TRUE(
+        LocalizeDataLoader::Read("t", "\xff\xff\xff\x7f\xff\xff\xff\x7f\xff\xff\xff\xff\xff\xff").size() < 2);
 }
 
 TEST(TextFileTest, CodesHaveKeys) {
@@ -206,7 +209,8 @@ TEST(SampleTexts, NothingThatThePlayerReadsIsMissing) {
     std::set<std::string> keys = DataCheck::TextKeys(*game);
     for (const EnumMember& type : TypeOf<GDE_AbilityType>().members)
         if (type.name != "None" && type.name != "End") keys.emplace(type.name);
-    for (LanguageType type = LanguageType::English; type < LanguageType::End; type = LanguageType(ToInt(type) + 1)) {
+    for (LanguageType type = LanguageType::English; type < LanguageType::End;
+         type = LanguageType(ToInt(type) + 1)) {
         texts->ChangeLocale(type, false, true);
         std::vector<std::string> missing;
         for (const std::string& key : keys)

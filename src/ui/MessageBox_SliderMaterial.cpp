@@ -1,0 +1,59 @@
+#include "ui/MessageBox_SliderMaterial.h"
+
+#include "data/ItemTables.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
+#include "ui/localize/LocalizeString.h"
+
+DESCRIBE_COMPONENT(MessageBox_SliderMaterial, MessageBoxUI, FIELDS(_slider, count, itemName),
+                   OPERATIONS(OnChangedSliderValue, OnIncreaseCount, OnDecreaseCount, OnMaxCount))
+
+void MessageBox_SliderMaterial::InitMaterial(const Shared<MaterialItem>& item) {
+    if (!item) return;
+    if (itemName && item->_script) itemName->SetLocaleKey(item->_script->InName);
+    itemidx = item->_serialID;
+    maxValue = item->_count;
+    minValue = maxValue == 1 ? 0 : 1;  // else there would be nothing to slide
+    // The slider tells of every change of its range, which writes the count.
+    const int32_t wanted = MaterialItemMgr::Instance()->GetUseCount();
+    if (_slider) {
+        _slider->SetMinimum(static_cast<float>(minValue));
+        _slider->SetMaximum(static_cast<float>(maxValue));
+    }
+    curValue = wanted;
+    SetSliderValue();
+}
+
+void MessageBox_SliderMaterial::SetSliderValue() {
+    if (_slider) {
+        _slider->SetValueSilently(static_cast<float>(curValue));
+        curValue = static_cast<int32_t>(_slider->GetValue());
+    }
+    SetText(count, std::to_string(curValue));
+    MaterialItemMgr::Instance()->SetUseCount(curValue);
+}
+
+void MessageBox_SliderMaterial::OnChangedSliderValue() {
+    if (!_slider) return;
+    curValue = static_cast<int32_t>(_slider->GetValue());
+    SetSliderValue();
+}
+
+void MessageBox_SliderMaterial::OnIncreaseCount() {
+    if (curValue >= maxValue) return;
+    ++curValue;
+    SetSliderValue();
+}
+
+void MessageBox_SliderMaterial::OnDecreaseCount() {
+    if (curValue <= minValue) return;
+    --curValue;
+    SetSliderValue();
+}
+
+void MessageBox_SliderMaterial::OnMaxCount() {
+    curValue = maxValue;
+    SetSliderValue();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/MessageBoxUI.h"
+
+namespace engine {
+class Slider;
+}
+
+class LocalizeString;
+class MaterialItem;
+
+// Asks how many of a stack of materials to use. The answer lies in MaterialItemMgr.
+class MessageBox_SliderMaterial : public MessageBoxUI {
+    DESCRIBED_COMPONENT
+public:
+    void InitMaterial(const Shared<MaterialItem>& item);
+
+    // Bound in the layout.
+    void OnChangedSliderValue();
+    void OnIncreaseCount();
+    void OnDecreaseCount();
+    void OnMaxCount();
+
+    Ref<Slider> _slider;
+    Ref<Text> count;
+    Ref<LocalizeString> itemName;
+
+private:
+    void SetSliderValue();
+
+    int32_t maxValue = 0;
+    int32_t minValue = 0;
+    int32_t curValue = 0;
+    uint64_t itemidx = 0;  // the stack's serial
+};
