@@ -75,9 +75,12 @@ private:
     }
     void Write(AssetBundleSceneType bundle, const std::string& scene, const std::string& component,
                const std::string& title) const {
-        Files::WriteAnywhere(Place("bundles/" + AssetBundlePath::GetPath(bundle) + "/" + scene + ".scene"),
-                             "Sheet [fill] Canvas\n  " + title + " [fill] " + component +
-                                 "\n    Title Text(text=" + title + ")\n");
+        Files::WriteAnywhere(
+            Place("bundles/" + AssetBundlePath::GetPath(bundle) + "/" + scene + ".scene"),
+            "Sheet [fill] Canvas\n  " + title + " [fill] " + component + "\n    Title Text(text=" + title +
+                ")\n    Close : interface/Close\n    Go : interface/Button [bottom 0 0 200 64] "
+                "Button(clicked=UIControl_MainWindow.OpenMainWindow) "
+                "UIControl_MainWindow(windowType=selectBattle)\n");
     }
 
     std::string folder;

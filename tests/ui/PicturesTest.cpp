@@ -13,6 +13,7 @@
 #include "engine/ui/Text.h"
 #include "roster/MaterialItem.h"
 #include "roster/MaterialItemMgr.h"
+#include "support/SampleWorld.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/ScrollContent.h"
 
@@ -89,13 +90,27 @@ TEST_F(PicturesTest, Boxes) {
     Look("box-slider");
 }
 
-TEST_F(PicturesTest, IndicatorAndSystemMessage) {
+TEST_F(PicturesTest, IndicatorAndMessages) {
+    const SampleWorld tables;
     windows->OnWaitingNetRecv();
     Testing::RunSeconds(0.3f);
     Look("wait");
     windows->OpenLoadingUI(false, 0);
     boxes->ShowPopup_SystemMsg("The hero has learned a new skill");
     Look("system-message");
+    Testing::RunSeconds(3);
+    boxes->ShowSectorPopUp("The drowned gate", 2);
+    Testing::RunSeconds(0.5f);
+    Look("sector-start");
+    Testing::RunSeconds(3);
+    boxes->ShowLearnSkillPopUp(5, nullptr);
+    Look("learned-skill");
+    Testing::RunSeconds(3);
+    boxes->ShowExploreStart();
+    Testing::RunSeconds(0.5f);
+    Look("expedition-start");
+    Testing::RunSeconds(3);
+    pilot.Run("see no text \"The drowned gate\"");
 }
 
 TEST_F(PicturesTest, SampleWindow) {

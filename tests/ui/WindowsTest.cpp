@@ -1,7 +1,6 @@
 #include <cmath>
 
 #include "InterfaceWorld.h"
-#include "engine/Device.h"
 #include "engine/Scene.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
@@ -37,13 +36,18 @@ protected:
     void EnterLobby() {
         LobbyMgr::Instance()->SetCurLobby(SceneObject::Create("Lobby")->AddComponent<Lobby>());
     }
-    void PressBack() {
-        Device::PressBack();
-        Testing::RunFrames(2);
-    }
+    void PressBack() { pilot.Run("back\nrun 2 frames"); }
 
     Shared<Announcements> news = MakeShared<Announcements>();
 };
+
+TEST_F(WindowsTest, ButtonsLeadFromWindowToWindowAndBack) {
+    EnterLobby();
+    windows->OpenWindow(WindowType::mailbox);
+    pilot.Run("wait text mailbox\ntap Go\nwait text selectBattle\nwait no text mailbox");
+    pilot.Run("tap Close\nwait text mailbox\nwait no text selectBattle\nback\nwait no text mailbox");
+    EXPECT_EQ(news->Take(), "+mailbox +selectBattle -selectBattle +mailbox -mailbox none");
+}
 
 TEST_F(WindowsTest, TheBackKeyLeadsFromWindowToWindowAndOut) {
     Open(WindowType::mailbox);
@@ -203,6 +207,18 @@ TEST_F(WindowsTest, HidingTheInterfaceLeavesTheButtonThatBringsItBack) {
     PressBack();
     windows->HideUI(false);
     pilot.Run("see text mailbox\nsee no text option\nsee no text hideUI");
+}
+
+TEST_F(WindowsTest, TheScreenFadesOnceAtATime) {
+    const Callback<void()> covered = Bind(news, [this] { news->Note("covered"); });
+    EXPECT_TRUE(windows->FadeInOut(0.2f, 0.2f, 0.2f, covered));
+    EXPECT_FALSE(windows->FadeInOut(0.2f, 0.2f, 0.2f, covered));
+    Testing::RunSeconds(0.3f);
+    EXPECT_EQ(news->Take(), "covered");
+    EXPECT_TRUE(Scenes::FindObject("fadeinout(Clone)"));
+    Testing::RunSeconds(0.5f);
+    EXPECT_FALSE(Scenes::FindObject("fadeinout(Clone)"));
+    EXPECT_TRUE(windows->FadeInOut(0, 0, 0, covered));
 }
 
 TEST_F(WindowsTest, TheWaitIndicatorShowsOnlyWhenTheWaitIsLong) {
