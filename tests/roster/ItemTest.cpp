@@ -1,0 +1,251 @@
+#include "RosterWorld.h"
+
+#include <algorithm>
+
+#include "data/GameDB.h"
+#include "data/ProgramItemScript.h"
+#include "net/account/AccountMgr.h"
+#include "net/packets/ServerRecords.h"
+#include "roster/ActorData.h"
+#include "roster/ActorDataList.h"
+#include "roster/EquipItem.h"
+#include "roster/Helper_Item.h"
+#include "roster/ItemComparers.h"
+#include "roster/ItemInfo.h"
+#include "roster/ItemInfoMgr.h"
+#include "roster/JewelItem.h"
+#include "roster/MaterialItem.h"
+#include "roster/RuneItem.h"
+
+namespace {
+
+using Slot = GDE_ItemSlotType;
+using Lines = std::vector<std::string>;
+
+struct ItemTest : RosterWorld {
+    ItemTest() { LoadLogin(); }
+};
+
+template <class Item> std::vector<int32_t> IdsOf(const std::vector<Shared<Item>>& items) {
+    std::vector<int32_t> ids;
+    for (const auto& item : items) ids.push_back(item->_script->ID);
+    return ids;
+}
+
+}  // namespace
+
+TEST_F(ItemTest, AreSortedForTheScreens) {
+    equipment->RemoveAllItems();
+    AddItem(25001);
+    AddItem(24001);
+    AddItem(22005);
+    AddItem(22003, 4);
+    AddItem(22003, 7);
+    AddItem(21002)->SetOwner(1, Slot::Helmet);
+    AddItem(21001)->isNew = true;
+    std::vector<Shared<EquipItem>> items = equipment->GetPartsTypeEquipList({}, false, {}, 0, false, false);
+    std::ranges::stable_sort(items, EquipItemComparer());
+    EXPECT_EQ(IdsOf(items), (std::vector{21001, 21002, 22005, 22003, 22003, 24001, 25001}));
+    EXPECT_EQ(items[3]->CurLevel(), 7);
+
+    runes->RemoveAllItems();
+    const struct {
+        int32_t id, level, heroidx;
+        bool isNew;
+    } owned[] = {{3011, 1, 0, false}, {1011, 1, 0, false}, {1012, 1, 0, false},
+                 {2011, 5, 0, false}, {2012, 1, 2, false}, {3012, 1, 0, true}};
+    for (const auto& [id, level, heroidx, isNew] : owned) {
+        const Shared<ServerDefItemRune> record = MakeShared<ServerDefItemRune>();
+        record->level = static_cast<uint16_t>(level);
+        record->heroidx = heroidx;
+        runes->AddItem(id, static_cast<uint64_t>(id), record)->isNew = isNew;
+    }
+    std::vector<Shared<RuneItem>> sortedRunes = runes->GetRuneItems(RuneEnhanceTab::All);
+    std::ranges::stable_sort(sortedRunes, RuneItemComparer());
+    EXPECT_EQ(IdsOf(sortedRunes), (std::vector{3012, 2012, 2011, 1012, 1011, 3011}));
+    EXPECT_EQ(IdsOf(runes->GetRuneItems(RuneEnhanceTab::Lion)), (std::vector{2011, 2012}));
+
+    std::vector<Shared<JewelItem>> sortedJewels = jewels->GetJewelListByType(GDE_ItemJewelType::Ruby);
+    std::ranges::stable_sort(sortedJewels, JewelItemComparer());
+    EXPECT_EQ(IdsOf(sortedJewels), (std::vector{104, 103, 102, 101}));
+}
+
+TEST_F(ItemTest, ExperienceRaisesLevelsAndAbilities) {
+    const Shared<EquipItem> item =
+        AddItem(21003, 3);  // 3000 experience at level 1, and a tenth more each level
+    EXPECT_EQ(item->ItemMaxExp(), 3630);
+    const std::pair<int32_t, int32_t> steps[] = {{0, 0}, {725, 0}, {726, 1}, {2200, 3}, {3630, 5}, {9999, 5}};
+    for (const auto& [exp, bonus] : steps) {
+        item->_info->exp = exp;
+        EXPECT_EQ(item->CurLevel(), 3 + bonus) << exp;
+    }
+
+    item->_info->level = 1;
+    item->_info->primaryAbilityType = ToInt(GDE_AbilityType::AddStr);  // 5 at level 1
+    const std::pair<int16_t, float> primary[] = {{-92, 1}, {-50, 2}, {-30, 4}, {0, 5}, {100, 10}};
+    for (const auto& [value, shown] : primary) {
+        item->_info->primaryAbilityValue = value;
+        EXPECT_EQ(item->GetPrimaryTotalAbility(0), shown) << value;
+    }
+    item->_info->randomAbilityCount = 1;
+    item->_info->randomAbilityType1 = ToInt(GDE_AbilityType::RatioHP);
+    item->_info->randomAbilityValue1 = 50;
+    EXPECT_FLOAT_EQ(item->GetRandomTotalAbility(0, 0), 6);
+    EXPECT_EQ(item->GetRandomTotalAbility(1, 0), 0);
+    EXPECT_EQ(item->GetMainTotalAbility(0), 0);  // none of that type in its group
+}
+
+TEST_F(ItemTest, AnEmptyHelmetOrChestIsTheDefaultOne) {
+    const int32_t count = equipment->GetItemCount();
+    EXPECT_TRUE(equipment->Equip(1, 0, Slot::Chest));
+    EXPECT_TRUE(equipment->Equip(1, 0, Slot::Chest));
+    EXPECT_FALSE(equipment->Equip(1, 0, Slot::Back));
+    EXPECT_FALSE(equipment->Equip(1, 777, Slot::Back));
+    EXPECT_EQ(equipment->GetItemCount(), count + 1);
+    const Shared<EquipItem> chest = equipment->GetEquipDefaultItem(1, Slot::Chest);
+    EXPECT_EQ(chest->_script->ID, GameDB::DefaultChestItemID);
+    EXPECT_EQ(chest->CurLevel(), 0);
+    EXPECT_TRUE(Changes().empty());  // lists leave it out
+}
+
+TEST_F(ItemTest, PresetsKeepWhatTheyAreTold) {
+    const Shared<ActorData> hero = Hero(1);
+    // Numbers need not follow each other.
+    const Shared<ServerDefHeroPreset> far = MakeShared<ServerDefHeroPreset>(*hero->GetPreset(0));
+    hero->LoadPresetFromServer(7, far);
+
+    hero->UpdatePresetEquipItemFromServer(0, Slot::Helmet, 28, 3, 0);
+    hero->UpdatePresetEquipItemFromServer(0, Slot::Weapon, 25, 2, 0);
+    EXPECT_EQ(far->helmet, 0);
+    EXPECT_EQ(far->weapon, 2);  // a weapon stays
+    EXPECT_TRUE(hero->IsEquipedItem(2));
+    EXPECT_FALSE(hero->IsEquipedItemCurPreset(2));
+    EXPECT_FALSE(hero->IsEquipedItemCurPreset(Slot::Legs));
+    EXPECT_FALSE(hero->IsEquipedItem(0));
+
+    // Taking apart empties all presets, but for weapons and for what is worn in none now.
+    Changes();
+    const std::vector<uint64_t> apart = {25, 4, 777};
+    equipment->UnEquipPresetItems(apart);
+    equipment->DeleteItem(apart);
+    EXPECT_EQ(Changes(), (Lines{"hero 1 preset 0: 25 28 0 5 6 7 8", "hero 1 preset 7: 2 0 0 5 6 7 8",
+                                "item 25: gone", "item 4: gone", "! hero 1 preset 0 on 0 off 4",
+                                "! hero 1 preset 7 on 0 off 4", "! item 25 x0", "! item 4 x0"}));
+}
+
+TEST_F(ItemTest, ListsForTheItemScreens) {
+    using Parts = GDE_ItemPartsType;
+    using Class = GDE_ActorClassType;
+    AddItem(20105)->isNew = true;
+    const struct {
+        Parts parts;
+        bool isSmithy;
+        Class heroClass;
+        uint64_t hero;
+        bool unwornOnly, newOnly;
+        std::vector<int32_t> ids;
+    } rows[] = {
+        {Parts::Weapon,
+         false,
+         Class::None,
+         0,
+         false,
+         false,
+         {20102, 20202, 20302, 20101, 20201, 20301, 20105}},
+        {Parts::Weapon, false, Class::Warrior, 0, false, false, {20102, 20101, 20105}},
+        {Parts::Weapon, false, Class::Warrior, 2, false, false, {20101, 20105}},
+        {Parts::Weapon, false, Class::None, 0, true, true, {20105}},
+        {Parts::Weapon, true, Class::None, 0, false, false, {20102, 20202, 20302}},  // can be enchanted
+        {Parts::Ring, true, Class::None, 1, false, false, {25001}},
+    };
+    for (const auto& row : rows)
+        EXPECT_EQ(IdsOf(equipment->GetPartsTypeEquipList(row.parts, row.isSmithy, row.heroClass, row.hero,
+                                                         row.unwornOnly, row.newOnly)),
+                  row.ids);
+    EXPECT_EQ(equipment->GetNewItemList().size(), 1);
+    equipment->SetIsNew(Class::Cleric);
+    EXPECT_EQ(equipment->GetNewItemList().size(), 1);
+    equipment->SetIsNew(Class::Warrior);
+    EXPECT_TRUE(equipment->GetNewItemList().empty());
+
+    using Tab = GDE_InvenMaterialType;
+    EXPECT_EQ(IdsOf(materials->GetMaterialsByInvenType(Tab::Consumables)),
+              (std::vector{3, 6, 8, 11, 12, 13, 14}));
+    EXPECT_EQ(IdsOf(materials->GetMaterialsByInvenType(Tab::PackageBox)), (std::vector{4}));
+    EXPECT_EQ(materials->GetMaterialsByInvenType(Tab::Craft).size(), 13);
+}
+
+TEST_F(ItemTest, RunesRiseWithTheAccount) {
+    const Shared<RuneItem> rune = runes->GetRuneItem(1);
+    rune->_level = 10;
+    const std::pair<int32_t, int32_t> chances[] = {{7, 0}, {8, 10}, {10, 50}, {12, 90}, {13, 100}};
+    for (const auto& [maps, chance] : chances) EXPECT_EQ(rune->GetUpgradeProbability(maps), chance) << maps;
+    runes->OnRuneUpgrade(false, 1, 11);
+    EXPECT_EQ(rune->_level, 10);
+    runes->OnRuneUpgrade(true, 1, 11);
+    EXPECT_EQ(runes->GetHighestLevel(), 11);
+    runes->OnRuneUpgrade(true, 777, 12);
+}
+
+TEST_F(ItemTest, CraftingNeedsMaterialAndAFreePlace) {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    account->maxcraftslot = 2;
+    EXPECT_TRUE(materials->IsCraftItem());
+    for (const uint8_t slot : {1, 2}) {
+        const Shared<ServerDefItemCraft> craft = MakeShared<ServerDefItemCraft>();
+        craft->slot = slot;
+        account->UpdateItemCraft(craft);
+    }
+    EXPECT_FALSE(materials->IsCraftItem());
+    account->GetItemCraft(2)->iscomplete = 1;
+    EXPECT_TRUE(materials->IsCraftItem());
+    materials->UpdateItemCount(61, 19);  // of twenty
+    EXPECT_FALSE(materials->IsCraftItem());
+    EXPECT_EQ(Changes(), (Lines{"material 61: 102 x19", "! Craft x19"}));
+}
+
+TEST_F(ItemTest, CountedItems) {
+    const Shared<ItemInfoMgr> store = ItemInfoMgr::Instance();
+    EXPECT_TRUE(store->GetItemListByTypeID(GDE_ItemType::ActorFragment).empty());
+    const auto records = MakeShared<std::vector<Shared<ServerDefItem>>>();
+    for (const uint16_t level : {2, 3}) {
+        records->push_back(MakeShared<ServerDefItem>());
+        records->back()->itemid = 20101;
+        records->back()->level = level;
+    }
+    store->LoadItem(records);
+    EXPECT_EQ(store->GetItemCount(20101), 5);
+    store->DecreaseItem(20101, 7);
+    store->SetFinalCount(20101, -1);
+    EXPECT_EQ(store->GetItemCount(20101), 0);
+    EXPECT_EQ(store->GetItemListByTypeID(GDE_ItemType::ActorFragment).size(), 1);
+}
+
+TEST_F(ItemTest, HeroListsFollowTheHeroes) {
+    const auto idsOf = [&](ActorDataAlignType order) {
+        std::vector<uint64_t> serials;
+        for (const Shared<ActorData>& hero : heroes->GetActorList(order)->actorList())
+            serials.push_back(hero->actorSerialID());
+        return serials;
+    };
+    heroes->DoRemoveActorAll();
+    const std::pair<uint64_t, int32_t> added[] = {{1, 1030}, {2, 1010}, {3, 1020},
+                                                  {4, 1010}, {5, 1010}, {6, 1010}};
+    for (const auto& [serial, actorId] : added) heroes->GenerateActor(serial, actorId, 0, {}, false, 0);
+    // Heroes that rank equal come in this order.
+    EXPECT_EQ(idsOf(ActorDataAlignType::Level), (std::vector<uint64_t>{3, 5, 6, 4, 2, 1}));
+    EXPECT_EQ(idsOf(ActorDataAlignType::Time), (std::vector<uint64_t>{6, 5, 4, 3, 2, 1}));
+    EXPECT_TRUE(idsOf(ActorDataAlignType::ExploreCombat).empty());
+
+    Hero(3)->SetActorLevel(5);
+    EXPECT_EQ(idsOf(ActorDataAlignType::Attack).front(), 3);
+    heroes->DoRemoveActor(3);
+    EXPECT_EQ(idsOf(ActorDataAlignType::Attack).back(), 1);
+
+    teams->SetCurTeamIndex(0);  // heroes 1 to 3
+    const Shared<ActorDataList> reserve = MakeShared<ActorDataList>();
+    reserve->Init(ActorDataAlignType::Time, ActorIgnoreFilter::CurrentTeam);
+    reserve->BeginProcess();
+    EXPECT_EQ(reserve->Count(), 3);
+    reserve->EndProcess();
+}
