@@ -32,6 +32,8 @@ public:
     // After each completed reply: its status and reason, the reply text, the transport code. Does not tell
     // which request it belongs to; the reply's handler has run before. Not for failures of the server (500).
     Event<int32_t, std::string, std::string, int32_t> eventRecvPacket;
+    // "connect" or "login" was refused. Some refusals raise no other event, and the player must be able to try again.
+    Event<> eventLoginRefused;
 
     // Set in the scene: nothing is sent. Copied into the client mode at initialisation.
     bool _LocalMode = true;

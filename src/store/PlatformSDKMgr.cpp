@@ -1,54 +1,218 @@
 #include "store/PlatformSDKMgr.h"
 
+#include "core/GameMgr.h"
 #include "core/NotBuilt.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/space/Texture.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/storage/Account.h"
+#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(PlatformSDKMgr, SingletonComponent<PlatformSDKMgr>, FIELDS())
 
-void PlatformSDKMgr::ClearPlatformInfo() { NotBuilt(); }
+// ---- Sign-in ------------------------------------------------------------------------------------------------
 
-void PlatformSDKMgr::Call_InitializePlatformSDK() { NotBuilt(); }
-
-bool PlatformSDKMgr::IsPlatformInitialized() {
-    NotBuilt();
-    return false;
+void PlatformSDKMgr::ClearPlatformInfo() {
+    SetCurState(PlatformState::Start);
+    platform_loginType = LoginType::None;
+    platform_vid.clear();
+    platform_uid.clear();
+    platform_did.clear();
+    platform_sessionToken.clear();
+    platform_nickName.clear();
+    _isGooglePlusLogin = false;
+    _isFacebookLogin = false;
 }
 
-void PlatformSDKMgr::SetCurState(PlatformState) { NotBuilt(); }
+void PlatformSDKMgr::SetCurState(PlatformState state) {
+    if (state == _curState) return;
+    Log::Info("[ChangedPlatformState] " + EnumText(_curState) + " => " + EnumText(state));
+    _curState = state;
+    eventChangedPlatformState.Raise();
+}
 
-void PlatformSDKMgr::Call_NormalLogin(LoginType, const LoginAnswer&) { NotBuilt(); }
+void PlatformSDKMgr::Call_InitializePlatformSDK() {
+    if (!usePlatform || _curState == PlatformState::Initialize_Ing) return;
+    if (_curState != PlatformState::Start) {
+        GameMgr::RestartGameForce("error vorda state. action='platform initialize call', curState='" +
+                                  EnumText(_curState) + "', tryState='" + EnumText(PlatformState::Initialize_Try) + "'");
+        return;
+    }
+    if (SignInServices::CheckAvailability() == 0)
+        Log::Info("Success - IsGooglePlayServicesAvailable");
+    else
+        Log::Warning("Google Api not avaliable on current device, trying to resolve");
+
+    if (!SignInServices::IsSocialReady()) {
+        SetCurState(PlatformState::Initialize_Ing);
+        SignInServices::InitializeSocial(Bind<&PlatformSDKMgr::OnSocialReady>(this));
+        return;
+    }
+    SignInServices::ActivateApp();
+    SetCurState(PlatformState::Initialize_End);
+}
+
+// A returning player of the social network is logged in without a prompt.
+void PlatformSDKMgr::OnSocialReady() {
+    SetCurState(PlatformState::Initialize_End);
+    if (!SignInServices::IsSocialReady()) return;
+    SignInServices::ActivateApp();
+    if (SignInServices::IsSocialLoggedIn() && DataStorage::Account::GetLoginType() == LoginType::Facebook)
+        Back_FacebookLogin({});
+}
+
+bool PlatformSDKMgr::IsPlatformInitialized() { return SignInServices::IsSocialReady(); }
+
+void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& callback) {
+    if (!usePlatform) return;
+    _loginCallback = callback;
+    if (logintype == LoginType::None) logintype = DataStorage::Account::GetLoginType();
+    switch (logintype) {
+        case LoginType::None:
+            platform_loginType = LoginType::None;
+            SetCurState(PlatformState::SelectLoginType);
+            break;
+        case LoginType::Facebook:
+            platform_loginType = LoginType::Facebook;
+            SetCurState(PlatformState::AutoLogin_Ing);
+            if (SignInServices::IsSocialLoggedIn())
+                Back_FacebookLogin({});
+            else if (SignInServices::IsSocialReady())
+                SignInServices::PromptForSocialLogin(Bind<&PlatformSDKMgr::Back_FacebookLogin>(this));
+            break;
+        case LoginType::Guest: Back_GuestLogin(); break;
+        case LoginType::GOOGLEPLAY:
+            SetCurState(PlatformState::AutoLogin_Ing);
+            Log::Info("Let's try Silent SignIn first");
+            SignInServices::SignInToPhone(true, Bind<&PlatformSDKMgr::Back_SilentSignIn>(this));
+            break;
+        default: break;
+    }
+}
+
+void PlatformSDKMgr::Back_FacebookLogin(SignInServices::Error error) {
+    if (error.code == 0) {
+        platform_loginType = LoginType::Facebook;
+        DataStorage::Account::SaveLoginType(LoginType::Facebook);
+        SetIsFacebookLogin(true);
+        SetCurState(PlatformState::AutoLogin_End);
+    } else if (error.code == -2) {
+        SelectLoginTypeAgain();
+    } else {
+        FailLogin();
+    }
+    const Shared<PlatformLoginCallBack> answer = MakeShared<PlatformLoginCallBack>();
+    answer->_iret = error.code;
+    answer->_result = error.text;
+    answer->_logintType = LoginType::Facebook;
+    _loginCallback(answer);
+}
+
+void PlatformSDKMgr::Back_GuestLogin() {
+    platform_loginType = LoginType::Guest;
+    DataStorage::Account::SaveLoginType(LoginType::Guest);
+    SetCurState(PlatformState::AutoLogin_End);
+}
+
+void PlatformSDKMgr::Back_SilentSignIn(SignInServices::Error error) {
+    if (error.code == 0) {
+        Log::Info("SilentSignIn Succeeded");
+        EndPhoneSignIn();
+        return;
+    }
+    Log::Info("SilentSignIn Failed with code: " + std::to_string(error.code));
+    Log::Info("Starting the default Sign in flow");
+    SignInServices::SignInToPhone(false, Bind<&PlatformSDKMgr::Back_SignIn>(this));
+}
+
+void PlatformSDKMgr::Back_SignIn(SignInServices::Error error) {
+    Log::Info("Sign In StatusCode: " + std::to_string(error.code));
+    if (error.code == 0) {
+        Log::Info("SignIn Succeeded");
+        EndPhoneSignIn();
+    } else {
+        Log::Info("SignIn failed: " + error.text);
+        SelectLoginTypeAgain();
+    }
+}
+
+void PlatformSDKMgr::EndPhoneSignIn() {
+    platform_loginType = LoginType::GOOGLEPLAY;
+    DataStorage::Account::SaveLoginType(LoginType::GOOGLEPLAY);
+    SetCurState(PlatformState::AutoLogin_End);
+}
+
+// Nobody is logged in: the player chooses anew. The login screen would show no buttons in any other state.
+void PlatformSDKMgr::SelectLoginTypeAgain() {
+    platform_loginType = LoginType::None;
+    SetCurState(PlatformState::SelectLoginType);
+}
+
+void PlatformSDKMgr::FailLogin() {
+    platform_loginType = LoginType::None;
+    SetCurState(PlatformState::AutoLogin_Failed);
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    GameMgr::RestartGameForce(texts->GetLocalizeStr("ui_login_disagree_title"),
+                              texts->GetLocalizeStr("ui_login_disagree_desc"));
+}
 
 std::string PlatformSDKMgr::GetServerAuthToken() {
-    NotBuilt();
-    return {};
+    switch (platform_loginType) {
+        case LoginType::GOOGLEPLAY: return SignInServices::PhoneAccountId();
+        case LoginType::Guest: return Device::GetId();
+        case LoginType::Facebook: return SignInServices::SocialAccessToken();
+        default: return {};
+    }
 }
 
-void PlatformSDKMgr::Call_Logout() { NotBuilt(); }
-
-bool PlatformSDKMgr::IsAblePlatformLogout() {
-    NotBuilt();
-    return false;
+void PlatformSDKMgr::Call_Logout() {
+    if (!IsAblePlatformLogout()) return;
+    const LoginType left = platform_loginType;
+    DataStorage::Account::SaveLoginType(LoginType::None);
+    if (left == LoginType::Facebook && SignInServices::IsSocialLoggedIn()) SignInServices::LogOutOfSocial();
+    if (left == LoginType::GOOGLEPLAY) {
+        if (SignInServices::PhoneAccountId().empty()) return;
+        SignInServices::SignOutOfPhone();
+    }
+    QWNetworkMgr::Instance()->SendAccountLogout(false);
+    GameMgr::TryRestart();
 }
 
-void PlatformSDKMgr::SetIsFacebookLogin(bool) { NotBuilt(); }
+bool PlatformSDKMgr::IsAblePlatformLogout() { return !usePlatform || platform_loginType != LoginType::None; }
 
-void PlatformSDKMgr::SetIsGooglePlusLogin(bool) { NotBuilt(); }
-
-void PlatformSDKMgr::FireFBLoginEvent() { NotBuilt(); }
-
-std::string PlatformSDKMgr::GetFBAccountID() {
-    NotBuilt();
-    return {};
+void PlatformSDKMgr::SetIsFacebookLogin(bool value) {
+    if (value == _isFacebookLogin) return;
+    _isFacebookLogin = value;
+    eventChangedFacebookLogin.Raise(value);
 }
 
-Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string&) {
-    NotBuilt();
-    return {};
+void PlatformSDKMgr::SetIsGooglePlusLogin(bool value) {
+    if (value == _isGooglePlusLogin) return;
+    _isGooglePlusLogin = value;
+    eventChangedGooglePlusLogin.Raise(value);
 }
 
-bool PlatformSDKMgr::AddFBUserPics(const std::string&, const Ref<Texture>&) {
-    NotBuilt();
-    return false;
+void PlatformSDKMgr::FireFBLoginEvent() { eventChangedFacebookLogin.Raise(_isFacebookLogin); }
+
+std::string PlatformSDKMgr::GetFBAccountID() { return _isFacebookLogin ? SignInServices::SocialUserId() : ""; }
+
+Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string& id) {
+    const auto found = _fbUserPics.find(id);
+    return found == _fbUserPics.end() ? nullptr : found->second;
 }
+
+bool PlatformSDKMgr::AddFBUserPics(const std::string& id, const Ref<Texture>& picture) {
+    if (id.empty()) return false;
+    _fbUserPics[id] = picture;
+    return true;
+}
+
+void PlatformSDKMgr::OnApplicationPause(bool paused) {
+    if (!paused && SignInServices::IsSocialReady()) SignInServices::ActivateApp();
+}
+
+// ---- Store billing, notifications, analytics ------------------------------------------------------------------
 
 void PlatformSDKMgr::InitInAppProducts() { NotBuilt(); }
 
@@ -128,6 +292,14 @@ void PlatformSDKMgr::Call_RequestCoupon() { NotBuilt(); }
 
 void PlatformSDKMgr::AwakeInstance() {}
 
-bool PlatformSDKMgr::InitInstance() { return true; }
+bool PlatformSDKMgr::InitInstance() {
+    ClearPlatformInfo();
+    return true;
+}
 
-void PlatformSDKMgr::ReleaseInstance() {}
+void PlatformSDKMgr::ReleaseInstance() {
+    eventChangedPlatformState.Clear();
+    eventChangedFacebookLogin.Clear();
+    eventChangedGooglePlusLogin.Clear();
+    eventChangedPushOption.Clear();
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "core/SingletonComponent.h"
@@ -7,6 +8,7 @@
 #include "engine/StaticEvent.h"
 #include "store/PlatformTypes.h"
 #include "store/PushType.h"
+#include "store/SignInServices.h"
 
 namespace engine {
 class Texture;
@@ -60,6 +62,7 @@ public:
     bool IsGameroom() { return false; }
     bool IsAndroidOrIOS() { return true; }
     bool useStore() { return usePlatform; }
+    bool useMobileDevicePlatform() const { return isInitialized(); }  // the phone's own services
     std::string platform_vid;
     std::string platform_uid;
     std::string platform_did;
@@ -113,7 +116,20 @@ protected:
     bool InitInstance() override;
     void ReleaseInstance() override;
 
+    void OnApplicationPause(bool paused) override;
+
 private:
+    void OnSocialReady();
+    void Back_FacebookLogin(SignInServices::Error error);
+    void Back_GuestLogin();
+    void Back_SilentSignIn(SignInServices::Error error);
+    void Back_SignIn(SignInServices::Error error);
+    void EndPhoneSignIn();
+    void SelectLoginTypeAgain();
+    void FailLogin();
+
+    LoginAnswer _loginCallback;
+    std::map<std::string, Ref<Texture>> _fbUserPics;
     PlatformState _curState = PlatformState::Start;
     bool _isFacebookLogin = false;
     bool _isGooglePlusLogin = false;

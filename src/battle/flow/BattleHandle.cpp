@@ -17,3 +17,9 @@ void BattleHandle::DoStartBattle() { NotBuilt(); }
 void BattleHandle::TryFinishBattle(BattleFinishType) { NotBuilt(); }
 
 void BattleHandle::TryGotoLobby(WindowType, SubWindowType) { NotBuilt(); }
+
+void BattleHandle::SetHeroStatus(bool, const std::array<HeroStatus, 3>&) { NotBuilt(); }
+
+void BattleHandle::InitNPCstatus(int32_t, int32_t) { NotBuilt(); }
+
+void BattleHandle::SetPrevPlayTime(int32_t) { NotBuilt(); }

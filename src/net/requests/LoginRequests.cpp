@@ -1,34 +1,39 @@
-#include "core/NotBuilt.h"
+#include "core/GameMgr.h"
+#include "core/LoadScene.h"
+#include "engine/Device.h"
+#include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerConfig.h"
+#include "net/ServerTime.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/LoginObserver.h"
 #include "net/packets/LoginPackets.h"
 #include "net/requests/AcceptedReply.h"
+#include "store/PlatformSDKMgr.h"
+#include "story/TutorialMgr.h"
+#include "ui/UIMgr.h"
+
+// The way into the game: version check, account, session. What the login reply does to the stores is in
+// LoginData.cpp.
+
+namespace {
+
+constexpr int32_t prologueTutorial = 3;
+
+void LoadTutorialList(const ServerList<ServerDefTutorial>& tutorials) {
+    if (!tutorials || tutorials->empty()) return;
+    std::vector<int32_t> ids;
+    for (const Shared<ServerDefTutorial>& tutorial : *tutorials) ids.push_back(tutorial->id);
+    TutorialMgr::Instance()->InitCompletedTutorialList(ids);
+}
+
+}  // namespace
 
 void QWNetworkMgr::SendVersionCheck(const std::string& version) {
     const Shared<CS_VersionCheck> request = MakeShared<CS_VersionCheck>();
     request->version = version;
     if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvVersionCheck>(this));
 }
-
-bool QWNetworkMgr::SendAccountConnect(const std::string&, int32_t, const std::string&, const std::string&) {
-    NotBuilt();
-    return false;
-}
-
-void QWNetworkMgr::SendAccountLogin(const std::string&, const std::string&, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendAccountNickName(const std::string&) { NotBuilt(); }
-
-void QWNetworkMgr::SendAccountLogout(bool) { NotBuilt(); }
-
-void QWNetworkMgr::ProcessLogin(const Shared<SC_AccountLogin>&) { NotBuilt(); }
-
-bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>&, std::string&) {
-    NotBuilt();
-    return false;
-}
-
-void QWNetworkMgr::OnRecvAccountNickName(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
 void QWNetworkMgr::OnRecvVersionCheck(int32_t errorCode, std::string, std::string, std::string result) {
     const Shared<SC_VersionCheck> reply = AcceptedReply<SC_VersionCheck>(errorCode, result);
@@ -38,8 +43,75 @@ void QWNetworkMgr::OnRecvVersionCheck(int32_t errorCode, std::string, std::strin
     *ServerConfig::_forceUpdate = reply->forceupdate;
 }
 
-void QWNetworkMgr::OnRecvConnect(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+bool QWNetworkMgr::SendAccountConnect(const std::string& accesstoken, int32_t iPlatformLogin,
+                                      const std::string& fbsource, const std::string& adflag) {
+    const Shared<CS_Connect> request = MakeShared<CS_Connect>();
+    request->userid = accesstoken;
+    request->isguest = iPlatformLogin;
+    request->fbsource = fbsource;
+    request->adflag = adflag;
+    request->agent = Device::Get().model;
+    request->language = Device::Get().language;
+    request->deviceid = Device::GetId();
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvConnect>(this));
+    return true;
+}
 
-void QWNetworkMgr::OnRecvAccountLogin(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_Connect> reply = AcceptedReply<SC_Connect>(errorCode, result);
+    if (!reply) return eventLoginRefused.Raise();
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    account->AccountID = reply->userid;
+    account->useridx = reply->useridx;
+    account->userkey = reply->userkey;
+    PlatformSDKMgr::Instance()->SetCurState(PlatformState::GameServerLogin_End);
+}
 
-void QWNetworkMgr::OnRecvAccountLogout(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest) {
+    const Shared<CS_AccountLogin> request = MakeShared<CS_AccountLogin>();
+    request->userid = userid;
+    request->userkey = userkey;
+    request->isguest = isguest;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvAccountLogin>(this));
+}
+
+void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_AccountLogin> reply = AcceptedReply<SC_AccountLogin>(errorCode, result);
+    if (!reply) return eventLoginRefused.Raise();
+    sessionKey = reply->sessionkey;
+    ServerTime::Instance()->SetServerTime(reply->servertime, 1);
+    LobbyMgr::Instance()->_accoutLoginInfo = reply;
+    LoadTutorialList(reply->tutoriallist);
+
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    if (!tutorials->_bEnable || tutorials->IsCompletedTutorial(prologueTutorial))
+        ProcessLogin(reply);
+    else
+        (*LoginObserver::_instance)->StartPrologue();
+    m_LoginStatus = 2;
+}
+
+void QWNetworkMgr::ProcessLogin(const Shared<SC_AccountLogin>& res) {
+    std::string errRegion;
+    if (!LoadServerData(res, errRegion))
+        GameMgr::RestartGameForce("");
+    else if (res->nickname.empty())
+        UIMgr::Instance()->OpenWindow(WindowType::createNickName);
+    else
+        LoadScene::GotoLobby();
+}
+
+void QWNetworkMgr::SendAccountNickName(const std::string& nickname) {
+    const Shared<CS_ChangeNickName> request = MakeShared<CS_ChangeNickName>();
+    request->nickname = nickname;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvAccountNickName>(this));
+}
+
+void QWNetworkMgr::OnRecvAccountNickName(int32_t errorCode, std::string, std::string, std::string result) {
+    if (const Shared<SC_ChangeNickName> reply = AcceptedReply<SC_ChangeNickName>(errorCode, result))
+        AccountMgr::Instance()->SetNickName(reply->nickname);
+}
+
+// A session simply ends; the server keeps no list of who is there.
+void QWNetworkMgr::SendAccountLogout(bool) {}
+void QWNetworkMgr::OnRecvAccountLogout(int32_t, std::string, std::string, std::string) {}

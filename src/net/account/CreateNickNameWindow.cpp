@@ -1,0 +1,65 @@
+#include "net/account/CreateNickNameWindow.h"
+
+#include "core/LoadScene.h"
+#include "engine/Utf.h"
+#include "engine/ui/InputField.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/LobbyUI.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/RegularExpression.h"
+#include "store/ShopMgr.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(CreateNickNameWindow, MainWindow, FIELDS(inputNickName), OPERATIONS(OnClickCreate))
+
+namespace {
+
+constexpr size_t shortestName = 2;
+constexpr size_t longestName = 16;
+
+void ShowProblem(const std::string& key, const LocalizeMgr::Args& arguments = {}) {
+    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key, arguments), 3);
+}
+
+}  // namespace
+
+Routine CreateNickNameWindow::OnProcess_Open() {
+    AccountMgr::eventChangedNickName.Add(Bind<&CreateNickNameWindow::OnChangedNickName>(this));
+    co_await NextFrame();
+}
+
+Routine CreateNickNameWindow::OnProcess_Close() {
+    AccountMgr::eventChangedNickName.Remove(Bind<&CreateNickNameWindow::OnChangedNickName>(this));
+    if (const Ref<LobbyUI> lobby = LobbyMgr::Instance()->curLobbyUI) lobby->SetBlindImage(true, true);
+    co_await NextFrame();
+}
+
+void CreateNickNameWindow::OnClickCreate() {
+    const std::string name = inputNickName->GetText();
+    const size_t length = Utf::Length(name);
+    if (length < shortestName || length > longestName)
+        ShowProblem("ui_limit_keyboard_count", {std::to_string(shortestName), std::to_string(longestName)});
+    else if (!RegularExpression::CheckNickNameSpace(name))
+        ShowProblem("ui_text_filter_desc_2");
+    else if (LocalizeMgr::Instance()->IsLocalizeExceptStr(name))
+        ShowProblem("ui_text_filter_desc_1");
+    else
+        QWNetworkMgr::Instance()->SendAccountNickName(name);
+}
+
+void CreateNickNameWindow::OnChangedNickName(std::string _nick_name) {
+    ShopMgr::Instance()->tempNickName = _nick_name;
+    if (const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby()) lobby->LoadFirstTutorialStory();
+    StartRoutine(DelayClose());
+}
+
+// Without a lobby behind the window the player would stay in the empty login scene.
+Routine CreateNickNameWindow::DelayClose() {
+    co_await WaitSeconds(1);
+    const bool hasLobby = LobbyMgr::Instance()->IsLoadedLobby();
+    MainWindow::CloseWindow();
+    if (!hasLobby) LoadScene::GotoLobby();
+}

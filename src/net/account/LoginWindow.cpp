@@ -1,0 +1,138 @@
+#include "net/account/LoginWindow.h"
+
+#include "core/BuildInfo.h"
+#include "core/GameMgr.h"
+#include "core/LoadPageType.h"
+#include "core/TaviUtil.h"
+#include "engine/Log.h"
+#include "engine/ui/Text.h"
+#include "net/account/Login_UI.h"
+#include "store/AndroidMgr.h"
+#include "store/PlatformSDKMgr.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(LoginWindow, MainWindow,
+                   FIELDS(txtBuildVersion, _txtDebug, _loginUI, _BtnGuest, _BtnFacebook, _BtnGoogle, _LoginGroup,
+                          _BtnAccount),
+                   OPERATIONS(OnClickGuest, OnClickFacebook, OnClickGooglePlay, OnLogout))
+
+namespace {
+
+void LogDebug(const std::string& text) {
+    if (Log::IsDebugBuild()) Log::Info(text);
+}
+
+void Show(const Ref<SceneObject>& object, bool show) {
+    if (object) object->SetActive(show);
+}
+
+}  // namespace
+
+void LoginWindow::InitWindow() {
+    if (!_loginUI && Log::IsDebugBuild()) Log::Error("_loginUI object is null");
+    ShowLoginUI(false);
+    UIMgr::Instance()->RootIntroImage(LoadIntroType::Login);
+}
+
+void LoginWindow::ShowLoginUI(bool show) {
+    if (!_loginUI) return;
+    _loginUI->GetObject()->SetActive(show);
+    UpdateLoginStateBtns();
+}
+
+Routine LoginWindow::OnProcess_Open() {
+    SetBuildVersion();
+    if (PlatformSDKMgr::usePlatform) {
+        PlatformSDKMgr::eventChangedPlatformState.Add(Bind<&LoginWindow::OnChangedPlatformState>(this));
+        const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+        if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
+        UpdateContinueAlertState();
+    } else {
+        ShowLoginUI(true);
+    }
+    co_await NextFrame();
+}
+
+Routine LoginWindow::OnProcess_Close() {
+    if (PlatformSDKMgr::usePlatform)
+        PlatformSDKMgr::eventChangedPlatformState.Remove(Bind<&LoginWindow::OnChangedPlatformState>(this));
+    co_await NextFrame();
+}
+
+void LoginWindow::OnChangedPlatformState() {
+    switch (PlatformSDKMgr::Instance()->curState()) {
+        case PlatformState::Initialize_End: PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::None, {}); break;
+        case PlatformState::SelectLoginType:
+        case PlatformState::AutoLogin_Failed: UpdateLoginStateBtns(); break;
+        case PlatformState::AutoLogin_End: ShowLoginUI(true); break;
+        default: break;
+    }
+}
+
+void LoginWindow::UpdateContinueAlertState() {
+    if (UIMgr::IsQuitting() || !PlatformSDKMgr::usePlatform) return;
+    if (PlatformSDKMgr::Instance()->curState() == PlatformState::AutoLogin_End) ShowLoginUI(true);
+}
+
+// The player chooses how to sign in only while nobody is signed in.
+void LoginWindow::UpdateLoginStateBtns() {
+    const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+    const PlatformState state = platform->curState();
+    LogDebug(" logintype : " + EnumText(platform->platform_loginType) + " , state : " + EnumText(state) +
+             ",  UpdateLoginBtns.");
+    const bool isNobody = state == PlatformState::AutoLogin_End && platform->platform_loginType == LoginType::None;
+    const bool chooses = !platform->IsGameroom() &&
+                         (state == PlatformState::SelectLoginType || (platform->useMobileDevicePlatform() && isNobody));
+    Show(_BtnGuest, chooses);
+    Show(_BtnFacebook, chooses);
+    Show(_LoginGroup, chooses);
+    Show(_BtnGoogle, false);
+    Show(_BtnAccount, !chooses && !platform->IsGameroom());
+}
+
+void LoginWindow::OnClickGuest() {
+    LogDebug("LoginWindow::OnClickGuest()");
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        Bind<&LoginWindow::DoGuestLogin>(this), texts->GetLocalizeStr("ui_common_notice"),
+        texts->GetLocalizeStr("ui_login_guest_desc") + "\r\n\r\n" + texts->GetLocalizeStr("ui_login_guest_notice"),
+        MessageButtonType::OK_CANCEL, true);
+}
+
+void LoginWindow::DoGuestLogin(bool isOk) {
+    if (isOk) PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::Guest, {});
+}
+
+void LoginWindow::OnClickFacebook() {
+    LogDebug("LoginWindow::OnClickFacebook()");
+    PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::Facebook, {});
+}
+
+void LoginWindow::OnClickGooglePlay() {
+    LogDebug("LoginWindow::OnClickGooglePlay()");
+    PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::GOOGLEPLAY, {});
+}
+
+void LoginWindow::OnPointerClick(const PointerEvent&) {
+    if (UIMgr::IsQuitting() || !PlatformSDKMgr::usePlatform) return;
+    LogDebug("LoginWindow::OnPointerClick()");
+    const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+    if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
+}
+
+void LoginWindow::GoogleLogin() { AndroidMgr::Instance()->CallJavaFuncASync("AndroidLogin"); }
+
+void LoginWindow::OnLogout() { PlatformSDKMgr::Instance()->Call_Logout(); }
+void LoginWindow::OnLogoutInEditor() { PlatformSDKMgr::Instance()->Call_Logout(); }
+
+void LoginWindow::SetBuildVersion() {
+    if (txtBuildVersion) txtBuildVersion->SetText(GameMgr::GetCopyrightString());
+    if (!_txtDebug) return;
+    const bool shows = TaviUtil::IsShowDebugLog();
+    _txtDebug->GetObject()->SetActive(shows);
+    if (shows) _txtDebug->SetText(ReleaseInfo::cdnBaseUrl() + "___" + RunTime::APP_ID_ANDROID + "__RELEASE_REAL");
+}
+
+bool LoginWindow::isDev() { return ReleaseInfo::cdnBaseUrl().find("dev") != std::string::npos; }

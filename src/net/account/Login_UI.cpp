@@ -1,0 +1,125 @@
+#include "net/account/Login_UI.h"
+
+#include "core/GameMgr.h"
+#include "engine/Log.h"
+#include "engine/ui/InputField.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/storage/Account.h"
+#include "store/PlatformSDKMgr.h"
+#include "store/QWLogger.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(Login_UI, Component, FIELDS(TxtAccount, _AccountObj, _BtnStart, _autoStart),
+                   OPERATIONS(OnTryLogin, OnResetValues, OnEscapeFunc))
+
+void Login_UI::OnEnable() {
+    PlatformSDKMgr::eventChangedPlatformState.Add(Bind<&Login_UI::OnChangedPlatformState>(this));
+    GameMgr::PushEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this));
+    LoadValues();
+    Init();
+}
+
+void Login_UI::OnDisable() {
+    PlatformSDKMgr::eventChangedPlatformState.Remove(Bind<&Login_UI::OnChangedPlatformState>(this));
+    if (!QWNetworkMgr::IsQuitting()) StopListening();
+    GameMgr::PopEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this));
+}
+
+void Login_UI::OnEscapeProcess() { GameMgr::QuitGameAsk(); }
+void Login_UI::OnEscapeFunc() { GameMgr::OnEscapeFunc(); }
+
+void Login_UI::LoadValues() {
+    if (TxtAccount) TxtAccount->SetText(DataStorage::Account::LoadID());
+}
+void Login_UI::ResetValues() {
+    if (TxtAccount) DataStorage::Account::SaveID("");
+}
+void Login_UI::OnResetValues() {
+    ResetValues();
+    LoadValues();
+}
+
+void Login_UI::OnChangedPlatformState() {
+    if (PlatformSDKMgr::Instance()->curState() == PlatformState::AutoLogin_End) Init();
+}
+
+void Login_UI::Init() {
+    if (_AccountObj) _AccountObj->SetActive(false);
+    const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+    const LoginType type = platform->platform_loginType;
+    const bool isSignedIn = type == LoginType::Facebook || type == LoginType::Guest || type == LoginType::GOOGLEPLAY;
+    if (!isSignedIn || !PlatformSDKMgr::usePlatform) return;
+    ShowStartButton(true);
+    if (platform->curState() != PlatformState::AutoLogin_End) return;
+
+    const std::string token = platform->GetServerAuthToken();
+    DataStorage::Account::SaveID(token);
+    if (!TxtAccount) return;
+    _platformAccount = token;
+    TxtAccount->SetText(token);
+    if (!_autoStart) return;
+    Log::Info("Login auto start.");
+    OnTryLogin();
+}
+
+void Login_UI::OnTryLogin() {
+    Log::Info("OnTryLogin");
+    QWLogger::Instance()->SendFirstInteraction("Login_Try");
+    const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+    if (Log::IsDebugBuild() && PlatformSDKMgr::usePlatform)
+        Log::Info("--platform state : " + EnumText(platform->curState()) + ".");
+    if (TxtAccount) {
+        if (TxtAccount->GetText().empty()) return;
+        DataStorage::Account::SaveID(TxtAccount->GetText());
+    }
+
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    network->Initialize();
+    network->ResetServerAddress();
+    const std::string account = DataStorage::Account::LoadID();
+    if (account.empty()) {
+        MessageBoxMgr::Instance()->ShowMessage_Default({}, "Error", "No Account info(2001)", MessageButtonType::OK, true);
+        return;
+    }
+
+    _platformLogin = platform->platform_loginType == LoginType::Facebook;
+    StopListening();
+    network->eventRecvPacket.Add(Bind<&Login_UI::RecvPacket>(this));
+    network->eventLoginRefused.Add(Bind<&Login_UI::OnLoginRefused>(this));
+    if (network->SendAccountConnect(account, _platformLogin ? 1 : 0, "", ""))
+        ShowStartButton(false);
+    else
+        StopListening();
+}
+
+void Login_UI::RecvPacket(int32_t status, std::string, std::string, int32_t) {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvPacket>(this));
+    if (status != 0) return OnLoginRefused();
+    network->eventRecvPacket.Add(Bind<&Login_UI::RecvAccountLogin>(this));
+    network->SendAccountLogin(AccountMgr::Instance()->AccountID, AccountMgr::Instance()->userkey, 0);
+}
+
+void Login_UI::RecvAccountLogin(int32_t status, std::string, std::string, int32_t) {
+    StopListening();
+    if (status != 0 && PlatformSDKMgr::Instance()->IsGameroom())
+        GameMgr::RestartGameForce(LocalizeMgr::Instance()->GetLocalizeStr("common_restartgameforce"));
+}
+
+void Login_UI::OnLoginRefused() {
+    StopListening();
+    ShowStartButton(true);
+}
+
+void Login_UI::StopListening() {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvPacket>(this));
+    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvAccountLogin>(this));
+    network->eventLoginRefused.Remove(Bind<&Login_UI::OnLoginRefused>(this));
+}
+
+void Login_UI::ShowStartButton(bool show) {
+    if (_BtnStart) _BtnStart->SetActive(show);
+}

@@ -1,0 +1,50 @@
+#include "store/SignInServices.h"
+
+#include "engine/Device.h"
+#include "engine/Lasting.h"
+
+namespace {
+
+struct State {
+    SignInServices::Outcome outcome = SignInServices::Outcome::Succeeds;
+    bool isSocialReady = false;
+    bool isSocialLoggedIn = false;
+    bool isPhoneSignedIn = false;
+};
+Lasting<State> state;
+
+SignInServices::Error ErrorOfOutcome() {
+    switch (state->outcome) {
+        case SignInServices::Outcome::IsCancelled: return {-2, "cancelled"};
+        case SignInServices::Outcome::Fails: return {-3, "the service does not answer"};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+SignInServices::Outcome SignInServices::outcome() { return state->outcome; }
+void SignInServices::SetOutcome(Outcome value) { state->outcome = value; }
+
+void SignInServices::SignInToPhone(bool, const Answer& answer) {
+    const Error error = ErrorOfOutcome();
+    state->isPhoneSignedIn = error.code == 0;
+    answer(error);
+}
+void SignInServices::SignOutOfPhone() { state->isPhoneSignedIn = false; }
+std::string SignInServices::PhoneAccountId() { return state->isPhoneSignedIn ? "phone-" + Device::GetId() : ""; }
+
+bool SignInServices::IsSocialReady() { return state->isSocialReady; }
+void SignInServices::InitializeSocial(const Callback<void()>& done) {
+    state->isSocialReady = true;
+    done();
+}
+bool SignInServices::IsSocialLoggedIn() { return state->isSocialLoggedIn; }
+void SignInServices::PromptForSocialLogin(const Answer& answer) {
+    const Error error = ErrorOfOutcome();
+    state->isSocialLoggedIn = error.code == 0;
+    answer(error);
+}
+void SignInServices::LogOutOfSocial() { state->isSocialLoggedIn = false; }
+std::string SignInServices::SocialUserId() { return state->isSocialLoggedIn ? "player-" + Device::GetId() : ""; }
+std::string SignInServices::SocialAccessToken() { return state->isSocialLoggedIn ? "token-" + Device::GetId() : ""; }
