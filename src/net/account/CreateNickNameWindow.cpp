@@ -39,7 +39,7 @@ Routine CreateNickNameWindow::OnProcess_Close() {
 
 void CreateNickNameWindow::OnClickCreate() {
     const std::string name = inputNickName->GetText();
-    const size_t length = Utf::Length(name);
+    const size_t length = Utf16Length(name);
     if (length < shortestName || length > longestName)
         ShowProblem("ui_limit_keyboard_count", {std::to_string(shortestName), std::to_string(longestName)});
     else if (!RegularExpression::CheckNickNameSpace(name))
