@@ -1,0 +1,83 @@
+#include "engine/scenefile/Draft.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/account/Login_UI.h"
+#include "net/account/storage/Account.h"
+#include "roster/ActorDataMgr.h"
+#include "roster/EquipItemMgr.h"
+#include "roster/TeamMgr.h"
+#include "store/PlatformSDKMgr.h"
+#include "store/SignInServices.h"
+#include "support/GameOnline.h"
+
+namespace {
+
+struct LoginTest : ::testing::Test, GameOnline {
+    LoginTest() {
+        platform->Initialize();
+        platform->Call_InitializePlatformSDK();
+        platform->Call_NormalLogin(LoginType::Guest, {});
+        panel = MakeDraft<Login_UI>();
+        startButton = panel->GetObject()->FindChild("_BtnStart");
+    }
+    Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
+    Ref<Login_UI> panel;
+    Ref<SceneObject> startButton;
+};
+
+}  // namespace
+
+TEST_F(LoginTest, FillsEveryStoreFromTheReply) {
+    panel->OnTryLogin();
+    EXPECT_FALSE(startButton->IsActiveSelf());
+    RunUntilAnswered();
+    EXPECT_EQ(platform->curState(), PlatformState::GameServerLogin_End);
+    EXPECT_FALSE(network->sessionKey.empty());
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    EXPECT_GE(heroes.size(), 3u);
+    EXPECT_EQ(TeamMgr::Instance()->GetTeamActors(TeamMgr::Instance()->GetCurTeamIndex()).size(), 3u);
+    EXPECT_GT(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), 0);
+    EXPECT_GT(EquipItemMgr::Instance()->GetItemCount(), 0);
+    EXPECT_FALSE(network->eventRecvPacket.HasListeners());
+}
+
+// The server refuses either step in whatever way: the player can press the button again, and nothing listens on.
+TEST_F(LoginTest, ARefusalBringsTheStartButtonBack) {
+    for (const int32_t status : {3, 500}) {
+        for (const int32_t accepted : {0, 1}) {
+            panel->OnTryLogin();
+            if (accepted == 1) RunUntil([&] { return platform->curState() == PlatformState::GameServerLogin_End; });
+            host.Order(GameHost::Refusal(status, "network_err_server"));
+            RunUntilAnswered();
+            EXPECT_TRUE(startButton->IsActiveSelf()) << status << " after " << accepted;
+            EXPECT_FALSE(network->eventRecvPacket.HasListeners());
+            platform->SetCurState(PlatformState::AutoLogin_End);
+        }
+    }
+}
+
+TEST_F(LoginTest, EveryWayToSignInEndsWhereThePlayerCanGoOn) {
+    using Outcome = SignInServices::Outcome;
+    const struct {
+        LoginType type;
+        Outcome outcome;
+        PlatformState state;
+        LoginType stored;
+    } cases[] = {
+        {LoginType::Facebook, Outcome::Succeeds, PlatformState::AutoLogin_End, LoginType::Facebook},
+        {LoginType::Facebook, Outcome::IsCancelled, PlatformState::SelectLoginType, LoginType::None},
+        {LoginType::Facebook, Outcome::Fails, PlatformState::AutoLogin_Failed, LoginType::None},
+        {LoginType::GOOGLEPLAY, Outcome::Succeeds, PlatformState::AutoLogin_End, LoginType::GOOGLEPLAY},
+        {LoginType::GOOGLEPLAY, Outcome::Fails, PlatformState::SelectLoginType, LoginType::None},
+        {LoginType::Guest, Outcome::Fails, PlatformState::AutoLogin_End, LoginType::Guest},
+        {LoginType::None, Outcome::Succeeds, PlatformState::SelectLoginType, LoginType::None},
+    };
+    for (const auto& test : cases) {
+        SignInServices::LogOutOfSocial();
+        DataStorage::Account::SaveLoginType(LoginType::None);
+        SignInServices::SetOutcome(test.outcome);
+        platform->Call_NormalLogin(test.type, {});
+        EXPECT_EQ(platform->curState(), test.state) << EnumText(test.type);
+        EXPECT_EQ(DataStorage::Account::GetLoginType(), test.stored) << EnumText(test.type);
+    }
+}
