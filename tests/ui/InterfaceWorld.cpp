@@ -58,6 +58,7 @@ public:
                   EnumText(type));
         fs::copy("content/bundles/Scenes/LobbyAlways/windowMailbox.scene",
                  Place("bundles/Scenes/Common/windowMailbox-layout.scene"));
+        fs::copy("tests/ui/Templates.scene", Place("bundles/Scenes/Common/templates.scene"));
         // This one has lost its window.
         Write(AssetBundleSceneType::LobbyAlways, "windowMission", "", "Nothing");
         Packer(folder + "/content", folder + "/out").Run();

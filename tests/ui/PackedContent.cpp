@@ -12,7 +12,8 @@
 
 namespace fs = std::filesystem;
 
-PackedContent::PackedContent(const std::map<std::string, std::string>& files, const std::vector<std::string>& folders) {
+PackedContent::PackedContent(const std::map<std::string, std::string>& files,
+                             const std::vector<std::string>& folders) {
     std::string name = fs::temp_directory_path() / "content-XXXXXX";
     folder = mkdtemp(name.data());
     const fs::path content = folder + "/content";

@@ -4,9 +4,11 @@
 #include "InterfaceWorld.h"
 #include "assets/AssetBundleMgr.h"
 #include "engine/Device.h"
+#include "engine/Resources.h"
 #include "engine/Scene.h"
 #include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/scenefile/Template.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -111,6 +113,15 @@ TEST_F(PicturesTest, IndicatorAndMessages) {
     Look("expedition-start");
     Testing::RunSeconds(3);
     pilot.Run("see no text \"The drowned gate\"");
+}
+
+TEST_F(PicturesTest, CommonPieces) {
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Common, "", "templates", true);
+    Look("common-pieces");
+    const Ref<SceneObject> popup =
+        Resources::Load<Template>("interface/Popup")->MakeCopy(Scenes::FindObject("Sheet"));
+    popup->FindChild("Panel/Title")->GetComponent<Text>()->SetText("A sub-window");
+    Look("popup");
 }
 
 TEST_F(PicturesTest, SampleWindow) {

@@ -57,7 +57,7 @@ TEST_F(SoundTest, MusicFadesFromOnePieceToTheNext) {
     EXPECT_EQ(Heard().substr(0, 13), "BGM_Lobby 0.2");
     Testing::RunSeconds(0.52f);
     EXPECT_EQ(sounds->CurBGMPath(), "BGM_Boss");
-    Testing::RunFrames(26);  // a second of fading in is 25 frames, however long they are
+    Testing::RunFrames(26);               // a second of fading in is 25 frames, however long they are
     EXPECT_EQ(Heard(), "BGM_Boss 0.70");  // as loud as the sound table wants music
 
     sounds->StopBGM(1);
@@ -105,7 +105,8 @@ TEST_F(SoundTest, SoundsPlayAtTheirVolumeAndGoBack) {
     EXPECT_EQ(Heard(), "ui_error_msgbox 0.50, ui_boss_ready 0.50");
 
     const auto hit = [](GDE_ActorGradeType grade) {
-        return FireSoundInfo::GetInfo(AssetBundleType::SoundCommon, "hit", "", GDE_SoundType::Struck, grade, 0.5f);
+        return FireSoundInfo::GetInfo(AssetBundleType::SoundCommon, "hit", "", GDE_SoundType::Struck, grade,
+                                      0.5f);
     };
     Testing::RunSeconds(10);
     EXPECT_EQ(Heard(), "");

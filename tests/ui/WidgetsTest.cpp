@@ -240,7 +240,8 @@ Bar [center 0 0 200 20] ExpBarUI(curBarImage=Now preBarImage=Next curLevelText=L
     account->accountLevel = 4;
     const Ref<ExpBarUI> bar = root->GetComponent<ExpBarUI>();
     bar->Init(4, 320, 300, 400, false);
-    EXPECT_EQ(TextOf(root, "Level") + " " + TextOf(root, "Exp") + " " + TextOf(root, "Need"), "4 320 +80 EXP");
+    EXPECT_EQ(TextOf(root, "Level") + " " + TextOf(root, "Exp") + " " + TextOf(root, "Need"),
+              "4 320 +80 EXP");
     EXPECT_FLOAT_EQ(FillOf(root, "Now"), 0.2f);
     EXPECT_FLOAT_EQ(root->FindChild("Mark")->GetRect().GetAnchoredPosition().x, 40);
 
@@ -271,7 +272,8 @@ Bar [center 0 0 200 20] ExpBarUI(curBarImage=Now preBarImage=Next curLevelText=L
     };
     for (const auto& [level, exp, min, max, text] : cases) {
         bar->PlayNextStateNoAni(level, exp, min, max, 2);
-        EXPECT_EQ(TextOf(root, "NextLevel") + " " + TextOf(root, "Gain") + " " + TextOf(root, "Percent"), text);
+        EXPECT_EQ(TextOf(root, "NextLevel") + " " + TextOf(root, "Gain") + " " + TextOf(root, "Percent"),
+                  text);
     }
 }
 
@@ -316,7 +318,8 @@ Menu [fill] DropDownMenuUI(offTextList=[Chosen/Label List/One/Label List/Two/Lab
     menu->eventClickBtn.Add(Bind(menu, [&](int32_t index) { chosen += std::to_string(index) + " "; }));
     const auto labels = [&] {
         std::string all;
-        for (const Ref<Text>& label : root->GetComponentsInChildren<Text>(true)) all += label->GetText() + " ";
+        for (const Ref<Text>& label : root->GetComponentsInChildren<Text>(true))
+            all += label->GetText() + " ";
         return all;
     };
     EXPECT_FALSE(root->FindChild("List")->IsActive());
@@ -383,7 +386,8 @@ Column [center 0 0 100 20] AlignUI_List(topVal=10)
   Two [top 0 0 100 50]
 )");
     const Ref<AlignUI_List> column = root->GetComponent<AlignUI_List>();
-    for (const Ref<SceneObject>& row : root->GetChildren()) column->AddAlignList(Ref<RectTransform>(&row->GetRect()));
+    for (const Ref<SceneObject>& row : root->GetChildren())
+        column->AddAlignList(Ref<RectTransform>(&row->GetRect()));
     column->Align(true, false);
     EXPECT_FLOAT_EQ(root->GetRect().GetHeight(), 90);
     EXPECT_FLOAT_EQ(root->FindChild("One")->GetRect().GetAnchoredPosition().y, -5);
@@ -393,7 +397,8 @@ Column [center 0 0 100 20] AlignUI_List(topVal=10)
 // ---- Decoration around sub-windows ----
 
 TEST_F(WidgetsTest, DecorationHidesForSubWindowsHoweverOftenItWasShown) {
-    const Ref<SceneObject> root = Show("Root [fill] ChatEffectCompoent(ObActiveList=[Leaves])\n  Leaves [fill]");
+    const Ref<SceneObject> root =
+        Show("Root [fill] ChatEffectCompoent(ObActiveList=[Leaves])\n  Leaves [fill]");
     const Ref<SceneObject> leaves = root->FindChild("Leaves");
     for (int i = 0; i < 3; ++i) {
         root->SetActive(false);
