@@ -102,7 +102,8 @@ Routine LoadTask_GameInitialize::Check_Version() {
 
     float curwait = 0;
     while (!*ServerConfig::_hasMinClientVersion) {
-        curwait += Time::DeltaTime();
+        const bool isPlayerAsked = network->m_ReconnectStatus != 0;
+        if (!isPlayerAsked) curwait += Time::DeltaTime();
         if (curwait > maxwait) {
             GameMgr::RestartGameForce(Localize("msgbox_check_the_network_state"));
             co_await WaitForEnd();
