@@ -37,8 +37,8 @@ void BeginFrame() { state->isBackPressed = std::exchange(state->backWasPressed, 
 const bool isInFrame = Engine::OnPhase(Phase::Input, &BeginFrame);
 
 std::string FirstLine(const std::string& path) {
-    const std::string text = Files::ReadAnywhere(path).value_or("");
-    return text.substr(0, text.find('\n'));
+    const std::optional<std::string> text = Files::ReadAnywhere(path);
+    return text ? text->substr(0, text->find('\n')) : "";
 }
 
 std::string LanguageName() {

@@ -20,9 +20,10 @@ GameRun::Tables::Tables() {
     EXPECT_TRUE(Initialize()) << initInstanceError;
 }
 
-GameRun::GameRun() : content(GameDataFolder() + "/server") {
+GameRun::GameRun() {
     std::string name = fs::temp_directory_path() / "play-XXXXXX";
     data = mkdtemp(name.data());
+    Serve(GameDataFolder());
     StartGameServer();
     pilot.patience = 60;
     Start();
@@ -38,7 +39,23 @@ void GameRun::StartGameServer() {
     host = std::make_unique<GameHost>(rules, gamePort);
     const std::string address = host->Address();
     gamePort = std::stoi(address.substr(address.rfind(':') + 1));  // it comes back where it was
-    content.SetGameServer(address);
+    content->SetGameServer(address);
+}
+
+void GameRun::Serve(const std::string& packed) {
+    content = std::make_unique<ContentServer>(packed + "/server");
+    if (host) content->SetGameServer(host->Address());
+    seenRequests = 0;
+}
+
+void GameRun::Configure(std::string text) {
+    if (text.empty()) {
+        text = Files::ReadAnywhere("content/config.json").value();
+        for (const auto& [name, address] : {std::pair{"{content}", content->Address()}, {"{game}", host->Address()}})
+            for (size_t at; (at = text.find(name)) != std::string::npos;)
+                text.replace(at, std::string_view(name).size(), address);
+    }
+    content->Replace("config.json", std::move(text));
 }
 
 void GameRun::Start() {
@@ -46,20 +63,36 @@ void GameRun::Start() {
     Testing::Reset();
     Files::SetDataFolder(data);
     ASSERT_TRUE(Resources::SetRoot(GameDataFolder() + "/resources.pak"));
-    Device::Get().arguments = {"game", "--cdnBaseUrl=" + content.Address() + "Bundle/Cinderhold/"};
+    Device::Get().arguments = {"game", "--cdnBaseUrl=" + content->Address() + "Bundle/Cinderhold/"};
     Engine::Start();
 }
 
-void GameRun::Play(std::string_view commands) {
-    try {
-        pilot.Run(commands);
-    } catch (const PilotError& error) {
-        FAIL() << error.what();
-    }
+void GameRun::PlayToLobby() {
+    pilot.Run("wait text \"must be downloaded\"\n"
+         "tap OK\n"
+         "wait object Guest\n"
+         "run 0.5\n"         "tap Guest\n"
+         "tap OK\n"
+         "tap StartButton\n"
+         "wait window CreateNickNameWindow\n"
+         "tap Name\n"
+         "type Brynhild\n"
+         "tap Create\n"
+         "wait scene scLobby\n"
+         "wait no object LoadPage_Lobby(Clone)\n"
+         "run 1");
+}
+
+void GameRun::EnterAgain() {
+    pilot.Run("wait object StartButton\n"
+         "tap StartButton\n"
+         "wait scene scLobby\n"
+         "wait no object LoadPage_Lobby(Clone)\n"
+         "run 1");
 }
 
 int GameRun::CountDownloads() {
-    const std::vector<std::string> requests = content.Requests();
+    const std::vector<std::string> requests = content->Requests();
     const auto count = std::count_if(requests.begin() + static_cast<ptrdiff_t>(seenRequests), requests.end(),
                                      [](const std::string& path) { return path.ends_with(".pak"); });
     seenRequests = requests.size();

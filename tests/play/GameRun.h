@@ -24,8 +24,14 @@ protected:
     void StartGameServer();
     void StopGameServer() { host = nullptr; }
 
-    void Play(std::string_view commands);
-    void PlayToLobby();  // as a new player
+    // Offers another folder of the packer from the next start on.
+    void Serve(const std::string& packed);
+    void Configure(std::string text);  // in place of the configuration file; empty: the usual one
+
+    // Whatever the pilot cannot do ends the test.
+    void Play(std::string_view commands) { pilot.Run(commands); }
+    void PlayToLobby();   // as a new player
+    void EnterAgain();    // as one that the device knows
     // How many bundles were downloaded since the last call.
     int CountDownloads();
 
@@ -36,7 +42,7 @@ protected:
     } tables;  // the server's own
     GameRules rules{tables};
     std::unique_ptr<GameHost> host;
-    ContentServer content;
+    std::unique_ptr<ContentServer> content;
     engine::Pilot pilot;
 
 private:

@@ -1,11 +1,93 @@
 #include "GameRun.h"
 
+#include <filesystem>
+
+#include "core/GameMgr.h"
+#include "core/LoadTask_GameInitialize.h"
+#include "engine/Files.h"
+#include "pack/Packer.h"
+#include "support/GameData.h"
+
+namespace fs = std::filesystem;
+
+// The way of every player, and then the same device day after day.
+TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
+    PlayToLobby();
+    Play("see text Brynhild\nsee text Scarlet\nsee text 50,000");
+    EXPECT_GT(CountDownloads(), 40);
+
+    for (int i = 0; i < 2; ++i) {
+        GameMgr::TryRestart();
+        Play("wait scene scLogo");
+        EnterAgain();
+        Play("see text Brynhild");
+    }
+
+    Start();
+    EnterAgain();
+    Play("see text Brynhild");
+    EXPECT_EQ(CountDownloads(), 0);
+}
+
+TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {
+    PlayToLobby();
+    CountDownloads();
+
+    const std::string sources = data + "/content";
+    fs::copy("content", sources, fs::copy_options::recursive);
+    const std::string changed = sources + "/bundles/Scenes/LobbyAlways/lobbyUI.scene";
+    std::string scene = Files::ReadAnywhere(changed).value();
+    scene += "    News [bottom 0 20 600 40] Text(text=\"The gates are open\")\n";
+    Files::WriteAnywhere(changed, scene);
+    fs::copy(GameDataFolder(), data + "/packed", fs::copy_options::recursive);
+    Packer(sources, data + "/packed").Run();
+    Serve(data + "/packed");
+
+    Start();
+    Play("wait text \"must be downloaded\"\ntap OK");
+    EnterAgain();
+    Play("see text \"The gates are open\"");
+    EXPECT_EQ(CountDownloads(), 1);
+}
+
 TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {
     StopGameServer();
-    Play("wait scene scLogo\nrun 6\nprint\nrun 2\nprint\nrun 2\nprint\nrun 4\nprint");
+    Play("wait text \"The connection failed\"\nrun 20");
+    StartGameServer();
+    Play("tap Confirm\nwait text \"must be downloaded\"");
+
+    // Whoever does not want to wait starts again.
+    StopGameServer();
+    Start();
+    Play("wait text \"The connection failed\"\ntap Cancel\nwait no text \"The connection failed\"");
+    StartGameServer();
+    Play("wait text \"must be downloaded\"");
 }
-TEST_F(GameRun, Config) {
-    content.Replace("config.json", "{ \"issue\": ");
-    Play("wait text \"Download failed\"\nprint\nrun 5\nsee text \"Download failed\"");
-    content.Replace("config.json", "");
+
+// What the first file of a start can say, and what the player then reads.
+TEST_F(GameRun, TheConfigurationDecidesWhetherTheGameStarts) {
+    for (const char* damaged : {"{ \"issue\": ", "{}", "{ \"issue\": \"InvaidData\" }"}) {
+        SCOPED_TRACE(damaged);
+        Configure(damaged);
+        Start();
+        Play("wait text \"could not be downloaded\"");
+        Configure({});
+        Play("tap OK\nwait text \"must be downloaded\"");
+    }
+    Configure("{ \"issue\": \"Maintenace\" }");
+    Start();
+    Play("wait text \"We are working on the game\"\nback\nsee text \"We are working on the game\"");
+    Configure("{ \"issue\": \"GameVersion\" }");
+    Start();
+    Play("wait text \"There is a newer version\"");
+}
+
+TEST(StartTexts, ADownloadErrorTellsItsSource) {
+    const auto postfix = &LoadTask_GameInitialize::GetPostfix;
+    EXPECT_EQ(postfix(""), "");
+    EXPECT_EQ(postfix("config.json_(serve)_x"), " (111)(1)");
+    EXPECT_EQ(postfix("patch_list_v1.txt config.json"), " (111)(0)");
+    EXPECT_EQ(postfix("patch_list_v1.txt"), " (222)(0)");
+    EXPECT_EQ(postfix("icons_(serve)"), " (1)\nicons_(serve)");
+    EXPECT_EQ(postfix("icons"), " (0)\nicons");
 }
