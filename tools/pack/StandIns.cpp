@@ -184,18 +184,20 @@ private:
 
     // ---- Units ----
 
-    // Lines such as `mark = (figure=person height=1.85 color=#3f66b8 weapon=sword)`.
-    void ReadFigures() {
+    std::vector<SceneItem> ReadLines(const char* file) const {
         std::vector<SceneProblem> problems;
-        for (const SceneItem& line :
-             ParseStyleText(Files::ReadAnywhere(folder + "/standins/figures.txt").value_or(""), problems))
-            for (const SceneItem& field : line.value.items) figures[line.name][field.name] = field.value.text;
+        std::vector<SceneItem> lines =
+            ParseStyleText(Files::ReadAnywhere(folder + "/standins/" + file).value_or(""), problems);
         for (const SceneProblem& problem : problems)
-            throw std::runtime_error("figures.txt:" + std::to_string(problem.line) + ": " + problem.text);
+            throw std::runtime_error(std::string(file) + ":" + std::to_string(problem.line) + ": " +
+                                     problem.text);
+        return lines;
     }
 
     void MakeUnits(const GDS_ManagerReader& actors) {
-        ReadFigures();
+        for (const SceneItem& line : ReadLines("figures.txt"))
+            for (const SceneItem& field : line.value.items) figures[line.name][field.name] = field.value.text;
+        for (const SceneItem& line : ReadLines("clips.txt")) clips[line.name] = std::stof(line.value.text);
         for (const void* record : actors.AllRecords()) {
             const GDS_Actor& actor = *static_cast<const GDS_Actor*>(record);
             const std::string bundle = Content::BundleName("ActorModel/" + actor.Bundle);
@@ -225,35 +227,17 @@ private:
         AddAll(bundle, prototypes.Make("units/" + words["figure"], actor.Model, words, height));
     }
 
-    // Every clip lasts until a little after its last event.
+    // The clips that all units have, and those that its animations name.
     std::map<std::string, float> ClipLengths(const std::string& actorBundle) const {
-        std::map<std::string, float> lengths = {
-            {"IDLE", 2},
-            {"IDLE_LOBBY_1", 3},
-            {"IDLE_LOBBY_2", 3},
-            {"IDLE_READY", 1.6f},
-            {"RUN", 0.7f},
-            {"STRUCK", 0.4f},
-            {"STUN", 1.2f},
-            {"VICTORY", 2},
-            {"DEATH", 1.3f},
-            {"SPAWN", 1},
-            {"KNOCKBACK", 0.5f},
-            {"READY", 1},
-            {"BREAK_START", 0.6f},
-            {"BREAK_LOOP", 1.2f},
-            {"BREAK_END", 0.6f},
-            {"STRUCK_KNOCKDOWN_DOWN", 0.8f},
-            {"STRUCK_KNOCKDOWN_UP", 0.8f},
-            {"ATTACK_1", 0.9f},
-        };
+        std::map<std::string, float> lengths = clips;
         const JsonNode animations = ReadJson(folder + "/animsync/" + actorBundle + ".json");
         for (const JsonNode& animation : animations.Children()) {
-            const std::string& clip = animation["clip"].Text();
-            float& length = lengths[clip.empty() ? animation["state"].Text() : clip];
-            length = std::max(length, 0.8f);
+            const std::string& own = animation["clip"].Text();
+            const std::string& clip = own.empty() ? animation["state"].Text() : own;
+            const bool isUsual = clips.contains(clip);
+            float& length = lengths.try_emplace(clip, 0.8f).first->second;
             for (const JsonNode& event : animation["events"].Children())
-                length = std::max(length, event["timeHit"].Float() + 0.4f);
+                length = std::max(length, event["timeHit"].Float() + (isUsual ? 0.1f : 0.4f));
         }
         return lengths;
     }
@@ -310,6 +294,7 @@ private:
     Content& content;
     const Prototypes prototypes;
     std::map<std::string, Prototypes::Words> figures;      // by the name of the model
+    std::map<std::string, float> clips;                    // seconds by animation
     std::set<std::pair<std::string, std::string>> wanted;  // bundle and file
 };
 
