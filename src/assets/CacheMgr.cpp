@@ -14,10 +14,16 @@
 #include "data/ActorAnimSyncData.h"
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
+#include "data/ProgramItemScript.h"
 #include "data/ProgramSkillScript.h"
 #include "data/ProjectileIntegratedDataLoader.h"
 #include "engine/Log.h"
 #include "presentation/SoundMgr.h"
+#include "roster/ActorData.h"
+#include "roster/ActorSkillData.h"
+#include "roster/EquipItem.h"
+#include "roster/EquipItemMgr.h"
+#include "roster/TeamMgr.h"
 
 static void LogDebugError(const std::string& text) {
     if (Log::IsDebugBuild()) Log::Error(text);
@@ -96,10 +102,10 @@ tsl::ordered_map<DataRef<GDS_Actor>, int32_t> CacheMgr::GetDiffActorDic(const Da
     return difference;
 }
 
-Routine CacheMgr::IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType, int32_t teamIndex,
-                                                      DataRows<GDS_Actor> enemies, bool dontRemove) {
+Routine CacheMgr::IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType, int32_t, DataRows<GDS_Actor> enemies,
+                                                      bool dontRemove) {
     DataRows<GDS_Actor> wanted;
-    AppendTeamMembersToCacheList(teamIndex, wanted);
+    AppendTeamMembersToCacheList(TeamMgr::Instance()->GetCurTeamIndex(), wanted);
     wanted.insert(wanted.end(), enemies.begin(), enemies.end());
     co_await IEnum_ApplyDontDestoryCache_ActorList(wanted, dontRemove);
 }
@@ -152,8 +158,12 @@ void CacheMgr::CacheSync(const DataRef<GDS_Actor>& row, int32_t count,
     if (!row) return;
     const DataRef<ActorAnimSyncData> sync = ActorAnimSyncData::LoadSyncData(row);
     if (!sync) return Log::Error("--failed load sync : " + row->InName);
-    if (!ownedSkills.empty()) NotBuilt();  // only the animations of equipped skills count for heroes
-    for (const DataRef<AnimEvent>& event : sync->GetAllAnimEvents())
+    // Of a hero's skills only the equipped ones are ever seen.
+    std::vector<int32_t> skillSyncs;
+    for (const Shared<ActorSkillData>& skill : ownedSkills)
+        if (skill->IsEquip() && skill->GetSkillSyncID() > 0) skillSyncs.push_back(skill->GetSkillSyncID());
+    for (const DataRef<AnimEvent>& event :
+         sync->GetAllAnimEvents(ownedSkills.empty() ? nullptr : &skillSyncs))
         if (event) CacheEvent(*event, *row, count);
     for (const Shared<ActorSkillData>& skill : ownedSkills) OnCache_SkillResources(skill, count, true, false);
 }
@@ -280,7 +290,14 @@ void CacheMgr::ClearUnusedInstance() {
 
 // ---- Heroes and their skills ----
 
-void CacheMgr::AppendTeamMembersToCacheList(int32_t, DataRows<GDS_Actor>&) { NotBuilt(); }
+void CacheMgr::AppendTeamMembersToCacheList(int32_t teamIndex, DataRows<GDS_Actor>& destination) {
+    for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetTeamActors(teamIndex)) {
+        if (!hero) continue;
+        const DataRef<GDS_Actor> row = hero->actorScript();
+        if (std::find(destination.begin(), destination.end(), row) == destination.end())
+            destination.push_back(row);
+    }
+}
 
 void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, int32_t, bool isDontDestroy,
                                       bool remove) {
@@ -288,15 +305,34 @@ void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, 
     NotBuilt();  // what its affects show
 }
 
-void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>&, int32_t, bool, bool) { NotBuilt(); }
-
-void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>&,
-                                                  const std::string& bgmName) {
-    SoundMgr::Instance()->CacheBGM(bgmName);
-    NotBuilt();  // the backgrounds of the heroes' special skills
+void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>& skill, int32_t, bool isDontDestroy,
+                                      bool remove) {
+    OnCache_Icon_Skill(skill->script(), isDontDestroy, remove);
+    NotBuilt();  // what its affects show
 }
 
-bool CacheMgr::CacheActorItem(const Shared<ActorData>&) {
-    NotBuilt();
+// The backgrounds of the heroes' special skills. They are free copies, which the battle's start clears again.
+void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>& heroes,
+                                                  const std::string& bgmName) {
+    SoundMgr::Instance()->CacheBGM(bgmName);
+    for (const Shared<ActorData>& hero : heroes) {
+        if (!hero || hero->actorScript()->ID <= 0) continue;
+        const auto rows = GameDB::Instance()->FindSpecialSkillList(hero->actorScript()->ID / 10);
+        if (rows && !rows->empty()) OnCache_Effect(rows->front()->BG_Change, 1, false, false);
+    }
+}
+
+// Only what is visible on the hero: a costume hides everything else.
+bool CacheMgr::CacheActorItem(const Shared<ActorData>& hero) {
+    const GDE_ActorClassType heroClass = hero->actorScript()->ActorClassType;
+    const auto pin = [&](GDE_ItemSlotType slot) {
+        const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(hero->actorSerialID(), slot);
+        if (item) CacheActorItem(item->_script->BundlePath, item->_script->GetModelFile(heroClass));
+        return static_cast<bool>(item);
+    };
+    if (pin(GDE_ItemSlotType::Costume)) return true;
+    for (const GDE_ItemSlotType slot : {GDE_ItemSlotType::Helmet, GDE_ItemSlotType::Chest,
+                                        GDE_ItemSlotType::Back, GDE_ItemSlotType::Weapon})
+        pin(slot);
     return true;
 }
