@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleDataMgr.h"
 #include "core/NotBuilt.h"
 #include "data/AccountTables.h"
 #include "data/ActorTables.h"
@@ -98,6 +99,12 @@ ActorDataMgr::Hero ActorDataMgr::AddClientActor(int32_t actorId, int32_t level) 
 
 void ActorDataMgr::AddActor_ClientOnly(int32_t actorId) {
     GenerateActor(NewSerialID_ForClientOnly(), actorId, 0, {}, false, 0);
+}
+
+void ActorDataMgr::Test() {
+    if (!_actorDataDic.empty()) return;
+    BattleDataMgr::Instance();
+    for (const int32_t actorId : {64, 74, 34, 44, 54}) AddActor_ClientOnly(actorId);
 }
 
 void ActorDataMgr::DoRemoveActor(uint64_t serial) {

@@ -46,6 +46,7 @@ public:
     void AddActor(uint64_t serial, int32_t actorId, int32_t exp, int32_t leaderSkill);
     Hero AddClientActor(int32_t actorId, int32_t level);
     void AddActor_ClientOnly(int32_t actorId);
+    void Test();  // a developer's heroes, when there are none
     void DoRemoveActor(uint64_t serial);
     void DoRemoveActorAll();  // without any event
 

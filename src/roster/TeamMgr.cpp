@@ -94,6 +94,8 @@ int32_t TeamMgr::GetLeaderSlot() {
     return team ? team->leaderslot : 0;
 }
 
+void TeamMgr::SetNewLeader(uint64_t serial, int32_t) { eventChangedLeader.Raise(serial); }
+
 uint64_t TeamMgr::GetLeader() {
     const Shared<ServerDefTeam> team = GetTeamInfo(_curTeamIndex);
     return team ? LeaderOf(*team, team->leaderslot) : 0;
@@ -101,7 +103,8 @@ uint64_t TeamMgr::GetLeader() {
 
 bool TeamMgr::IsAllAlive(const std::vector<Ref<Actor>>& units) {
     const std::vector<Shared<ActorData>> heroes = GetTeamActors(_curTeamIndex);
-    return !heroes.empty() && std::ranges::all_of(heroes, [&](const Shared<ActorData>& hero) {
+    if (heroes.empty() || units.size() < heroes.size()) return false;
+    return std::ranges::all_of(heroes, [&](const Shared<ActorData>& hero) {
         return std::ranges::any_of(units, [&](const Ref<Actor>& unit) {
             return unit && unit->actorServerSerial == hero->actorSerialID() && unit->IsValidActor(true, true);
         });

@@ -31,6 +31,7 @@ public:
     void SetSlotIndex(int32_t teamIndex, int32_t position, uint64_t serial, int32_t presetIndex);
 
     void SetNewLeader(int32_t leaderPosition, int32_t teamIndex);
+    void SetNewLeader(uint64_t serial, int32_t presetIndex);  // only announces it
     int32_t GetLeaderSlot();
     uint64_t GetLeader();  // 0 for none
     bool IsAllAlive(const std::vector<Ref<Actor>>& units);

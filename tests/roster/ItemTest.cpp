@@ -204,6 +204,16 @@ TEST_F(ItemTest, CraftingNeedsMaterialAndAFreePlace) {
     EXPECT_EQ(Changes(), (Lines{"material 61: 102 x19", "! Craft x19"}));
 }
 
+TEST_F(ItemTest, RestIsOnlyForTheTired) {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    for (const auto& [tiredness, uses] : {std::pair{99, 0}, {100, 1}}) {
+        account->UpdateStamina(tiredness);
+        materials->SetUseCount(0);
+        materials->UseMaterialitem(GDE_ItemMaterialType::RecoverFatigue, 0, "");
+        EXPECT_EQ(materials->GetUseCount(), uses);
+    }
+}
+
 TEST_F(ItemTest, CountedItems) {
     const Shared<ItemInfoMgr> store = ItemInfoMgr::Instance();
     EXPECT_TRUE(store->GetItemListByTypeID(GDE_ItemType::ActorFragment).empty());

@@ -51,6 +51,10 @@ TEST_F(LoginTest, FillsTheStores) {
                                login.jewellist->size() + login.materiallist->size() + login.teamlist->size() -
                                3);
 
+    // Presets and teams are the server's own records.
+    EXPECT_EQ(Hero(1)->GetPreset(0), login.presetlist->at(0));
+    EXPECT_EQ(teams->GetTeamInfo(2), login.teamlist->at(2));
+
     // The next login replaces everything.
     login.itemlist = nullptr;
     login.herolist->pop_back();

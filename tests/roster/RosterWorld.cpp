@@ -6,7 +6,8 @@
 #include "data/ProgramSkillScript.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
-#include "game/NewAccount.h"
+#include "game/GameRules.h"
+#include "game/Player.h"
 #include "net/account/AccountMgr.h"
 #include "roster/ActorData.h"
 #include "roster/ActorSkillData.h"
@@ -69,9 +70,12 @@ struct RosterWorld::Announcements : SharedSelf<Announcements> {
 
 RosterWorld::RosterWorld() {
     Log::SetOutput(false);
-    Player player;
-    NewAccount::Fill(player, *GameDB::Instance(), 1'000'000);
-    Json::Read(Json::Write(player.state), login);
+    GameRules server(*GameDB::Instance());
+    const Player& player = server.AccountOf("phone");
+    CS_AccountLogin request;
+    request.userid = player.userid;
+    request.userkey = player.userkey;
+    Json::Read(server.Answer(Json::Write(request)), login);
     announcements = MakeShared<Announcements>();
 }
 

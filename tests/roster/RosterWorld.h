@@ -7,7 +7,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
-#include "game/Player.h"
+#include "net/packets/LoginPackets.h"
 #include "roster/ActorDataMgr.h"
 #include "roster/EquipItemMgr.h"
 #include "roster/JewelItemMgr.h"
