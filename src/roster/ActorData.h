@@ -51,15 +51,15 @@ public:
     const std::string& actorName() const;   // the key of its name
     std::string actorLocalizedName() const;
     int32_t actorBundleID() const;  // shared by the grades of one hero
-    std::string
-    GetTalnentypeName(GDE_SkillTalentType type) const;  // the hero's own name for that talent type
+    // The hero's own name for that talent type.
+    std::string GetTalnentypeName(GDE_SkillTalentType type) const;
     bool LobbyLookEqual(const Hero& that) const;
     void ChangeActorGrade(const DataRef<GDS_Actor>& new_actor_script, int32_t _leader_skill);
 
     bool IsLockActor = false;
     bool isExploreTeamMember = false;
 
-    // ---- Level and talent points. Each change keeps the value before and is announced. ----
+    // ---- Level and talent points. A change is announced. ----
 
     int32_t actorLevel() const { return _actorLevel; }  // that of the account
     void SetActorLevel(int32_t value);
@@ -71,7 +71,7 @@ public:
     int32_t beforeMinExp() const { return _beforeMinExp; }
     int32_t actorMaxExp() const { return _actorMaxExp; }
     int32_t beforeMaxExp() const { return _beforeMaxExp; }
-    void SetBeforData();
+    void SetBeforData();  // the `before` values, from which screens show growth, become those of now
 
     int32_t talent_point() const { return _talent_point; }  // not spent yet
     int32_t before_talent_point() const { return _before_talent_point; }
@@ -80,9 +80,8 @@ public:
     // ---- Talents ----
 
     GDE_SkillTalentType talent_type{};  // the one the hero follows
-    GDE_SkillTalentType talent_unlock_type() const {
-        return _talent_unlock_type;
-    }  // the highest it may follow
+    // The highest that it may follow.
+    GDE_SkillTalentType talent_unlock_type() const { return _talent_unlock_type; }
     void SetTalent_unlock_type(GDE_SkillTalentType value);
     bool IsUnlockTalent(GDE_SkillTalentType type) const { return _talent_unlock_type >= type; }
 
@@ -101,9 +100,8 @@ public:
     void ChangeTalentPreset(GDE_SkillTalentType type);
     const std::vector<Skill>& hasSkills() const { return _hasSkills; }  // what it brings to battle, in order
     const std::array<DataRef<ProgramSkillScript>, 4>& skill_deck_array() const { return _skill_deck_array; }
-    const std::array<Shared<RuneItem>, 4>& rune_item_list() const {
-        return _rune_item_list;
-    }                                     // index: slot - 1
+    // Rune slot 1 comes first.
+    const std::array<Shared<RuneItem>, 4>& rune_item_list() const { return _rune_item_list; }
     int32_t CheckEmptySkillSlot() const;  // the first empty place of the deck, from 1; 0 when there is none
     Skill GetSkillData(int32_t skillid) const;
     Skill GetHasTalentActorSkillData(int32_t skillID) const;  // also a skill that stays at home
@@ -196,8 +194,8 @@ public:
     inline static StaticEvent<Hero, int32_t, int32_t> eventChangedTalentPoint;
     inline static StaticEvent<Hero, GDE_SkillTalentType> eventChangedUnlockTalent;
     inline static StaticEvent<> eventChangedLeaderSkill;  // at every set
-    inline static StaticEvent<Hero, int32_t, uint64_t, uint64_t>
-        eventChangeEquipItem;  // preset, item on, item off
+    // Preset, the item put on and the one taken off; 0 for none.
+    inline static StaticEvent<Hero, int32_t, uint64_t, uint64_t> eventChangeEquipItem;
     inline static StaticEvent<Hero> eventChangeTalentSkill;
 
 private:
