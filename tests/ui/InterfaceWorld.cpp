@@ -1,24 +1,17 @@
 #include "InterfaceWorld.h"
 
-#include <filesystem>
-#include <stdlib.h>
+#include <map>
 
-#include "assets/AssetBundlePatch.h"
+#include "PackedContent.h"
 #include "assets/AssetBundlePath.h"
-#include "assets/StreamingBundle.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
-#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/Resources.h"
 #include "engine/Scene.h"
-#include "pack/Packer.h"
 #include "ui/MainWindowScene.h"
 #include "ui/SubWindowScene.h"
 #include "ui/localize/LocalizeMgr.h"
-
-namespace fs = std::filesystem;
 
 DESCRIBE_COMPONENT(TestWindow, MainWindow, FIELDS(type))
 DESCRIBE_COMPONENT(TestSubWindow, SubWindow, FIELDS(type, parent))
@@ -37,55 +30,40 @@ Routine TestWindow::OnProcess_Close() {
 
 namespace {
 
-// Packed once for all tests.
-class Bundles {
-public:
-    Bundles() {
-        std::string name = fs::temp_directory_path() / "interface-XXXXXX";
-        folder = mkdtemp(name.data());
-        for (const char* each : {"config.json", "resources", "texts", "bundles/UI"})
-            fs::copy(std::string("content/") + each, Place(each), fs::copy_options::recursive);
-        for (const WindowType type : {WindowType::adventure, WindowType::actorInfo, WindowType::shop,
-                                      WindowType::mailbox, WindowType::inventory, WindowType::selectBattle})
-            Write(MainWindowScene::GetMainWindowBundleSceneType(type), MainWindowScene::GetSceneName(type),
-                  "TestWindow(type=" + EnumText(type) + ")", EnumText(type));
-        for (const SubWindowType type :
-             {SubWindowType::option, SubWindowType::reward, SubWindowType::noticeWindow,
-              SubWindowType::mailGain, SubWindowType::SectorResult, SubWindowType::hideUI})
-            Write(SubWindowScene::GetSubWindowBundleSceneType(type), SubWindowScene::GetSceneName(type),
-                  "TestSubWindow(type=" + EnumText(type) +
-                      (type == SubWindowType::mailGain ? " parent=mailbox)" : ")"),
-                  EnumText(type));
-        fs::copy("content/bundles/Scenes/LobbyAlways/windowMailbox.scene",
-                 Place("bundles/Scenes/Common/windowMailbox-layout.scene"));
-        fs::copy("tests/ui/Templates.scene", Place("bundles/Scenes/Common/templates.scene"));
-        // This one has lost its window.
-        Write(AssetBundleSceneType::LobbyAlways, "windowMission", "", "Nothing");
-        Packer(folder + "/content", folder + "/out").Run();
-    }
-    ~Bundles() { fs::remove_all(folder); }
+using Files = std::map<std::string, std::string>;
 
-    std::string Resources() const { return folder + "/out/resources.pak"; }
-    std::string Release() const { return folder + "/out/server/" + Packer::releaseFolder; }
+// A scene that holds one window, with its name for a title and a button that leads on.
+void AddWindow(Files& files, AssetBundleSceneType bundle, const std::string& scene, const std::string& title,
+               const std::string& component) {
+    files["bundles/" + AssetBundlePath::GetPath(bundle) + "/" + scene + ".scene"] =
+        "Sheet [fill] Canvas\n  " + title + " [fill] " + component + "\n    Title Text(text=" + title + R"()
+    Close : interface/Close
+    Go : interface/Button [bottom 0 0 200 64] Button(clicked=UIControl_MainWindow.OpenMainWindow) UIControl_MainWindow(windowType=selectBattle)
+)";
+}
 
-private:
-    std::string Place(const std::string& file) const {
-        const fs::path place = folder + "/content/" + file;
-        fs::create_directories(place.parent_path());
-        return place;
+Files MakeFiles() {
+    Files files;
+    for (const WindowType type : {WindowType::adventure, WindowType::actorInfo, WindowType::shop,
+                                  WindowType::mailbox, WindowType::inventory, WindowType::selectBattle})
+        AddWindow(files, MainWindowScene::GetMainWindowBundleSceneType(type),
+                  MainWindowScene::GetSceneName(type), EnumText(type),
+                  "TestWindow(type=" + EnumText(type) + ")");
+    for (const SubWindowType type : {SubWindowType::option, SubWindowType::reward, SubWindowType::mailGain,
+                                     SubWindowType::SectorResult, SubWindowType::hideUI}) {
+        const std::string parent = type == SubWindowType::mailGain ? " parent=mailbox)" : ")";
+        AddWindow(files, SubWindowScene::GetSubWindowBundleSceneType(type),
+                  SubWindowScene::GetSceneName(type), EnumText(type),
+                  "TestSubWindow(type=" + EnumText(type) + parent);
     }
-    void Write(AssetBundleSceneType bundle, const std::string& scene, const std::string& component,
-               const std::string& title) const {
-        Files::WriteAnywhere(
-            Place("bundles/" + AssetBundlePath::GetPath(bundle) + "/" + scene + ".scene"),
-            "Sheet [fill] Canvas\n  " + title + " [fill] " + component + "\n    Title Text(text=" + title +
-                ")\n    Close : interface/Close\n    Go : interface/Button [bottom 0 0 200 64] "
-                "Button(clicked=UIControl_MainWindow.OpenMainWindow) "
-                "UIControl_MainWindow(windowType=selectBattle)\n");
-    }
-
-    std::string folder;
-};
+    AddWindow(files, AssetBundleSceneType::LobbyAlways, "windowMission", "Nothing",
+              "");  // it has lost its window
+    files["bundles/Scenes/Common/mailbox-layout.scene"] =
+        engine::Files::ReadAnywhere("content/bundles/Scenes/LobbyAlways/windowMailbox.scene").value();
+    files["bundles/Scenes/Common/templates.scene"] =
+        engine::Files::ReadAnywhere("tests/ui/Templates.scene").value();
+    return files;
+}
 
 // Main scenes with nothing in them.
 struct BareScenes : SceneSource {
@@ -93,25 +71,14 @@ struct BareScenes : SceneSource {
     void BuildScene(std::string_view, Scene&) override {}
 };
 
-std::string ReadPatchList(const std::string& release) {
-    for (const fs::directory_entry& entry : fs::directory_iterator(release))
-        if (entry.path().filename().native().starts_with("patch_list"))
-            return Files::ReadAnywhere(entry.path()).value();
-    return {};
-}
-
 }  // namespace
 
 InterfaceWorld::InterfaceWorld() {
-    static const Bundles bundles;
+    static const PackedContent content(MakeFiles(), {"resources", "texts", "bundles/UI"});
     static BareScenes bare;
     Scenes::RemoveSource(bare);
     Scenes::AddSource(bare);
-    Device::Get().arguments = {"test", "--streamingAssets=" + bundles.Release()};
-    Resources::SetRoot(bundles.Resources());
-    AssetBundlePatch::LoadPatchData(ReadPatchList(bundles.Release()));
-    for (const std::string& name : AssetBundlePatch::allBundleList())
-        StreamingBundle::Handler::AddValidStreamingBundle(name);
+    content.Use();
     *LoadTaskMgr::_isPassedDownloadBundle = true;
     LocalizeMgr::Instance()->Initialize();
     LocalizeMgr::Instance()->ChangeLocale(LanguageType::English, false, true);

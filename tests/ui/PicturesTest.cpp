@@ -125,7 +125,7 @@ TEST_F(PicturesTest, CommonPieces) {
 }
 
 TEST_F(PicturesTest, SampleWindow) {
-    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Common, "", "windowMailbox-layout", true);
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Common, "", "mailbox-layout", true);
     Testing::RunFrames(2);
     const Ref<SceneObject> view = Scenes::FindObject("View");
     ASSERT_TRUE(view);
