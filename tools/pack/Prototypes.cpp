@@ -94,6 +94,9 @@ Prototypes::Files Prototypes::Make(const std::string& path, const std::string& n
     words.try_emplace("name", name);
     words.try_emplace("color", ColorOf(name, 0.6f, 0.85f));
     words.try_emplace("dark", ColorOf(name + "2", 0.4f, 0.35f));
+    words.try_emplace("trim", ColorOf(name + "4", 0.35f, 0.6f));
+    words.try_emplace("metal", ColorOf(name, 0.28f, 0.72f));
+    words.try_emplace("hair", ColorOf(name, 0.5f, 0.25f));
     words.try_emplace("skin", ColorOf(name + "3", 0.35f, 0.7f));
     Files made;
     const fs::path wanted = fs::path(folder) / path;

@@ -267,7 +267,7 @@ private:
         if (bundle == "projectiles")
             return prototypes.Make(prototypes.Choose("projectiles", name, "bolt"), name);
         if (bundle.starts_with("actoritem/"))
-            return prototypes.Make(prototypes.Choose("items", name, "chest+body"), name);
+            return prototypes.Make(prototypes.Choose("items", name, "chest"), name);
         const bool lasts = name.find("loop") != std::string::npos;
         return prototypes.Make(prototypes.Choose("effects", name, lasts ? "loop" : "burst"), name,
                                {{"component", bundle == "effects" ? "FXEffect" : "AffectBone"}});
