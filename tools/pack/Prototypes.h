@@ -13,8 +13,8 @@ public:
 
     explicit Prototypes(std::string folder) : folder(std::move(folder)) {}
 
-    // All files "<path>.*" under the new name. {name} and the colours {color}, {trim}, {dark}, {skin}, {hair} and
-    // {metal} follow from the name unless they are given. Throws when there is no such file.
+    // All files "<path>.*" under the new name. {name} and the colours {color}, {trim}, {dark}, {skin}, {hair}
+    // and {metal} follow from the name unless they are given. Throws when there is no such file.
     Files Make(const std::string& path, const std::string& name, Words words = {}, float scale = 1) const;
     std::string MakeClip(const std::string& path, float seconds, float scale) const;
     // The file of that folder whose name is the longest beginning of the text; else `otherwise`. A file may
