@@ -16,9 +16,9 @@ struct LoginTest : RosterWorld {};
 
 TEST_F(LoginTest, FillsTheStores) {
     // The third hero belongs to another team, and the second wears its second preset in this one.
-    login.teamlist->at(0)->heroidx3 = 0;
-    login.teamlist->at(0)->heroslot2 = 1;
-    login.presetlist->at(4)->weapon = 26;
+    login->teamlist->at(0)->heroidx3 = 0;
+    login->teamlist->at(0)->heroslot2 = 1;
+    login->presetlist->at(4)->weapon = 26;
     LoadLogin();
 
     const std::pair<const char*, const char*> facts[] = {
@@ -47,33 +47,33 @@ TEST_F(LoginTest, FillsTheStores) {
     };
     Facts held = Snapshot();
     for (const auto& [name, value] : facts) EXPECT_EQ(held[name], value) << name;
-    EXPECT_EQ(held.size(), 3 * (6 + 3 + 2) + login.itemlist->size() + login.runelist->size() +
-                               login.jewellist->size() + login.materiallist->size() + login.teamlist->size() -
-                               3);
+    EXPECT_EQ(held.size(), 3 * (6 + 3 + 2) + login->itemlist->size() + login->runelist->size() +
+                               login->jewellist->size() + login->materiallist->size() +
+                               login->teamlist->size() - 3);
 
     // Presets and teams are the server's own records.
-    EXPECT_EQ(Hero(1)->GetPreset(0), login.presetlist->at(0));
-    EXPECT_EQ(teams->GetTeamInfo(2), login.teamlist->at(2));
+    EXPECT_EQ(Hero(1)->GetPreset(0), login->presetlist->at(0));
+    EXPECT_EQ(teams->GetTeamInfo(2), login->teamlist->at(2));
 
     // The next login replaces everything.
-    login.itemlist = nullptr;
-    login.herolist->pop_back();
+    login->itemlist = nullptr;
+    login->herolist->pop_back();
     LoadLogin();
     EXPECT_EQ(equipment->GetEquipItem(2), nullptr);
     EXPECT_EQ(heroes->actorListCount(), 2);
 }
 
 TEST_F(LoginTest, LeavesOutWhatNobodyKnows) {
-    login.itemlist->at(0)->itemid = 0;
-    login.itemlist->at(1)->itemid = 99999;
-    login.runelist->at(0)->runeid = 99999;
-    login.jewellist->at(0)->jewelid = 99999;
-    login.materiallist->at(0)->itemid = 99999;
+    login->itemlist->at(0)->itemid = 0;
+    login->itemlist->at(1)->itemid = 99999;
+    login->runelist->at(0)->runeid = 99999;
+    login->jewellist->at(0)->jewelid = 99999;
+    login->materiallist->at(0)->itemid = 99999;
     // Short keys count when they are there.
-    login.itemlist->at(2)->i = 500;
-    login.itemlist->at(2)->id = 25006;
-    login.herolist->at(0)->heroid = 99999;
-    login.herolist->at(2)->heroidx = 2;  // a second time
+    login->itemlist->at(2)->i = 500;
+    login->itemlist->at(2)->id = 25006;
+    login->herolist->at(0)->heroid = 99999;
+    login->herolist->at(2)->heroidx = 2;  // a second time
     LogRecorder log;
     LoadLogin();
 
@@ -87,7 +87,7 @@ TEST_F(LoginTest, LeavesOutWhatNobodyKnows) {
 }
 
 TEST_F(LoginTest, LaterRepliesChangeTheStores) {
-    login.itemlist->at(0)->jewelSlotCount = 1;
+    login->itemlist->at(0)->jewelSlotCount = 1;
     LoadLogin();
     using Net = QWNetworkMgr;
     const struct {
@@ -216,7 +216,7 @@ TEST_F(LoginTest, HeroEventsAndOwnSerialsOutliveARestart) {
 }
 
 TEST_F(LoginTest, TeamsWithoutHeroesOrWithoutARecord) {
-    login.teamlist->at(1)->heroidx2 = -1;
+    login->teamlist->at(1)->heroidx2 = -1;
     LoadLogin();
     EXPECT_EQ(teams->GetTeamActors(0).size(), 3);
     EXPECT_EQ(teams->GetTeamActors(1).size(), 2);

@@ -8,7 +8,7 @@
 #include "engine/Log.h"
 #include "game/GameRules.h"
 #include "game/Player.h"
-#include "net/account/AccountMgr.h"
+#include "net/QWNetworkMgr.h"
 #include "roster/ActorData.h"
 #include "roster/ActorSkillData.h"
 #include "roster/ActorTalentData.h"
@@ -75,34 +75,13 @@ RosterWorld::RosterWorld() {
     CS_AccountLogin request;
     request.userid = player.userid;
     request.userkey = player.userkey;
-    Json::Read(server.Answer(Json::Write(request)), login);
+    login = QWNetworkMgr::JsonToObject<SC_AccountLogin>(server.Answer(Json::Write(request)));
     announcements = MakeShared<Announcements>();
 }
 
 void RosterWorld::LoadLogin() {
-    const Shared<AccountMgr> account = AccountMgr::Instance();
-    equipment->LoadEquipItem(login.itemlist);
-    jewels->LoadJewelItem(login.jewellist);
-    runes->LoadRuneItem(login.runelist);
-    materials->LoadMaterialItem(login.materiallist);
-    account->SetAccountExp(login.exp);
-    account->partyPresetSlot = login.presetcurslot;
-    heroes->DoRemoveActorAll();
-    for (const Shared<ServerDefHero>& hero : *login.herolist) {
-        hero->Convert();
-        heroes->AddActor(hero, login.presetlist, login.presettalentlist);
-    }
-    teams->InitTeamSet(login.teamlist);
-    teams->SetCurTeamIndex(account->partyPresetSlot);
-    const ServerDefTeam& team = *login.teamlist->at(static_cast<size_t>(login.presetcurslot));
-    for (const auto& [heroidx, preset] : {std::pair(team.heroidx1, team.heroslot1),
-                                          {team.heroidx2, team.heroslot2},
-                                          {team.heroidx3, team.heroslot3}}) {
-        const Shared<ActorData> hero = Hero(static_cast<uint64_t>(int64_t{heroidx}));
-        if (!hero) continue;
-        hero->ChangePresetSlot(preset);
-        hero->ChangeTalentPreset(hero->talent_type);
-    }
+    std::string failure;
+    ASSERT_TRUE(QWNetworkMgr::Instance()->LoadServerData(login, failure)) << failure;
     known = Snapshot();
     announcements->Listen();
 }

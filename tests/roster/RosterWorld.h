@@ -22,7 +22,7 @@
 struct RosterWorld : ::testing::Test {
     RosterWorld();
 
-    // Fills the stores as a login does.
+    // A login with that reply, which a test may change before.
     void LoadLogin();
     Shared<ActorData> Hero(uint64_t serial) { return heroes->FindActor(serial); }
     // Adds a piece of equipment that nobody wears.
@@ -43,7 +43,7 @@ struct RosterWorld : ::testing::Test {
     Shared<JewelItemMgr> jewels = JewelItemMgr::Instance();
     Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
     Shared<TeamMgr> teams = TeamMgr::Instance();
-    SC_AccountLogin login;
+    Shared<SC_AccountLogin> login;
 
 private:
     struct Announcements;

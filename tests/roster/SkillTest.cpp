@@ -130,16 +130,16 @@ TEST_F(SkillTest, EquipmentAndSetsGiveSkills) {
 }
 
 TEST_F(SkillTest, RunesUpgradeByTheirLevel) {
-    login.runelist->at(0)->level = 4;
+    login->runelist->at(0)->level = 4;
     LoadLogin();
     const Skill passive = Hero(1)->GetSkillData(7001);
     EXPECT_FLOAT_EQ(passive->GetPassiveAbility1(), 5 + 1 * 4);
 }
 
 TEST_F(SkillTest, WhatIsMissingLeavesItsPlaceEmpty) {
-    for (const auto& preset : *login.presettalentlist)
+    for (const auto& preset : *login->presettalentlist)
         if (preset->heroidx == 1) preset->ultimate_skill = 1034;  // of another style
-    login.herolist->at(0)->talent_list = nullptr;                 // the second active skill
+    login->herolist->at(0)->talent_list = nullptr;                // the second active skill
     LogRecorder log;
     LoadLogin();
     EXPECT_EQ(Snapshot()["hero 1 deck"], "1011 - - -");
