@@ -35,7 +35,6 @@ int64_t MachineAheadOfUtc() {
 struct State {
     int64_t start = MachineMonotonic();
     int64_t frameBegin = start;
-    int64_t frameCount = 0;
     int64_t game = 0;
     int64_t gameDelta = 0;
     int64_t unscaled = 0;
@@ -72,7 +71,7 @@ void Clock::BeginFrame(int64_t realTicks) {
         realTicks = now.monotonic - now.frameBegin;
     }
     now.frameBegin = Time::MonotonicTicks();
-    ++now.frameCount;
+    ++frameNumber;
     now.unscaledDelta = realTicks;
     now.unscaled += realTicks;
     now.gameDelta = std::min<int64_t>(std::llround(static_cast<double>(realTicks) * now.scale), now.maximumStep);
@@ -110,7 +109,10 @@ void Clock::SetDevice(int64_t localTicks, int64_t ticksAheadOfUtc) {
     Now().aheadOfUtc = ticksAheadOfUtc;
 }
 
-void Clock::Reset() { Now() = State(); }
+void Clock::Reset() {
+    Now() = State();
+    frameNumber = 0;
+}
 
 int64_t Clock::FrameGameTicks() { return Now().game; }
 int64_t Clock::FrameMonotonicTicks() { return Now().frameBegin; }
@@ -125,7 +127,7 @@ float Time::SinceStart() { return Seconds(Now().inFixedStep ? Now().fixed : Now(
 float Time::UnscaledDeltaTime() { return Seconds(Now().unscaledDelta); }
 float Time::UnscaledSinceStart() { return Seconds(Now().unscaled); }
 float Time::RealSinceStart() { return Seconds(MonotonicTicks() - Now().start); }
-int64_t Time::FrameCount() { return Now().frameCount; }
+int64_t Time::FrameCount() { return Clock::FrameNumber(); }
 float Time::FixedStep() { return Seconds(Now().fixedStep); }
 
 float Time::GetScale() { return Now().scale; }

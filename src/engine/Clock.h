@@ -22,6 +22,7 @@ public:
     static bool BeginFixedStep();
     static void EndFixedStep();
 
+    static int64_t FrameNumber() { return frameNumber; }
     // When this frame began, also inside a fixed step.
     static int64_t FrameGameTicks();
     static int64_t FrameMonotonicTicks();
@@ -38,6 +39,9 @@ public:
 
     // As at the program's start: frame 0, time scale 1, the machine's own clocks.
     static void Reset();
+
+private:
+    inline static int64_t frameNumber = 0;
 };
 
 }  // namespace engine

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/Lasting.h"
+
 namespace engine {
 
 namespace {
 
-bool hasOutput = true;
-bool isDebugBuild = false;
+Lasting<bool> hasOutput{true};
+Lasting<bool> isDebugBuild{false};
 
 std::vector<LogRecorder*>& Recorders() {
     static std::vector<LogRecorder*> recorders;
@@ -19,7 +21,7 @@ std::vector<LogRecorder*>& Recorders() {
 
 void Log::Write(LogLevel level, std::string_view text) {
     for (LogRecorder* recorder : Recorders()) recorder->lines.push_back({level, std::string(text)});
-    if (!hasOutput) return;
+    if (!*hasOutput) return;
     constexpr const char* marks[] = {"", "Warning: ", "Error: "};
     std::fprintf(stderr, "%s%.*s\n", marks[static_cast<size_t>(level)], static_cast<int>(text.size()), text.data());
 }
@@ -38,11 +40,11 @@ void Log::CurrentException(std::string_view where) {
     }
 }
 
-void Log::SetOutput(bool on) { hasOutput = on; }
-bool Log::HasOutput() { return hasOutput; }
+void Log::SetOutput(bool on) { *hasOutput = on; }
+bool Log::HasOutput() { return *hasOutput; }
 
-void Log::SetDebugBuild(bool on) { isDebugBuild = on; }
-bool Log::IsDebugBuild() { return isDebugBuild; }
+void Log::SetDebugBuild(bool on) { *isDebugBuild = on; }
+bool Log::IsDebugBuild() { return *isDebugBuild; }
 
 LogRecorder::LogRecorder() { Recorders().push_back(this); }
 LogRecorder::~LogRecorder() { std::erase(Recorders(), this); }

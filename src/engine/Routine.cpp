@@ -21,11 +21,24 @@ using detail::RoutineWait;
 namespace {
 
 struct Waiting {
+    explicit Waiting(RoutineFrame* frame, RoutineWait kind = RoutineWait::Frame)
+        : frame(frame), life(frame->life), begin(MarkNow(kind)) {}
+
     RoutineFrame* frame;
     uint32_t life;
+    uint32_t begin;  // the kind of wait and, as far as it fits, the frame's number
+
+    static uint32_t MarkNow(RoutineWait kind) {
+        return static_cast<uint32_t>(Clock::FrameNumber()) << 3 | static_cast<uint32_t>(kind);
+    }
 
     bool IsAlive() const { return frame->life == life; }
+    bool IsDue() const {
+        const auto kind = static_cast<RoutineWait>(begin & 7);
+        return kind == RoutineWait::Frame ? begin != MarkNow(kind) : frame->IsTimeOver(kind);
+    }
 };
+static_assert(sizeof(Waiting) == 16);
 
 struct WaitingForHandle {
     Waiting target;
@@ -38,16 +51,17 @@ struct Lists {
     std::vector<Waiting> fixedSteps;
     std::vector<Waiting> endsOfFrame;
     std::vector<WaitingForHandle> handles;
+    std::vector<Waiting> current;  // those whose turn it is
 
     std::vector<RoutineFrame*> freeBlocks;  // by size
 
     // What a coroutine that has just suspended asks to be resumed in its place. Empty while user code runs.
     RoutineFrame* next = nullptr;
 
-    std::vector<Waiting>& Of(RoutineWait::Kind kind) {
+    std::vector<Waiting>& Of(RoutineWait kind) {
         switch (kind) {
-        case RoutineWait::Kind::FixedStep: return fixedSteps;
-        case RoutineWait::Kind::EndOfFrame: return endsOfFrame;
+        case RoutineWait::FixedStep: return fixedSteps;
+        case RoutineWait::EndOfFrame: return endsOfFrame;
         default: return frames;
         }
     }
@@ -62,8 +76,6 @@ union Everlasting {
 constinit Everlasting everlasting;
 constexpr Lists& lists = everlasting.lists;
 
-constexpr size_t blockStep = 64;
-
 std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
     std::vector<Waiting> waiters;
     if (lists.handles.empty()) return waiters;
@@ -76,52 +88,58 @@ std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
 }
 
 void ResumeDue(std::vector<Waiting>& list) {
-    // What begins to wait meanwhile joins the end of the list and has its turn in the next phase.
-    const size_t count = list.size();
+    // What begins to wait meanwhile has its turn in the next phase.
+    std::vector<Waiting>& current = lists.current;
+    current.swap(list);
     size_t kept = 0;
-    for (size_t i = 0; i < count; ++i) {
-        const Waiting at = list[i];
+    for (size_t i = 0; i < current.size(); ++i) {
+        const Waiting at = current[i];
         if (!at.IsAlive()) continue;
-        if (at.frame->IsDue())
+        if (at.IsDue())
             RoutineFrame::Resume(at.frame);
         else
-            list[kept++] = at;
+            current[kept++] = at;
     }
-    list.erase(list.begin() + static_cast<ptrdiff_t>(kept), list.begin() + static_cast<ptrdiff_t>(count));
+    list.insert(list.begin(), current.begin(), current.begin() + static_cast<ptrdiff_t>(kept));
+    current.clear();
 }
 
 }  // namespace
 
 // ---- Memory ----
 
-void* RoutineFrame::Allocate(size_t size) {
-    const size_t index = (size + blockStep - 1) / blockStep;
-    if (index >= lists.freeBlocks.size()) lists.freeBlocks.resize(index + 1);
+constexpr size_t cacheLine = 64;
+constexpr size_t frameOffset = 16;  // puts the end of the frame at the beginning of a line
 
-    RoutineFrame*& free = lists.freeBlocks[index];
+void* RoutineFrame::Allocate(size_t size) {
+    const size_t lines = (frameOffset + sizeof(RoutineFrame) + size + cacheLine - 1) / cacheLine;
+    if (lines > 0xfff) throw std::bad_alloc();
+    if (lines >= lists.freeBlocks.size()) lists.freeBlocks.resize(lines + 1);
+
+    RoutineFrame*& free = lists.freeBlocks[lines];
     RoutineFrame* frame = free;
+    RoutineFrame fresh;
     if (frame == nullptr) {
-        frame = new (::operator new(sizeof(RoutineFrame) + index * blockStep)) RoutineFrame();
-        frame->blockSize = static_cast<uint32_t>(index * blockStep);
+        void* const block = ::operator new(lines * cacheLine, std::align_val_t(cacheLine));
+        frame = new (static_cast<char*>(block) + frameOffset) RoutineFrame();
     } else {
-        free = frame->nextFree;
-        ASAN_UNPOISON_MEMORY_REGION(frame + 1, frame->blockSize);
-        RoutineFrame fresh;
-        fresh.root = frame;
+        free = frame->nextOfOwner;
         fresh.life = frame->life;
         fresh.stoppedLives = frame->stoppedLives;
-        fresh.blockSize = frame->blockSize;
-        *frame = fresh;
     }
+    fresh.root = frame;
+    fresh.blockLines = lines & 0xfff;
+    *frame = fresh;
+    ASAN_UNPOISON_MEMORY_REGION(frame + 1, lines * cacheLine - frameOffset - sizeof(RoutineFrame));
     return frame + 1;
 }
 
 void RoutineFrame::Release(void* memory) {
     RoutineFrame* const frame = static_cast<RoutineFrame*>(memory) - 1;
-    RoutineFrame*& free = lists.freeBlocks[frame->blockSize / blockStep];
-    frame->nextFree = free;
+    RoutineFrame*& free = lists.freeBlocks[frame->blockLines];
+    frame->nextOfOwner = free;
     free = frame;
-    ASAN_POISON_MEMORY_REGION(memory, frame->blockSize);
+    ASAN_POISON_MEMORY_REGION(memory, frame->blockLines * cacheLine - frameOffset - sizeof(RoutineFrame));
 }
 
 // ---- Handles ----
@@ -148,7 +166,7 @@ void RoutineHandle::Stop() const { RoutineFrame::Stop(*this); }
 
 void RoutineFrame::Start(Component& onOwner, RoutineHandle& handle) {
     isByHand = false;
-    owner = &onOwner;
+    above = &onOwner;
     nextOfOwner = onOwner.routines;
     if (nextOfOwner != nullptr) nextOfOwner->linkOfOwner = &nextOfOwner;
     linkOfOwner = &onOwner.routines;
@@ -156,52 +174,78 @@ void RoutineFrame::Start(Component& onOwner, RoutineHandle& handle) {
 
     handle = {this, life};
     RoutineFrame* const last = Last();
-    last->GoOnAtOnce();
+    last->ForgetHandle();
     Resume(last);
+}
+
+inline void RoutineFrame::BeginToWait() {
+    const RoutineWait kind = detail::askedWait.kind;
+    if (kind == RoutineWait::Seconds) due = Clock::FrameGameTicks() + Clock::TicksOf(detail::askedWait.seconds);
+    if (kind == RoutineWait::RealSeconds) due = Time::MonotonicTicks() + Clock::TicksOf(detail::askedWait.seconds);
+    if (root->isByHand)
+        waitByHand = kind;
+    else if (kind != RoutineWait::Handle)
+        lists.Of(kind).push_back(Waiting(this, kind));
+}
+
+bool RoutineFrame::IsTimeOver(RoutineWait kind) const {
+    if (kind == RoutineWait::Seconds) return due <= Clock::FrameGameTicks();
+    return kind != RoutineWait::RealSeconds || due <= Clock::FrameMonotonicTicks();
 }
 
 bool RoutineFrame::Resume(RoutineFrame* frame) {
     RoutineFrame* const root = frame->root;
     root->isRunning = true;
-    while (true) {
-        frame->Coroutine().resume();
-        RoutineFrame* const next = std::exchange(lists.next, nullptr);
-        if (next == nullptr || root->isStopped || root->isDone) break;
-        if (next == frame->awaiting) {  // it has ended
+    frame->Coroutine().resume();
+    if (lists.next != nullptr) frame = ResumeChain(frame);
+    root->isRunning = false;
+    if (root->isDone) {
+        root->Conclude();
+        return false;
+    }
+    frame->BeginToWait();
+    return true;
+}
+
+// Goes on with nested routines that begin and end, until one waits. A loop, because coroutines that hand over to
+// each other directly would fill the stack.
+RoutineFrame* RoutineFrame::ResumeChain(RoutineFrame* frame) {
+    RoutineFrame* const root = frame->root;
+    while (RoutineFrame* const next = std::exchange(lists.next, nullptr)) {
+        if (root->isDone) break;
+        if (next == frame->Awaiting()) {  // it has ended
             next->awaited = nullptr;
             frame->Retire(false);
             frame->Coroutine().destroy();
         }
         frame = next;
+        frame->Coroutine().resume();
     }
-    root->isRunning = false;
-    if (!root->isDone && !root->isStopped) return true;
+    return frame;
+}
 
-    if (root->isByHand) {
-        root->isDone = true;
-        return false;
+void RoutineFrame::Conclude() {
+    if (isByHand) return;  // the Routine object destroys it
+    if (isStopped) {
+        Destroy();
+        return;
     }
-    if (root->isStopped) {
-        root->Destroy();
-        return false;
-    }
-    const Waiting ended{root, root->life};
-    root->Retire(false);
-    root->Destroy();
+    const Waiting ended(this);
+    Retire(false);
+    Destroy();
     for (const Waiting& waiter : TakeWaitersFor(ended)) {
         if (!waiter.IsAlive()) continue;
-        waiter.frame->wait = RoutineWait::Kind::Frame;
-        if (!waiter.frame->root->isByHand) Resume(waiter.frame);
+        if (waiter.frame->root->isByHand)
+            waiter.frame->waitByHand = RoutineWait::Frame;
+        else
+            Resume(waiter.frame);
     }
-    return false;
 }
 
 void RoutineFrame::Stop() {
-    const Waiting stopped{this, life};
-    if (isByHand) {
-        isDone = true;
-        return;
-    }
+    const Waiting stopped(this);
+    isDone = true;
+    if (isByHand) return;
     Retire(true);
     if (isRunning)
         isStopped = true;
@@ -214,7 +258,7 @@ void RoutineFrame::Stop() {
 // From here on no handle and no list finds it.
 void RoutineFrame::Retire(bool stopped) {
     ++life;
-    stoppedLives = stoppedLives << 1 | static_cast<uint32_t>(stopped);
+    stoppedLives = stoppedLives << 1 | (stopped ? 1 : 0);
     if (linkOfOwner == nullptr) return;
     *linkOfOwner = nextOfOwner;
     if (nextOfOwner != nullptr) nextOfOwner->linkOfOwner = linkOfOwner;
@@ -223,7 +267,7 @@ void RoutineFrame::Retire(bool stopped) {
 
 void RoutineFrame::Destroy() {
     for (RoutineFrame* frame = Last(); frame != this;) {
-        RoutineFrame* const outer = frame->awaiting;
+        RoutineFrame* const outer = frame->Awaiting();
         frame->Retire(true);
         frame->Coroutine().destroy();
         frame = outer;
@@ -238,8 +282,7 @@ RoutineFrame* RoutineFrame::Last() {
 }
 
 // A routine that was stepped by hand may be started or awaited in the middle of a wait, which then is over.
-void RoutineFrame::GoOnAtOnce() {
-    if (wait != RoutineWait::Kind::Handle) return;
+void RoutineFrame::ForgetHandle() {
     std::erase_if(lists.handles, [this](const WaitingForHandle& at) { return at.waiter.frame == this; });
 }
 
@@ -248,13 +291,13 @@ void RoutineFrame::GoOnAtOnce() {
 bool RoutineFrame::StepByHand() {
     if (isDone) return false;
     RoutineFrame* const last = Last();
-    const bool waitsForTime = last->wait == RoutineWait::Kind::Seconds || last->wait == RoutineWait::Kind::RealSeconds;
-    if (isRunning || last->wait == RoutineWait::Kind::Handle || (waitsForTime && !last->IsDue())) return true;
-    return Resume(last);
+    const bool isHeld = last->waitByHand == RoutineWait::Handle || !last->IsTimeOver(last->waitByHand);
+    return isRunning || isHeld || Resume(last);
 }
 
 void RoutineFrame::DropByHand() {
     isByHand = false;
+    isDone = true;
     Retire(true);
     if (isRunning)
         isStopped = true;
@@ -263,71 +306,45 @@ void RoutineFrame::DropByHand() {
 }
 
 bool Routine::Step() { return frame != nullptr && frame->StepByHand(); }
-bool Routine::IsDone() const { return frame == nullptr || frame->isDone; }
+bool Routine::IsDone() const { return frame == nullptr || frame->IsDone(); }
 void Routine::Drop() { std::exchange(frame, nullptr)->DropByHand(); }
 
 // ---- What a coroutine reports when it suspends ----
 
-void RoutineFrame::WaitFor(RoutineWait asked) {
-    if (root->isStopped) return;
-    wait = asked.kind;
-    if (wait == RoutineWait::Kind::Seconds && asked.seconds > 0) {
-        due = Clock::FrameGameTicks() + Clock::TicksOf(asked.seconds);
-    } else if (wait == RoutineWait::Kind::RealSeconds && asked.seconds > 0) {
-        due = Time::MonotonicTicks() + Clock::TicksOf(asked.seconds);
-    } else if (&lists.Of(wait) == &lists.frames) {
-        wait = RoutineWait::Kind::Frame;
-        due = Time::FrameCount() + 1;
-    }
-    if (!root->isByHand) lists.Of(wait).push_back({this, life});
-}
-
-bool RoutineFrame::IsDue() const {
-    switch (wait) {
-    case RoutineWait::Kind::Frame: return due <= Time::FrameCount();
-    case RoutineWait::Kind::Seconds: return due <= Clock::FrameGameTicks();
-    case RoutineWait::Kind::RealSeconds: return due <= Clock::FrameMonotonicTicks();
-    default: return true;
-    }
-}
-
 void RoutineFrame::Await(RoutineFrame* nested) {
     awaited = nested;
-    nested->awaiting = this;
+    nested->above = this;
     nested->isByHand = false;
     RoutineFrame* last = nested;
     for (RoutineFrame* at = nested; at != nullptr; at = at->awaited) {
         at->root = root;
         last = at;
     }
-    last->GoOnAtOnce();
+    last->ForgetHandle();
     lists.next = last;
 }
 
 void RoutineFrame::Await(const RoutineHandle& handle) {
-    if (root->isStopped) return;
-    if (handle.frame == nullptr) {
-        WaitFor(NextFrame());
-    } else if (IsRunning(handle)) {
-        wait = RoutineWait::Kind::Handle;
-        lists.handles.push_back({{handle.frame, handle.frame->life}, {this, life}});
-    } else {
+    if (root->isDone) return;
+    detail::askedWait.kind = handle.frame == nullptr ? RoutineWait::Frame : RoutineWait::Handle;
+    if (IsRunning(handle))
+        lists.handles.push_back({Waiting(handle.frame), Waiting(this)});
+    else if (handle.frame != nullptr)
         root->Stop();
-    }
 }
 
 void RoutineFrame::End() {
     if (this == root)
         isDone = true;
     else
-        lists.next = awaiting;
+        lists.next = Awaiting();
 }
 
 void RoutineFrame::Fail() {
     std::string where = "routine";
-    if (root->owner != nullptr) {
-        where.append(" on ").append(root->owner->GetType().name);
-        if (const Ref<SceneObject> object = root->owner->GetObject()) where += " of \"" + object->name + "\"";
+    if (const Component* const owner = root->Owner()) {
+        where.append(" on ").append(owner->GetType().name);
+        if (const Ref<SceneObject> object = owner->GetObject()) where += " of \"" + object->name + "\"";
     }
     Log::CurrentException(where);
     root->Stop();
@@ -352,9 +369,6 @@ HandleAwaiter RoutinePromiseBase::await_transform(const RoutineHandle& handle) c
     return {{RoutineFrame::HasEnded(handle)}, handle};
 }
 
-void WaitAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept {
-    RoutineFrame::Of(self)->WaitFor(wait);
-}
 void NestedAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept {
     RoutineFrame::Of(self)->Await(nested);
 }

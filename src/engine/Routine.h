@@ -81,21 +81,40 @@ private:
 
 namespace detail {
 
-struct RoutineWait {
-    enum class Kind : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame, Handle };
-    Kind kind;
+enum class RoutineWait : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame, Handle };
+
+// What the routine that is just suspending waits for.
+struct AskedWait {
+    RoutineWait kind = RoutineWait::Frame;
     float seconds = 0;
+};
+inline constinit AskedWait askedWait;
+
+template <RoutineWait kind> struct PhaseAwaiter {
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<>) const noexcept { askedWait.kind = kind; }
+    void await_resume() const noexcept {}
+};
+
+template <RoutineWait kind> struct SecondsAwaiter {
+    float seconds;
+
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<>) const noexcept {
+        askedWait = {seconds > 0 ? kind : RoutineWait::Frame, seconds};
+    }
+    void await_resume() const noexcept {}
 };
 
 }  // namespace detail
 
-inline detail::RoutineWait NextFrame() { return {detail::RoutineWait::Kind::Frame}; }
+inline auto NextFrame() { return detail::PhaseAwaiter<detail::RoutineWait::Frame>(); }
 // Game time: ends in the first frame at or after it; zero or less waits one frame.
-inline detail::RoutineWait WaitSeconds(float seconds) { return {detail::RoutineWait::Kind::Seconds, seconds}; }
-inline detail::RoutineWait WaitRealSeconds(float seconds) { return {detail::RoutineWait::Kind::RealSeconds, seconds}; }
-inline detail::RoutineWait NextFixedStep() { return {detail::RoutineWait::Kind::FixedStep}; }
+inline auto WaitSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::Seconds>{seconds}; }
+inline auto WaitRealSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::RealSeconds>{seconds}; }
+inline auto NextFixedStep() { return detail::PhaseAwaiter<detail::RoutineWait::FixedStep>(); }
 // After drawing, also without a screen.
-inline detail::RoutineWait EndOfFrame() { return {detail::RoutineWait::Kind::EndOfFrame}; }
+inline auto EndOfFrame() { return detail::PhaseAwaiter<detail::RoutineWait::EndOfFrame>(); }
 
 // ---- What the compiler needs to make an operation a routine ----
 
@@ -105,10 +124,6 @@ struct RoutineAwaiter {
     bool isReady = false;
     bool await_ready() const noexcept { return isReady; }
     void await_resume() const noexcept {}
-};
-struct WaitAwaiter : RoutineAwaiter {
-    RoutineWait wait;
-    void await_suspend(std::coroutine_handle<> self) const noexcept;
 };
 struct NestedAwaiter : RoutineAwaiter {
     RoutineFrame* nested;
@@ -130,7 +145,8 @@ struct RoutinePromiseBase {
     EndAwaiter final_suspend() const noexcept { return {}; }
     void return_void() const {}
 
-    WaitAwaiter await_transform(RoutineWait wait) const { return {{}, wait}; }
+    template <RoutineWait kind> auto await_transform(PhaseAwaiter<kind> wait) const { return wait; }
+    template <RoutineWait kind> auto await_transform(SecondsAwaiter<kind> wait) const { return wait; }
     NestedAwaiter await_transform(Routine&& nested) const;
     HandleAwaiter await_transform(const RoutineHandle& handle) const;
 

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Routine.h"
 
 namespace engine {
-
-class Component;
 
 // Stands in front of every coroutine's memory and outlives it: the block is only ever used again for another
 // routine, so that handles and waiting lists can always ask it whether their routine still lives.
@@ -38,47 +37,56 @@ public:
     void Stop();
     bool StepByHand();
     void DropByHand();
+    bool IsDone() const { return isDone; }
 
     // ---- The one that runs or waits ----
 
     // Runs to the next wait or the end of the chain. True: it waits.
     static bool Resume(RoutineFrame* frame);
 
-    void WaitFor(detail::RoutineWait asked);
     void Await(RoutineFrame* nested);
     void Await(const RoutineHandle& handle);
     void End();
     void Fail();  // by the exception that is being handled
 
-    bool IsDue() const;
-
-    RoutineFrame* root = this;
-    uint32_t life = 1;                 // counts the routines that this block has held
-    uint32_t stoppedLives = 0;         // a bit for each of the last ones, the latest lowest: it did not end by itself
-
-    bool isByHand = true;              // root: a Routine object holds it, nobody started it
-    bool isDone = false;               // root: it ended
-    bool isRunning = false;            // root: a step is on the stack
-    bool isStopped = false;            // root: to be destroyed after that step
+    // The wait that began last, if it is one for seconds.
+    bool IsTimeOver(detail::RoutineWait kind) const;
 
 private:
     std::coroutine_handle<> Coroutine() { return std::coroutine_handle<>::from_address(this + 1); }
     RoutineFrame* Last();
-    void GoOnAtOnce();
+    RoutineFrame* Awaiting() const { return this == root ? nullptr : static_cast<RoutineFrame*>(above); }
+    Component* Owner() const { return this == root ? static_cast<Component*>(above) : nullptr; }
+    static RoutineFrame* ResumeChain(RoutineFrame* frame);
+    void BeginToWait();
+    void ForgetHandle();
+    void Conclude();
     void Retire(bool stopped);
     void Destroy();
 
-    detail::RoutineWait::Kind wait = detail::RoutineWait::Kind::Frame;
-    int64_t due = 0;                   // the frame's number, or ticks
-    RoutineFrame* awaited = nullptr;   // the next of the chain
-    RoutineFrame* awaiting = nullptr;  // the one before
-
-    Component* owner = nullptr;        // of roots that were started
-    RoutineFrame* nextOfOwner = nullptr;
+    RoutineFrame* awaited = nullptr;      // the next of the chain
+    void* above = nullptr;                // the one before; of a root the component that it runs on
+    RoutineFrame* nextOfOwner = nullptr;  // of free blocks the next one
     RoutineFrame** linkOfOwner = nullptr;
+    int64_t due = 0;                      // of waits for seconds, in ticks
+    uint32_t stoppedLives = 0;            // a bit for each of the last lives, the latest lowest: it did not end by itself
+    detail::RoutineWait waitByHand = detail::RoutineWait::Frame;
 
-    uint32_t blockSize = 0;
-    RoutineFrame* nextFree = nullptr;
+public:
+    // What every step needs comes last, in one cache line with the beginning of the coroutine: resuming ten
+    // thousand routines is a matter of little else than memory.
+    RoutineFrame* root = this;
+    uint32_t life = 1;                    // counts the routines that this block has held
+
+private:
+    uint16_t blockLines : 12 = 0;
+
+    // Of roots.
+    bool isByHand : 1 = true;             // a Routine object holds it, nobody started it
+    bool isDone : 1 = false;              // it ended or was stopped
+    bool isRunning : 1 = false;           // a step is on the stack,
+    bool isStopped : 1 = false;           // after which it is to be destroyed
 };
+static_assert(sizeof(RoutineFrame) == 64);
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Lasting.h"
+#include "engine/Random.h"
 #include "engine/RoutineScheduler.h"
 #include "engine/SceneLoader.h"
 #include "engine/Time.h"
@@ -34,6 +35,7 @@ void Testing::Reset() {
     World::Purge();
     Clock::Reset();
     Clock::DriveByHand();
+    Random::Seed(1);
 }
 
 }  // namespace engine
