@@ -8,6 +8,7 @@
 #include "engine/Resources.h"
 #include "engine/Window.h"
 #include "engine/pilot/Pilot.h"
+#include "engine/sound/SoundDevice.h"
 
 namespace engine {
 
@@ -40,6 +41,7 @@ int Program::Run(const Options& options) {
         return 1;
     }
     Window::Open(options.title);
+    if (Window::IsVisible()) SoundDevice::Open();
     if (!Window::IsVisible() && script.empty()) {
         script = options.tour;
         std::cout << "There is no display here. The pilot plays " << script << " and puts pictures into "
@@ -52,6 +54,7 @@ int Program::Run(const Options& options) {
     else
         result = Play(script, pictures);
     Engine::Stop();
+    SoundDevice::Close();
     Window::Close();
     return result;
 }

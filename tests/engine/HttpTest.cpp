@@ -84,6 +84,12 @@ struct HttpTest : ::testing::Test {
                 return false;
             });
         });
+        server.server.Get("/endless", [](const httplib::Request&, httplib::Response& response) {
+            response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                return sink.write("x", 1);
+            });
+        });
         server.Listen();
     }
 
@@ -156,13 +162,13 @@ TEST_F(HttpTest, AnAbortedExchangeReceivesNothingMore) {
     EXPECT_EQ(refused->GetError(), "aborted");
     EXPECT_EQ(collector->bytes.size(), 5000u);
 
-    const Shared<HttpExchange> aborted = HttpExchange::Get(server.Address("/long"));
-    Testing::RunFrames(3);
+    const Shared<HttpExchange> aborted = HttpExchange::Get(server.Address("/endless"));
+    while (aborted->GetReceivedBytes() == 0) Testing::RunFrame();
     aborted->Abort();
     EXPECT_TRUE(aborted->IsDone());
-    const int64_t received = aborted->GetReceivedBytes();
+    const std::string received = aborted->GetText();
     Testing::RunFrames(20);
-    EXPECT_EQ(aborted->GetReceivedBytes(), received);
+    EXPECT_EQ(aborted->GetText(), received);
     EXPECT_EQ(aborted->GetError(), "aborted");
 }
 
