@@ -51,7 +51,7 @@ struct Lists {
     std::vector<Waiting> fixedSteps;
     std::vector<Waiting> endsOfFrame;
     std::vector<WaitingForHandle> handles;
-    std::vector<Waiting> current;  // those whose turn it is
+    std::vector<Waiting> spare;             // keeps its memory from one phase to the next
 
     std::vector<RoutineFrame*> freeBlocks;  // by size
 
@@ -89,7 +89,7 @@ std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
 
 void ResumeDue(std::vector<Waiting>& list) {
     // What begins to wait meanwhile has its turn in the next phase.
-    std::vector<Waiting>& current = lists.current;
+    std::vector<Waiting> current = std::exchange(lists.spare, {});
     current.swap(list);
     size_t kept = 0;
     for (size_t i = 0; i < current.size(); ++i) {
@@ -102,6 +102,7 @@ void ResumeDue(std::vector<Waiting>& list) {
     }
     list.insert(list.begin(), current.begin(), current.begin() + static_cast<ptrdiff_t>(kept));
     current.clear();
+    lists.spare = std::move(current);
 }
 
 }  // namespace

@@ -19,7 +19,6 @@ public:
     static void Release(void* memory);
 
     static Routine Wrap(RoutineFrame* frame) { return Routine(frame); }
-    static RoutineFrame* Unwrap(const Routine& routine) { return routine.frame; }
     static RoutineFrame* Take(Routine& routine) { return std::exchange(routine.frame, nullptr); }
 
     // ---- Handles ----
