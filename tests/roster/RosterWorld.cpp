@@ -131,12 +131,12 @@ RosterWorld::Facts RosterWorld::Snapshot() {
     }
     for (const auto& item :
          equipment->GetPartsTypeEquipList(GDE_ItemPartsType::None, false, {}, 0, false, false)) {
-        facts["item " + Number(item->_serialID)] =
-            Number(item->_script->ID) + (item->IsOwner() ? " on " + Number(item->GetOwner()) : "") +
-            (item->IsOwner() ? " " + EnumText(item->_slotType()) : "") +
-            (item->IsOpenJewelSocket()
-                 ? " jewels " + Number(item->_info->jewelSlotID1) + " " + Number(item->_info->jewelSlotID2)
-                 : "");
+        std::string& fact = facts["item " + Number(item->_serialID)] = Number(item->_script->ID);
+        if (item->CurLevel() > 10) fact += "/" + Number(item->CurLevel());  // the players' level
+        if (item->IsOwner()) fact += " on " + Number(item->GetOwner()) + " " + EnumText(item->_slotType());
+        if (item->IsOpenJewelSocket())
+            fact += " jewels " + Number(item->_info->jewelSlotID1) + " " + Number(item->_info->jewelSlotID2);
+        if (item->IsLock()) fact += " locked";
     }
     for (const auto& rune : runes->GetRuneItems(RuneEnhanceTab::All))
         facts["rune " + Number(rune->_serialID)] = Number(rune->_script->ID) + "/" + Number(rune->_level) +

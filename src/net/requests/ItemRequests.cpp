@@ -1,56 +1,365 @@
 #include "core/NotBuilt.h"
+#include "data/ProgramItemScript.h"
+#include "meta/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/packets/ItemPackets.h"
+#include "net/requests/AcceptedReply.h"
+#include "net/requests/PaidTotal.h"
+#include "presentation/SoundMgr.h"
+#include "presentation/UISoundType.h"
+#include "roster/ActorData.h"
+#include "roster/ActorDataMgr.h"
+#include "roster/EquipItem.h"
+#include "roster/EquipItemMgr.h"
+#include "roster/JewelItem.h"
+#include "roster/JewelItemMgr.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
+#include "roster/RuneItemMgr.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeMgr.h"
 
-void QWNetworkMgr::SendHeroItemDisaaemble(const std::vector<uint64_t>&) { NotBuilt(); }
+namespace {
 
-void QWNetworkMgr::SendHeroEquipItemLock(uint64_t, bool) { NotBuilt(); }
+void PlaySound(UISoundType sound) { SoundMgr::Instance()->PlayUISound(sound); }
 
-void QWNetworkMgr::SendEquipItemReinforce(uint64_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendItemSocketing(uint64_t) { NotBuilt(); }
-
-void QWNetworkMgr::SenditemEnchantStart(uint64_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SenditemEnchantFinish(uint64_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendItemCraftStart(int32_t, int32_t, int32_t, int32_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendItemCraftFinish(int32_t, int32_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendItemCraftMaterialStart(int32_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendCraftSlotUnlock() { NotBuilt(); }
-
-void QWNetworkMgr::SendRuneUpgrade(uint64_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendItemUse(uint64_t, int32_t, int32_t) { NotBuilt(); }
-
-void QWNetworkMgr::SendEquipInventoryExtend() { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvCraftSlotUnlock(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvHeroItemDisasemble(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvHeroEquipItemLock(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvEquipItemReinforce(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvEquipInventoryExtend(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvItemCraftFinish(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvItemCraftStart(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvItemEnchantFinish(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvItemEnchantStart(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvItemCraftMaterialStart(int32_t, std::string, std::string, std::string) {
-    NotBuilt();
+void ShowSystemMsg(const char* key) {
+    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key));
 }
 
-void QWNetworkMgr::OnRecvItemSocketing(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+// Replies tell what is left of the stacks that were used.
+struct StackCount {
+    uint64_t serial;
+    int32_t count;
+};
 
-void QWNetworkMgr::OnRecvItemUse(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+template <class Store>
+void UpdateCounts(const Shared<Store>& store, std::initializer_list<StackCount> stacks) {
+    for (const StackCount& stack : stacks) store->UpdateItemCount(stack.serial, stack.count);
+}
 
-void QWNetworkMgr::OnRecvRuneUpgrade(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+// `made` tells the stack's new count; answers by how much it grew.
+template <class Store, class Item, class Record>
+int32_t TakeMade(Store& store, Shared<Item> stack, Record record, const ServerDefReward& made) {
+    const int32_t before = stack ? stack->_count : 0;
+    if (stack)
+        stack->_count = made.param;
+    else
+        store.AddItem(made.itemid, made.itemidx, record);
+    return made.param - before;
+}
+
+void TakeMadeMaterial(const ServerDefReward& made) {
+    const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
+    const Shared<ServerDefItemMaterial> record = MakeShared<ServerDefItemMaterial>();
+    record->count = static_cast<int16_t>(made.param);
+    const int32_t gain = TakeMade(*materials, materials->GetMaterialItem(made.itemidx), record, made);
+    MissionMgr::Instance()->OnGainMaterialItem(materials->GetMaterialItem(made.itemidx), 1);
+    MissionMgr::Instance()->OnCombineCraft(GDE_ItemCraftType::Material, gain);
+}
+
+void TakeMadeJewel(const ServerDefReward& made) {
+    const Shared<JewelItemMgr> jewels = JewelItemMgr::Instance();
+    const Shared<ServerDefItemJewel> record = MakeShared<ServerDefItemJewel>();
+    record->count = static_cast<int16_t>(made.param);
+    const int32_t gain = TakeMade(*jewels, jewels->GetJewelItem(made.itemidx), record, made);
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    MessageBoxMgr::Instance()->ShowMessage_ItemIcon({}, texts->GetLocalizeStr("ui_msgbox_craft_complete"),
+                                                    texts->GetLocalizeStr("ui_smithy_compound_complete"),
+                                                    made.itemid, 0, GDE_RewardType::Jewel, made.newcount);
+    MissionMgr::Instance()->OnCombineCraft(GDE_ItemCraftType::Jewel, gain);
+}
+
+}  // namespace
+
+// ---- Requests ----
+
+void QWNetworkMgr::SendHeroItemDisaaemble(const std::vector<uint64_t>& itemidxlist) {
+    const Shared<CS_HeroItemDisaaemble> request = MakeShared<CS_HeroItemDisaaemble>();
+    request->itemidxlist = MakeShared<std::vector<uint64_t>>(itemidxlist);
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroItemDisasemble>(this));
+}
+
+// `lock` is how it stands now: the request asks for the opposite.
+void QWNetworkMgr::SendHeroEquipItemLock(uint64_t itemidx, bool lock) {
+    const Shared<CS_HeroEquipItemLock> request = MakeShared<CS_HeroEquipItemLock>();
+    request->itemidx = itemidx;
+    request->islock = lock ? 0 : 1;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroEquipItemLock>(this));
+}
+
+void QWNetworkMgr::SendEquipItemReinforce(uint64_t itemidx) {
+    const Shared<CS_EquipItemReinforce> request = MakeShared<CS_EquipItemReinforce>();
+    request->itemidx = itemidx;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvEquipItemReinforce>(this));
+}
+
+void QWNetworkMgr::SendItemSocketing(uint64_t itemidx) {
+    const Shared<CS_ItemSocketing> request = MakeShared<CS_ItemSocketing>();
+    request->itemidx = itemidx;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemSocketing>(this));
+}
+
+void QWNetworkMgr::SenditemEnchantStart(uint64_t itemidx, int32_t enchanttype) {
+    const Shared<CS_ItemEnchantStart> request = MakeShared<CS_ItemEnchantStart>();
+    request->itemidx = itemidx;
+    request->enchanttype = static_cast<uint8_t>(enchanttype);
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemEnchantStart>(this));
+}
+
+void QWNetworkMgr::SenditemEnchantFinish(uint64_t itemidx, int32_t enchantindex) {
+    const Shared<CS_ItemEnchantFinish> request = MakeShared<CS_ItemEnchantFinish>();
+    request->itemidx = itemidx;
+    request->enchantindex = static_cast<uint8_t>(enchantindex);
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemEnchantFinish>(this));
+}
+
+void QWNetworkMgr::SendItemCraftStart(int32_t slot, int32_t craftid, int32_t main_per1, int32_t main_per2,
+                                      int32_t main_per3) {
+    const Shared<CS_ItemCraftStart> request = MakeShared<CS_ItemCraftStart>();
+    request->slot = static_cast<uint8_t>(slot);
+    request->craftid = craftid;
+    request->main_per1 = main_per1;
+    request->main_per2 = main_per2;
+    request->main_per3 = main_per3;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftStart>(this));
+}
+
+void QWNetworkMgr::SendItemCraftFinish(int32_t slot, int32_t craftid, int32_t mode) {
+    const Shared<CS_ItemCraftFinish> request = MakeShared<CS_ItemCraftFinish>();
+    request->slot = static_cast<uint8_t>(slot);
+    request->craftid = craftid;
+    request->mode = static_cast<uint8_t>(mode);
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftFinish>(this));
+}
+
+void QWNetworkMgr::SendItemCraftMaterialStart(int32_t craftid, int32_t multicraft) {
+    const Shared<CS_ItemCraftMaterailStart> request = MakeShared<CS_ItemCraftMaterailStart>();
+    request->craftid = craftid;
+    request->multicraft = multicraft;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftMaterialStart>(this));
+}
+
+void QWNetworkMgr::SendCraftSlotUnlock() {
+    if (!IsClientMode())
+        SendRequest(MakeShared<CS_CraftSlotUnlock>(), Bind<&QWNetworkMgr::OnRecvCraftSlotUnlock>(this));
+}
+
+void QWNetworkMgr::SendRuneUpgrade(uint64_t runeidx) {
+    const Shared<CS_RuneUpgrade> request = MakeShared<CS_RuneUpgrade>();
+    request->idx = runeidx;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvRuneUpgrade>(this));
+}
+
+void QWNetworkMgr::SendItemUse(uint64_t idx, int32_t usecount, int32_t heroidx) {
+    const Shared<CS_ItemUse> request = MakeShared<CS_ItemUse>();
+    request->idx = idx;
+    request->usecount = usecount;
+    request->heroidx = heroidx;
+    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemUse>(this));
+}
+
+void QWNetworkMgr::SendEquipInventoryExtend() {
+    if (!IsClientMode())
+        SendRequest(MakeShared<CS_InvenExtendCount>(), Bind<&QWNetworkMgr::OnRecvEquipInventoryExtend>(this));
+}
+
+// ---- Equipment ----
+
+void QWNetworkMgr::OnRecvHeroItemDisasemble(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_HeroItemDisaaemble> reply = AcceptedReply<SC_HeroItemDisaaemble>(errorCode, result);
+    if (!reply) return;
+    const std::vector<uint64_t> items = reply->itemidxlist ? *reply->itemidxlist : std::vector<uint64_t>();
+    EquipItemMgr::Instance()->UnEquipPresetItems(items);
+    EquipItemMgr::Instance()->DeleteItem(items);
+    if (reply->rewardlist) NotBuilt();  // what is gained, and its window
+    MissionMgr::Instance()->OnDisassemble(static_cast<int32_t>(items.size()), !reply->rewardlist);
+}
+
+void QWNetworkMgr::OnRecvHeroEquipItemLock(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_HeroEquipItemLock> reply = AcceptedReply<SC_HeroEquipItemLock>(errorCode, result);
+    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+    if (!item) return;
+    item->SetIsLock(reply->islock != 0);
+    EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
+}
+
+void QWNetworkMgr::OnRecvEquipItemReinforce(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_EquipItemReinforce> reply = AcceptedReply<SC_EquipItemReinforce>(errorCode, result);
+    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+    if (!item) return;
+    item->_info->level = reply->itemlevel;
+    item->_info->exp = reply->exp;
+    EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
+    MaterialItemMgr::Instance()->UpdateItemCount(reply->main_idx1, reply->main_count1);
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->usercost);
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::Reinforce);
+
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    const std::string name =
+        texts->GetColorLocalizeStr(item->_script->InName, EnumText(item->_script->ItemGradeType));
+    MessageBoxMgr::Instance()->ShowMessage_ItemIcon(
+        {}, texts->GetLocalizeStr("ui_smithy_reinforce"),
+        texts->GetLocalizeStr("ui_equip_reinforce_complete_desc", {name}), item->_script->ID,
+        reply->itemlevel, GDE_RewardType::ItemEquip, 0, {}, reply->itemidx);
+}
+
+void QWNetworkMgr::OnRecvItemSocketing(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemSocketing> reply = AcceptedReply<SC_ItemSocketing>(errorCode, result);
+    if (!reply) return;
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->cur_currency);
+    if (const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply->itemidx)) {
+        item->_info->jewelSlotCount = reply->slotcount;
+        EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
+        PlaySound(UISoundType::Get_Item_1);
+        ShowSystemMsg("ui_msg_smithy_socketing_complete");
+    }
+    // Without the store's event.
+    const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
+    if (const Shared<MaterialItem> material = materials->GetMaterialItem(reply->material_itemidx)) {
+        material->_count = reply->material_count;
+        if (material->_count == 0) materials->DeleteItem(material->_serialID);
+    }
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::socketing);
+}
+
+void QWNetworkMgr::OnRecvItemEnchantStart(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemEnchantStart> reply = AcceptedReply<SC_ItemEnchantStart>(errorCode, result);
+    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+    if (!item) return;
+    item->_info->enchantcount = reply->enchantcount;
+    item->_info->enchanttype = reply->enchanttype;
+    UpdateCounts(MaterialItemMgr::Instance(), {{reply->main_idx1, reply->main_count1},
+                                               {reply->main_idx2, reply->main_count2},
+                                               {reply->main_idx3, reply->main_count3}});
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->usercost);
+    item->SetSelectAbilList(reply->abilitylist);
+}
+
+void QWNetworkMgr::OnRecvItemEnchantFinish(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemEnchantFinish> reply = AcceptedReply<SC_ItemEnchantFinish>(errorCode, result);
+    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+    if (!item) return;
+    ServerDefItem& info = *item->_info;
+    const auto enchant = [&](uint8_t& type, int16_t& value) {
+        type = reply->type;
+        value = reply->value;
+    };
+    switch (reply->enchanttype) {
+    case 1: enchant(info.primaryAbilityType, info.primaryAbilityValue); break;
+    case 2: enchant(info.randomAbilityType1, info.randomAbilityValue1); break;
+    case 3: enchant(info.randomAbilityType2, info.randomAbilityValue2); break;
+    case 4: enchant(info.randomAbilityType3, info.randomAbilityValue3); break;
+    default: break;
+    }
+}
+
+void QWNetworkMgr::OnRecvEquipInventoryExtend(int32_t errorCode, std::string, std::string,
+                                              std::string result) {
+    const Shared<SC_InvenExtendCount> reply = AcceptedReply<SC_InvenExtendCount>(errorCode, result);
+    if (!reply) return;
+    AccountMgr::Instance()->SetMaxInventorySlot(reply->invenequipcount);
+    TakePaidTotal(reply->pricetype, reply->value);
+}
+
+// ---- Runes and consumables ----
+
+void QWNetworkMgr::OnRecvRuneUpgrade(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_RuneUpgrade> reply = AcceptedReply<SC_RuneUpgrade>(errorCode, result);
+    if (!reply) return;
+    AccountMgr::Instance()->SetRuneUpgradeCount(reply->upgradecount);
+    PlaySound(reply->result != 0 ? UISoundType::Rune_Enchant_Success : UISoundType::Rune_Enchant_Fail);
+    RuneItemMgr::Instance()->OnRuneUpgrade(reply->result != 0, reply->idx, reply->level);
+}
+
+void QWNetworkMgr::OnRecvItemUse(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemUse> reply = AcceptedReply<SC_ItemUse>(errorCode, result);
+    const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
+    const Shared<MaterialItem> material = reply ? materials->GetMaterialItem(reply->idx) : nullptr;
+    if (!material) return;
+    materials->UpdateItemCount(reply->idx, reply->count);
+    switch (material->_script->ItemMaterialType) {
+    case GDE_ItemMaterialType::RecoverFatigue:
+        AccountMgr::Instance()->UpdateStamina(reply->value1);
+        ShowSystemMsg("ui_useitem_fatigue");
+        PlaySound(UISoundType::Use_Skill_Item);
+        break;
+    case GDE_ItemMaterialType::RecoverCorruption:
+        AccountMgr::Instance()->SetCorruption(reply->value1);
+        ShowSystemMsg("ui_useitem_corruption");
+        PlaySound(UISoundType::Use_Skill_Item);
+        break;
+    case GDE_ItemMaterialType::TalentPoint:
+        if (const Shared<ActorData> hero =
+                ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{reply->heroidx}))) {
+            hero->SetTalent_point(reply->value1);
+            PlaySound(UISoundType::Use_Skill_Item);
+        }
+        break;
+    case GDE_ItemMaterialType::Package:
+        if (reply->rewardlist) NotBuilt();  // what was in it, and its window
+        break;
+    default: break;
+    }
+}
+
+// ---- Smithy ----
+
+void QWNetworkMgr::OnRecvItemCraftStart(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemCraftStart> reply = AcceptedReply<SC_ItemCraftStart>(errorCode, result);
+    if (!reply) return;
+    const Shared<ServerDefItemCraft> craft = MakeShared<ServerDefItemCraft>();
+    craft->slot = reply->slot;
+    craft->craftid = reply->craftid;
+    craft->finishtime = reply->finishtime;
+    craft->rewardid = reply->rewarditemid;
+    AccountMgr::Instance()->UpdateItemCraft(craft);
+    MissionMgr::Instance()->OnBeginMakingCraft();
+    UpdateCounts(MaterialItemMgr::Instance(), {{reply->recipe_idx, reply->recipe_count},
+                                               {reply->main_idx1, reply->main_count1},
+                                               {reply->main_idx2, reply->main_count2},
+                                               {reply->main_idx3, reply->main_count3},
+                                               {reply->sub_idx1, reply->sub_count1},
+                                               {reply->sub_idx2, reply->sub_count2}});
+    PlaySound(UISoundType::Craft_Start);
+}
+
+void QWNetworkMgr::OnRecvItemCraftFinish(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_ItemCraftFinish> reply = AcceptedReply<SC_ItemCraftFinish>(errorCode, result);
+    if (!reply) return;
+    AccountMgr::Instance()->DeleteItemCraft(reply->slot);
+    MaterialItemMgr::Instance()->UpdateItemCount(reply->itemidx, reply->itemcount);
+    if (reply->rewardtype == ToInt(GDE_RewardType::ItemEquip)) NotBuilt();  // the new piece, and its window
+}
+
+void QWNetworkMgr::OnRecvItemCraftMaterialStart(int32_t errorCode, std::string, std::string,
+                                                std::string result) {
+    const Shared<SC_ItemCraftMaterialStart> reply =
+        AcceptedReply<SC_ItemCraftMaterialStart>(errorCode, result);
+    if (!reply) return;
+    if (reply->rewarditem && reply->rewarditem->type != 0) {
+        if (reply->resultitemtype == ToInt(GDE_ItemMaterialType::Craft))
+            TakeMadeMaterial(*reply->rewarditem);
+        else if (reply->resultitemtype == ToInt(GDE_ItemMaterialType::Jewel))
+            TakeMadeJewel(*reply->rewarditem);
+    }
+
+    const std::initializer_list<StackCount> spent = {{reply->main_idx1, reply->main_count1},
+                                                     {reply->main_idx2, reply->main_count2},
+                                                     {reply->main_idx3, reply->main_count3}};
+    if (reply->itemcrafttype == ToInt(GDE_ItemCraftType::Material))
+        UpdateCounts(MaterialItemMgr::Instance(), spent);
+    else
+        UpdateCounts(JewelItemMgr::Instance(), spent);
+    if (reply->costtype == ToInt(GDE_PriceType::Gold))
+        CurrencyMgr::Instance()->Increase(GDE_PriceType::Gold, -reply->cost);
+}
+
+void QWNetworkMgr::OnRecvCraftSlotUnlock(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_CraftSlotUnlock> reply = AcceptedReply<SC_CraftSlotUnlock>(errorCode, result);
+    if (!reply) return;
+    AccountMgr::Instance()->maxcraftslot = reply->slotcount;
+    TakePaidTotal(reply->pricetype, reply->value);
+}
