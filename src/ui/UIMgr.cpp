@@ -66,11 +66,27 @@ void MoveToOldScene(const std::vector<Ref<SceneObject>>& objects) {
         if (object) object->SetParent(container, false);
 }
 
-template <class Window> std::vector<Ref<SceneObject>> ObjectsOf(const std::vector<Ref<Window>>& windows) {
-    std::vector<Ref<SceneObject>> objects;
-    for (const Ref<Window>& window : windows)
-        if (window) objects.push_back(window->GetObject());
-    return objects;
+template <class Shelf> void AddObjects(const Shelf& windows, std::vector<Ref<SceneObject>>& objects) {
+    for (const typename Shelf::Loaded& each : windows.loaded)
+        if (each.window) objects.push_back(each.window->GetObject());
+}
+
+bool IsSceneLoaded(const std::string& name) {
+    const std::vector<Scene*> scenes = Scenes::Loaded();
+    return std::any_of(scenes.begin(), scenes.end(),
+                       [&](const Scene* scene) { return scene->GetName() == name; });
+}
+
+// Windows whose scene the main scene has ended while they arrived: their pictures go with its bundle.
+template <class Shelf> void EndOrphans(Shelf& windows) {
+    const std::vector<typename Shelf::Loaded> loaded = windows.loaded;
+    for (const typename Shelf::Loaded& each : loaded) {
+        if (!each.window || IsSceneLoaded(each.scene)) continue;
+        each.window->CloseWindowUI();
+        windows.Delist(each.window);
+        windows.Forget(each.window);
+        Destroy(each.window->GetObject());
+    }
 }
 
 }  // namespace
@@ -152,7 +168,7 @@ void UIMgr::AddWindow(const Ref<MainWindow>& window, bool bOpen) {
     if (!window) return;
     const WindowType type = window->winType();
     if (GetWindowUI(type)) return;
-    _windows.loaded.push_back(window);
+    _windows.loaded.push_back({window, window->GetObject()->GetScene()->GetName()});
     AttachWindow(window->GetObject());
     if (type == lobbyOpenWindowType || bOpen) {
         lobbyOpenWindowType = WindowType::none;
@@ -230,7 +246,7 @@ void UIMgr::LoadSubWindowScene(SubWindowType type, bool _is_async) {
 
 void UIMgr::AddSubWindow(const Ref<SubWindow>& window) {
     if (!window || GetSubWindowUI(window->winType())) return;
-    _subWindows.loaded.push_back(window);
+    _subWindows.loaded.push_back({window, window->GetObject()->GetScene()->GetName()});
     AttachWindow(window->GetObject());
     iOpenSubWindow(window->winType(), false);
 }
@@ -444,7 +460,11 @@ void UIMgr::OnChangeSceneBegin() {
     ChangedScene();
 }
 
-void UIMgr::OnChangeSceneEnd() { AddComponent_Load(true); }
+void UIMgr::OnChangeSceneEnd() {
+    EndOrphans(_windows);
+    EndOrphans(_subWindows);
+    AddComponent_Load(true);
+}
 
 void UIMgr::ChangedScene() {
     CloseOpenWindow(nullptr, false, false);
@@ -463,9 +483,9 @@ void UIMgr::ChangedScene() {
 }
 
 void UIMgr::ClearWindowDictionary() {
-    std::vector<Ref<SceneObject>> objects = ObjectsOf(_windows.loaded);
-    const std::vector<Ref<SceneObject>> subObjects = ObjectsOf(_subWindows.loaded);
-    objects.insert(objects.end(), subObjects.begin(), subObjects.end());
+    std::vector<Ref<SceneObject>> objects;
+    AddObjects(_windows, objects);
+    AddObjects(_subWindows, objects);
     _windows.Clear();
     _subWindows.Clear();
     MoveToOldScene(objects);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 #include <vector>
 
 #include "core/Game.h"
@@ -19,16 +20,25 @@ template <class Window, class Type> struct WindowShelf {
         int32_t frames = 0;      // that the scene had for its window to register
     };
 
-    std::vector<Ref<Window>> loaded;  // one of each type
+    struct Loaded {
+        Ref<Window> window;
+        std::string scene;  // that brought it
+    };
+
+    std::vector<Loaded> loaded;  // one of each type
     // The stack of open ones, in the order in which they were first opened. Each is visible or waits to be
     // shown again.
     std::vector<Ref<Window>> listed;
     std::vector<Arrival> arriving;  // scenes that were asked for and have not brought their window yet
 
-    Ref<Window> Find(Type type) const { return FindIn(loaded, type); }
-    bool IsListed(Type type) const { return static_cast<bool>(FindIn(listed, type)); }
+    Ref<Window> Find(Type type) const {
+        for (const Loaded& each : loaded)
+            if (each.window && each.window->winType() == type) return each.window;
+        return nullptr;
+    }
+    bool IsListed(Type type) const { return static_cast<bool>(FindListed(type)); }
     bool IsActive(Type type) const {
-        const Ref<Window> window = FindIn(listed, type);
+        const Ref<Window> window = FindListed(type);
         return window && window->isVisible();
     }
     bool IsAnyActive() const {
@@ -40,7 +50,9 @@ template <class Window, class Type> struct WindowShelf {
     void List(const Ref<Window>& window) {
         if (!IsListed(window->winType())) listed.push_back(window);
     }
-    void Forget(const Ref<Window>& window) { std::erase(loaded, window); }
+    void Forget(const Ref<Window>& window) {
+        std::erase_if(loaded, [&window](const Loaded& each) { return each.window == window; });
+    }
     // False when it was not listed.
     bool Delist(const Ref<Window>& window) {
         const bool wasListed = IsListed(window->winType());
@@ -74,8 +86,8 @@ template <class Window, class Type> struct WindowShelf {
     }
 
 private:
-    static Ref<Window> FindIn(const std::vector<Ref<Window>>& windows, Type type) {
-        for (const Ref<Window>& window : windows)
+    Ref<Window> FindListed(Type type) const {
+        for (const Ref<Window>& window : listed)
             if (window && window->winType() == type) return window;
         return nullptr;
     }

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "InterfaceWorld.h"
+#include "core/GameMgr.h"
 #include "engine/Scene.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
@@ -127,6 +128,19 @@ TEST_F(WindowsTest, ASceneWithoutItsWindowIsForgottenAndCanBeAskedForAgain) {
     Testing::RunFrames(10);
     EXPECT_FALSE(windows->IsLoadingWindowType(WindowType::mailbox));
     EXPECT_FALSE(windows->IsLoadingSubWindowType(SubWindowType::reward));
+    Open(WindowType::mailbox);
+}
+
+TEST_F(WindowsTest, AWindowThatArrivesDuringASceneChangeGoesWithItsScene) {
+    windows->OpenWindow(WindowType::mailbox);
+    GameMgr::OnChangeScene_Begin();
+    Testing::RunFrames(6);  // the main scene takes its time
+    EXPECT_TRUE(windows->IsActiveWindow(WindowType::mailbox));
+    Scenes::Load("Battle");
+    Testing::RunFrames(2);
+    GameMgr::OnChangeScene_End();
+    EXPECT_FALSE(windows->GetWindowUI(WindowType::mailbox));
+    EXPECT_FALSE(windows->IsOpenWindowList());
     Open(WindowType::mailbox);
 }
 
