@@ -4,9 +4,11 @@
 
 #include "core/GameMgr.h"
 #include "core/LoadTask_GameInitialize.h"
+#include "data/DataFiles.h"
 #include "engine/Files.h"
 #include "pack/Packer.h"
 #include "support/GameData.h"
+#include "support/SampleWorld.h"
 
 namespace fs = std::filesystem;
 
@@ -80,6 +82,13 @@ TEST_F(GameRun, TheConfigurationDecidesWhetherTheGameStarts) {
     Configure("{ \"issue\": \"GameVersion\" }");
     Start();
     Play("wait text \"There is a newer version\"");
+}
+
+TEST_F(GameRun, AManagerThatFailsStopsTheStart) {
+    DataFiles::SetSource([](AssetBundleType, const std::string&) { return std::optional<std::string>(); });
+    Play("wait text \"must be downloaded\"\ntap OK\nwait text GameDB");
+    const SampleWorld mended;
+    Play("tap OK\nwait object Guest");
 }
 
 TEST(StartTexts, ADownloadErrorTellsItsSource) {
