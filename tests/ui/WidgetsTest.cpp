@@ -10,6 +10,7 @@
 #include "engine/Time.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/scenefile/Template.h"
+#include "engine/space/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputSystem.h"
@@ -18,7 +19,9 @@
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
+#include "pack/IconMaker.h"
 #include "support/SampleWorld.h"
+#include "battle/hud/BattlePauseButton.h"
 #include "ui/ButtonSortMgr.h"
 #include "ui/CanvasFadeEffect.h"
 #include "ui/CompareVarUI.h"
@@ -30,9 +33,11 @@
 #include "ui/ToggleUI.h"
 #include "ui/TouchEvent.h"
 #include "ui/Tweens.h"
+#include "ui/UIAssetIcon.h"
 #include "ui/UIMgr.h"
 #include "ui/WindowEffects.h"
 #include "ui/localize/AlignUI.h"
+#include "ui/localize/AutoScrollText.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/localize/TextWidgets.h"
@@ -53,7 +58,9 @@ sort_level | Level
 sort_name | Name
 sort_power | Power
 )"},
-                                           {"texts/KR/UI.txt", "hello | 안녕 <%1%>"}},
+                                           {"texts/KR/UI.txt", "hello | 안녕 <%1%>"},
+                                           {"bundles/UI/Icons/Skill/slash.png", MakeIcon("ui/icons/skill", "slash")},
+                                           {"bundles/UI/Icons/Skill/stab.png", MakeIcon("ui/icons/skill", "stab")}},
                                           {"resources/Localize"});
         packed.Use();
         LocalizeMgr::Instance()->Initialize();
@@ -394,6 +401,65 @@ Column [center 0 0 100 20] AlignUI_List(topVal=10)
     EXPECT_FLOAT_EQ(root->FindChild("Two")->GetRect().GetAnchoredPosition().y, -35);
 }
 
+TEST_F(WidgetsTest, LongNoticesRunThroughTheirWindow) {
+    const Ref<SceneObject> root = Show(R"(
+Window [center 0 0 220 30] AutoScrollText(iconTransform=Icon notice1Text=One/Text notice2Text=Two/Text speed=2 interval=30)
+  Icon [left 0 0 20 20]
+  One [left 0 0 200 30]
+    Text [left 0 0 200 30] Text(text="The king of the ruins is said to wander through the old forest again tonight" wraps=false)
+  Two [left 0 0 200 30]
+    Text [left 0 0 200 30] Text(text="The king of the ruins is said to wander through the old forest again tonight" wraps=false)
+)");
+    const auto x = [&](const char* name) { return root->FindChild(name)->GetRect().GetAnchoredPosition().x; };
+    const auto width = [&](const char* name) { return root->FindChild(name)->GetRect().GetWidth(); };
+    Testing::RunSeconds(1.2f);
+    EXPECT_LT(x("One"), 0);
+    EXPECT_FLOAT_EQ(x("Two"), 220);
+    // From then on the copies follow each other: the window is never empty on its right.
+    float lowest = 220;
+    for (int i = 0; i < 3000; ++i) {
+        Testing::RunFrame();
+        lowest = std::min(lowest, std::max(x("One") + width("One"), x("Two") + width("Two")));
+    }
+    EXPECT_GT(lowest, 210);
+}
+
+// ---- Icons ----
+
+TEST_F(WidgetsTest, IconsComeByTheirPath) {
+    const Ref<SceneObject> root = Show(R"(
+Root [fill]
+  Skill [center 0 0 64 64] Image UIAssetIcon(iconType=Skill) GrayUI(grayShaderImageList=[Skill])
+  Fixed [center 0 0 64 64] Image UIAssetIcon(iconType=Skill fixedIconName=stab)
+  Mail [center 0 0 64 64] Image UIAssetIcon(iconType=Mail)
+)");
+    const auto shown = [&](const char* name) {
+        const Ref<Image> image = root->FindChild(name)->GetComponent<Image>();
+        const std::string gray = image->GetMaterial() ? " gray" : "";
+        return image->GetSprite() && image->IsActiveAndEnabled() ? image->GetSprite()->name + gray : "none";
+    };
+    const Ref<UIAssetIcon> icon = root->FindChild("Skill")->GetComponent<UIAssetIcon>();
+    icon->LoadImage("slash", false);
+    EXPECT_EQ(shown("Skill"), "slash gray");
+    icon->LoadImage("stab");
+    EXPECT_EQ(shown("Skill"), "stab");
+    EXPECT_FALSE(icon->IsLoadImage("nowhere"));
+    EXPECT_EQ(shown("Skill"), "none");
+    EXPECT_TRUE(icon->IsLoadImage("slash"));
+    icon->UnloadImage();
+    EXPECT_EQ(shown("Skill"), "none");
+
+    root->FindChild("Fixed")->GetComponent<UIAssetIcon>()->LoadImage("slash");
+    EXPECT_EQ(shown("Fixed"), "stab");
+    root->SetActive(false);
+    root->SetActive(true);
+    EXPECT_EQ(shown("Fixed"), "stab");
+    root->FindChild("Mail")->GetComponent<UIAssetIcon>()->LoadImage("slash");
+    EXPECT_EQ(shown("Mail"), "none");
+    EXPECT_TRUE(log.Contains("invalid iconType=Mail") || !Log::IsDebugBuild());
+    DestroyNow(root);
+}
+
 // ---- Decoration around sub-windows ----
 
 TEST_F(WidgetsTest, DecorationHidesForSubWindowsHoweverOftenItWasShown) {
@@ -410,6 +476,20 @@ TEST_F(WidgetsTest, DecorationHidesForSubWindowsHoweverOftenItWasShown) {
     EXPECT_TRUE(leaves->IsActiveSelf());
     DestroyNow(root);
     EXPECT_FALSE(UIMgr::eventOpenSubWindow.HasListeners());
+}
+
+TEST_F(WidgetsTest, DecorationThatHidItselfComesBack) {
+    const Ref<SceneObject> root = Show("Leaves [fill] ChatEffectControl");
+    BattlePauseButton::eventChangePause.Raise(true);
+    EXPECT_FALSE(root->IsActiveSelf());
+    BattlePauseButton::eventChangePause.Raise(false);
+    EXPECT_TRUE(root->IsActiveSelf());
+    UIMgr::eventOpenSubWindow.Raise(SubWindowType::option);
+    EXPECT_FALSE(root->IsActiveSelf());
+    UIMgr::eventClosedSubWindow.Raise(SubWindowType::option);
+    EXPECT_TRUE(root->IsActiveSelf());
+    DestroyNow(root);
+    EXPECT_FALSE(BattlePauseButton::eventChangePause.HasListeners());
 }
 
 }  // namespace
