@@ -39,10 +39,12 @@ void PlatformSDKMgr::Call_InitializePlatformSDK() {
                                   EnumText(_curState) + "', tryState='" + EnumText(PlatformState::Initialize_Try) + "'");
         return;
     }
-    if (SignInServices::CheckAvailability() == 0)
+    if (SignInServices::CheckAvailability() == 0) {
         Log::Info("Success - IsGooglePlayServicesAvailable");
-    else
+    } else {
         Log::Warning("Google Api not avaliable on current device, trying to resolve");
+        SignInServices::MakeAvailable(Bind<&PlatformSDKMgr::OnMadeAvailable>(this));
+    }
 
     if (!SignInServices::IsSocialReady()) {
         SetCurState(PlatformState::Initialize_Ing);
@@ -51,6 +53,12 @@ void PlatformSDKMgr::Call_InitializePlatformSDK() {
     }
     SignInServices::ActivateApp();
     SetCurState(PlatformState::Initialize_End);
+}
+
+// Nobody waits for it: there are other ways to sign in.
+void PlatformSDKMgr::OnMadeAvailable(SignInServices::Error error) {
+    Log::Info(error.code == 0 ? "Success - MakeGooglePlayServicesAvailable"
+                              : "Failed  - Google Api not avaliable on current device");
 }
 
 // A returning player of the social network is logged in without a prompt.
@@ -80,6 +88,8 @@ void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& ca
                 Back_FacebookLogin({});
             else if (SignInServices::IsSocialReady())
                 SignInServices::PromptForSocialLogin(Bind<&PlatformSDKMgr::Back_FacebookLogin>(this));
+            else
+                SelectLoginTypeAgain();
             break;
         case LoginType::Guest: Back_GuestLogin(); break;
         case LoginType::GOOGLEPLAY:
@@ -95,6 +105,7 @@ void PlatformSDKMgr::Back_FacebookLogin(SignInServices::Error error) {
     if (error.code == 0) {
         platform_loginType = LoginType::Facebook;
         DataStorage::Account::SaveLoginType(LoginType::Facebook);
+        StartRoutine(LoadPlayerInfo());
         SetIsFacebookLogin(true);
         SetCurState(PlatformState::AutoLogin_End);
     } else if (error.code == -2) {
@@ -107,6 +118,19 @@ void PlatformSDKMgr::Back_FacebookLogin(SignInServices::Error error) {
     answer->_result = error.text;
     answer->_logintType = LoginType::Facebook;
     _loginCallback(answer);
+}
+
+// The player's name and face, which the network tells a little later. Whoever shows them hears of each.
+Routine PlatformSDKMgr::LoadPlayerInfo() {
+    co_await NextFrame();
+    const SignInServices::Player player = SignInServices::SocialPlayer();
+    if (player.id.empty()) co_return;
+    _fbFirstName = player.firstName;
+    Log::Info("--platform : facebook first name  : " + _fbFirstName);
+    FireFBLoginEvent();
+    if (!player.picture) co_return;
+    AddFBUserPics(player.id, player.picture);
+    FireFBLoginEvent();
 }
 
 void PlatformSDKMgr::Back_GuestLogin() {
@@ -206,6 +230,24 @@ bool PlatformSDKMgr::AddFBUserPics(const std::string& id, const Ref<Texture>& pi
     if (id.empty()) return false;
     _fbUserPics[id] = picture;
     return true;
+}
+
+std::string PlatformSDKMgr::GetUniqueDeviceID() { return Device::GetId(); }
+
+std::string PlatformSDKMgr::GetValue(const std::string& param) {
+    const size_t colon = param.find(':');
+    if (colon == std::string::npos || param.find(':', colon + 1) != std::string::npos) return {};
+    std::string value = param.substr(colon + 1);
+    std::erase(value, '"');
+    return value;
+}
+
+void PlatformSDKMgr::SetLoginInfo(LoginType loginType, const std::string& vid, const std::string& uid,
+                                  const std::string& sessionToken) {
+    platform_loginType = loginType;
+    platform_vid = vid;
+    platform_uid = uid;
+    platform_sessionToken = sessionToken;
 }
 
 void PlatformSDKMgr::OnApplicationPause(bool paused) {

@@ -62,12 +62,23 @@ public:
     bool IsGameroom() { return false; }
     bool IsAndroidOrIOS() { return true; }
     bool useStore() { return usePlatform; }
+    bool IsReadyState() const { return _curState == PlatformState::GameServerLogin_End; }
+    std::string GetUniqueDeviceID();
     bool useMobileDevicePlatform() const { return isInitialized(); }  // the phone's own services
+    // Of the publisher's own platform, which is no part of the game: all empty.
     std::string platform_vid;
     std::string platform_uid;
     std::string platform_did;
     std::string platform_sessionToken;
     std::string platform_nickName;
+    void SetInitializeInfo(const std::string& did, bool /*isPGSLogin*/, const std::string& /*playerName*/,
+                           const std::string& /*playerID*/) {
+        platform_did = did;
+    }
+    void SetLoginInfo(LoginType loginType, const std::string& vid, const std::string& uid,
+                      const std::string& sessionToken);
+    std::string GetErrorMsg(const std::string& defaultMsg) { return "[" + defaultMsg + "])"; }
+    std::string GetValue(const std::string& param);  // of "key:value", without quotes
     std::string _fbFirstName;
 
     // ---- Store billing ----
@@ -108,6 +119,8 @@ public:
     // The publisher's own pages are no part of the game.
     void Show_Brisken() {}
     void ShowSocial_MoreGame() {}
+    void Show_Offerwall() {}
+    void QuitGameShowMoreGames() {}
     void Call_RequestCoupon();
     std::string GetServerID_string() { return {}; }
 
@@ -119,7 +132,9 @@ protected:
     void OnApplicationPause(bool paused) override;
 
 private:
+    void OnMadeAvailable(SignInServices::Error error);
     void OnSocialReady();
+    Routine LoadPlayerInfo();
     void Back_FacebookLogin(SignInServices::Error error);
     void Back_GuestLogin();
     void Back_SilentSignIn(SignInServices::Error error);

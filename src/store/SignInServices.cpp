@@ -2,6 +2,7 @@
 
 #include "engine/Device.h"
 #include "engine/Lasting.h"
+#include "engine/space/Texture.h"
 
 namespace {
 
@@ -10,6 +11,7 @@ struct State {
     bool isSocialReady = false;
     bool isSocialLoggedIn = false;
     bool isPhoneSignedIn = false;
+    Ref<Texture> picture;
 };
 Lasting<State> state;
 
@@ -25,6 +27,9 @@ SignInServices::Error ErrorOfOutcome() {
 
 SignInServices::Outcome SignInServices::outcome() { return state->outcome; }
 void SignInServices::SetOutcome(Outcome value) { state->outcome = value; }
+
+int32_t SignInServices::CheckAvailability() { return state->outcome == Outcome::Fails ? 1 : 0; }
+void SignInServices::MakeAvailable(const Answer& answer) { answer(ErrorOfOutcome()); }
 
 void SignInServices::SignInToPhone(bool, const Answer& answer) {
     const Error error = ErrorOfOutcome();
@@ -48,3 +53,9 @@ void SignInServices::PromptForSocialLogin(const Answer& answer) {
 void SignInServices::LogOutOfSocial() { state->isSocialLoggedIn = false; }
 std::string SignInServices::SocialUserId() { return state->isSocialLoggedIn ? "player-" + Device::GetId() : ""; }
 std::string SignInServices::SocialAccessToken() { return state->isSocialLoggedIn ? "token-" + Device::GetId() : ""; }
+
+SignInServices::Player SignInServices::SocialPlayer() {
+    if (!state->isSocialLoggedIn) return {};
+    if (!state->picture) state->picture = Texture::Create(120, 120, Color32(90, 130, 200));
+    return {SocialUserId(), "Robin", state->picture};
+}

@@ -5,6 +5,10 @@
 #include "core/Game.h"
 #include "engine/Callback.h"
 
+namespace engine {
+class Texture;
+}
+
 // The sign-in services of the phone and of the social network. No phone is here, so they answer as `outcome` says:
 // a player signs in, gives up, or the service fails. What they know outlives a restart of the game, as on a phone.
 class SignInServices {
@@ -22,7 +26,8 @@ public:
 
     // ---- Phone services ----
 
-    static int32_t CheckAvailability() { return 0; }  // 0: there and new enough
+    static int32_t CheckAvailability();  // 0: there and new enough
+    static void MakeAvailable(const Answer& answer);
     static void SignInToPhone(bool silently, const Answer& answer);
     static void SignOutOfPhone();
     static std::string PhoneAccountId();  // empty: nobody is signed in
@@ -38,4 +43,10 @@ public:
     static std::string SocialUserId();
     // Opens the player's account there: never stored in the clear, never logged.
     static std::string SocialAccessToken();
+    struct Player {
+        std::string id;  // empty: nobody is logged in
+        std::string firstName;
+        Ref<Texture> picture;
+    };
+    static Player SocialPlayer();
 };

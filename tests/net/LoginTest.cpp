@@ -41,15 +41,17 @@ TEST_F(LoginTest, FillsEveryStoreFromTheReply) {
     EXPECT_FALSE(network->eventRecvPacket.HasListeners());
 }
 
-// The server refuses either step in whatever way: the player can press the button again, and nothing listens on.
+// The server refuses either step in whatever way, or says what nobody can use: the player can press the
+// button again, and nothing listens on.
 TEST_F(LoginTest, ARefusalBringsTheStartButtonBack) {
-    for (const int32_t status : {3, 500}) {
+    const GameHost::Trouble unfit{GameHost::Trouble::Says, R"({"userkey":[1],"sessionkey":[1]})"};
+    for (const auto& trouble : {GameHost::Refusal(3, "no"), GameHost::Refusal(500, "oh"), unfit}) {
         for (const int32_t accepted : {0, 1}) {
             panel->OnTryLogin();
             if (accepted == 1) RunUntil([&] { return platform->curState() == PlatformState::GameServerLogin_End; });
-            host.Order(GameHost::Refusal(status, "network_err_server"));
+            host.Order(trouble);
             RunUntilAnswered();
-            EXPECT_TRUE(startButton->IsActiveSelf()) << status << " after " << accepted;
+            EXPECT_TRUE(startButton->IsActiveSelf()) << trouble.text << " after " << accepted;
             EXPECT_FALSE(network->eventRecvPacket.HasListeners());
             platform->SetCurState(PlatformState::AutoLogin_End);
         }
@@ -80,4 +82,17 @@ TEST_F(LoginTest, EveryWayToSignInEndsWhereThePlayerCanGoOn) {
         EXPECT_EQ(platform->curState(), test.state) << EnumText(test.type);
         EXPECT_EQ(DataStorage::Account::GetLoginType(), test.stored) << EnumText(test.type);
     }
+}
+
+// Who is still logged in with the social network is not asked again, and the game soon knows his face.
+TEST_F(LoginTest, AReturningPlayerOfTheSocialNetworkIsRecognised) {
+    platform->Call_NormalLogin(LoginType::Facebook, {});
+    platform->ClearPlatformInfo();
+    SignInServices::SetOutcome(SignInServices::Outcome::Fails);  // a question would now end badly
+    platform->Call_InitializePlatformSDK();
+    platform->Call_NormalLogin(LoginType::None, {});
+    EXPECT_EQ(platform->curState(), PlatformState::AutoLogin_End);
+    Testing::RunFrames(2);
+    EXPECT_FALSE(platform->_fbFirstName.empty());
+    EXPECT_TRUE(platform->GetFBUserPic(platform->GetFBAccountID()));
 }

@@ -128,6 +128,9 @@ void LoadMissions(const SC_AccountLogin& res) {
             missions->UpdateGuideMission(mission);
         }
     }
+    for (const ServerList<ServerDefMission>& list : {res.weeklymissionlist, res.personalmissionlist})
+        if (list)
+            for (const Shared<ServerDefMission>& mission : *list) mission->Convert();
 }
 
 void LoadUnlockContentList(const ServerList<ServerDefUnlockContent>& contents) {

@@ -32,7 +32,9 @@ void LoadTutorialList(const ServerList<ServerDefTutorial>& tutorials) {
 void QWNetworkMgr::SendVersionCheck(const std::string& version) {
     const Shared<CS_VersionCheck> request = MakeShared<CS_VersionCheck>();
     request->version = version;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvVersionCheck>(this));
+    if (IsClientMode()) return;
+    *ServerConfig::_hasMinClientVersion = false;  // after a restart the old answer is none
+    SendRequest(request, Bind<&QWNetworkMgr::OnRecvVersionCheck>(this));
 }
 
 void QWNetworkMgr::OnRecvVersionCheck(int32_t errorCode, std::string, std::string, std::string result) {
@@ -57,7 +59,7 @@ bool QWNetworkMgr::SendAccountConnect(const std::string& accesstoken, int32_t iP
     return true;
 }
 
-void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, std::string result) {
+void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, std::string result) try {
     const Shared<SC_Connect> reply = AcceptedReply<SC_Connect>(errorCode, result);
     if (!reply) return eventLoginRefused.Raise();
     const Shared<AccountMgr> account = AccountMgr::Instance();
@@ -65,6 +67,9 @@ void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, st
     account->useridx = reply->useridx;
     account->userkey = reply->userkey;
     PlatformSDKMgr::Instance()->SetCurState(PlatformState::GameServerLogin_End);
+} catch (...) {
+    eventLoginRefused.Raise();  // a reply that nobody can use is as good as a refusal
+    throw;
 }
 
 void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest) {
@@ -75,7 +80,7 @@ void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string
     if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvAccountLogin>(this));
 }
 
-void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) {
+void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) try {
     const Shared<SC_AccountLogin> reply = AcceptedReply<SC_AccountLogin>(errorCode, result);
     if (!reply) return eventLoginRefused.Raise();
     sessionKey = reply->sessionkey;
@@ -88,7 +93,10 @@ void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::strin
         ProcessLogin(reply);
     else
         (*LoginObserver::_instance)->StartPrologue();
-    m_LoginStatus = 2;
+    m_LoginStatus = loginReady;
+} catch (...) {
+    eventLoginRefused.Raise();
+    throw;
 }
 
 void QWNetworkMgr::ProcessLogin(const Shared<SC_AccountLogin>& res) {

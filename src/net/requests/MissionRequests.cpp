@@ -1,7 +1,13 @@
 #include "core/NotBuilt.h"
+#include "meta/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
+#include "net/packets/MissionPackets.h"
+#include "net/requests/AcceptedReply.h"
 
-void QWNetworkMgr::SendMissionDailyRequest() { NotBuilt(); }
+void QWNetworkMgr::SendMissionDailyRequest() {
+    if (IsClientMode()) return;
+    SendRequest(MakeShared<CS_MissionDailyRequest>(), Bind<&QWNetworkMgr::OnRecvMissionDaily>(this));
+}
 
 void QWNetworkMgr::SendMissionDailyChange(int32_t) { NotBuilt(); }
 
@@ -43,7 +49,18 @@ void QWNetworkMgr::OnRecvAchieveRewardAll(int32_t, std::string, std::string, std
 
 void QWNetworkMgr::OnRecvMissionDailyChange(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
-void QWNetworkMgr::OnRecvMissionDaily(int32_t, std::string, std::string, std::string) { NotBuilt(); }
+// A new day of missions.
+void QWNetworkMgr::OnRecvMissionDaily(int32_t errorCode, std::string, std::string, std::string result) {
+    const Shared<SC_MissionDailyRequest> reply = AcceptedReply<SC_MissionDailyRequest>(errorCode, result);
+    if (!reply) return;
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    missions->ResetDailyMission(reply->dailymissionresetcount);
+    if (!reply->dailymissionlist) return;
+    for (const Shared<ServerDefMission>& mission : *reply->dailymissionlist) {
+        mission->Convert();
+        missions->AddDailyMission(mission);
+    }
+}
 
 void QWNetworkMgr::OnRecvMissionDailyReward(int32_t, std::string, std::string, std::string) { NotBuilt(); }
 
