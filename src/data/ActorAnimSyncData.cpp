@@ -69,8 +69,9 @@ DataRows<AnimEvent> ActorAnimSyncData::GetAllAnimEvents(const std::vector<int32_
     DataRows<AnimEvent> all;
     for (const auto& [state, ofState] : syncs)
         for (const ActorAnimSync& sync : ofState) {
-            const bool isWanted = skillSyncs == nullptr || !AnimState::IsSkillState(state) ||
-                                  std::find(skillSyncs->begin(), skillSyncs->end(), sync.syncID) != skillSyncs->end();
+            const bool isWanted =
+                skillSyncs == nullptr || !AnimState::IsSkillState(state) ||
+                std::find(skillSyncs->begin(), skillSyncs->end(), sync.syncID) != skillSyncs->end();
             if (!isWanted) continue;
             const DataRows<AnimEvent> events = sync.GetAllAnimEvents();
             all.insert(all.end(), events.begin(), events.end());

@@ -9,8 +9,8 @@
 #include "data/VersionedRecord.h"
 #include "engine/math/Vector3.h"
 
-// One timed event of an animation as it is stored: an effect, a sound, a hit, a projectile, a change of camera,
-// speed or screen. Which fields count depends on its kind.
+// One timed event of an animation as it is stored: an effect, a sound, a hit, a projectile, a change of
+// camera, speed or screen. Which fields count depends on its kind.
 struct AnimEventSaveInfo {
     DESCRIBED_RECORD
     std::string sAnimState;               // counts only in the oldest files, see AnimSyncIntegratedDataLoader
@@ -48,7 +48,8 @@ struct AnimEventSaveInfo {
     int32_t _cacheCount = 1;              // effects to keep ready
     bool _allowBeOverriden = false;       // a later zoom may take this one's place
 
-    // Darkness, a fade's parameter, or the seconds in which a bone animation gives back position and rotation.
+    // Darkness, a fade's parameter, or the seconds in which a bone animation gives back position and
+    // rotation.
     float _fParam1 = 0;
     float _fParam2 = 0;
     bool _bParam1 = false;                // a screen effect that does not ask whether its owner may have one

@@ -10,8 +10,8 @@ namespace {
 // `type` names the class in the error line.
 template <class E> E Failed(std::string_view type, std::string_view text) {
     if (Log::IsDebugBuild())
-        Log::Error("failed " + std::string(type) + " string to " + std::string(TypeOf<E>().name) + ". used: " +
-                   std::string(text));
+        Log::Error("failed " + std::string(type) + " string to " + std::string(TypeOf<E>().name) +
+                   ". used: " + std::string(text));
     return E{};
 }
 
@@ -20,7 +20,8 @@ template <class E> E Exact(std::string_view type, std::string_view text) {
     return member != nullptr ? static_cast<E>(member->value) : Failed<E>(type, text);
 }
 
-// The first member whose name the text contains. Of two kinds of names only those that are like the text count.
+// The first member whose name the text contains. Of two kinds of names only those that are like the text
+// count.
 template <class E> E Contained(std::string_view type, std::string_view text, std::string_view kind = "") {
     const bool isOfKind = text.find(kind) != text.npos;
     for (const EnumMember& member : TypeOf<E>().members)

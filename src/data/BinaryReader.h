@@ -17,8 +17,8 @@ struct BadFormatException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads numbers and texts from bytes in memory, lowest byte first. The bytes may come from anywhere: nothing is
-// read or reserved beyond what is there. The bytes must outlive the reader.
+// Reads numbers and texts from bytes in memory, lowest byte first. The bytes may come from anywhere: nothing
+// is read or reserved beyond what is there. The bytes must outlive the reader.
 class BinaryReader {
 public:
     explicit BinaryReader(std::string_view bytes) : at(bytes.data()), end(bytes.data() + bytes.size()) {}

@@ -23,12 +23,14 @@ std::string ReadText(const fs::path& path) {
 }
 
 // Builds a file out of every text with that extension.
-template <class Build> DataBuilder::Files BuildAll(const std::string& folder, std::string_view extension, Build build) {
+template <class Build>
+DataBuilder::Files BuildAll(const std::string& folder, std::string_view extension, Build build) {
     DataBuilder::Files files;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
         if (entry.path().extension() != extension) continue;
         try {
-            files[entry.path().stem().string() + ".bytes"] = build(entry.path().stem().string(), ReadText(entry));
+            files[entry.path().stem().string() + ".bytes"] =
+                build(entry.path().stem().string(), ReadText(entry));
         } catch (const std::exception& error) {
             throw std::runtime_error(entry.path().string() + ": " + error.what());
         }
@@ -58,7 +60,8 @@ DataBuilder::Files DataBuilder::BuildTables(const std::string& folder) {
         return TableText::ToBinary(*table->second, text);
     });
     for (const auto& [name, record] : tables)
-        if (!files.contains(name + ".bytes")) throw std::runtime_error(folder + "/" + name + ".txt is missing");
+        if (!files.contains(name + ".bytes"))
+            throw std::runtime_error(folder + "/" + name + ".txt is missing");
     return files;
 }
 
@@ -72,7 +75,8 @@ DataBuilder::Files DataBuilder::BuildAnimSyncs(const std::string& folder) {
         writer.WriteInt32(static_cast<int32_t>(syncs.size()));
         for (AnimSyncText& sync : syncs) {
             const EnumMember* state = TypeOf<ANIM_STATE>().FindMember(sync.state);
-            if (state == nullptr) throw std::runtime_error("there is no animation state \"" + sync.state + "\"");
+            if (state == nullptr)
+                throw std::runtime_error("there is no animation state \"" + sync.state + "\"");
             writer.WriteInt32(ActorAnimSync::GetAnimSyncID(static_cast<ANIM_STATE>(state->value), sync.rune));
             writer.WriteString(sync.clip.empty() ? sync.state : sync.clip);
             writer.WriteInt32(ActorAnimSync::HashOf(sync.state));

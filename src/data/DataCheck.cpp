@@ -54,12 +54,15 @@ const Reference references[] = {
     {"BattleTower", "RewardListS RewardListA RewardListB RewardListEtc", "RewardList.ListID"},
     {"BattleDailyDungeon",
      "MapDailyEquipExp_1 MapDailyEquipExp_2 MapDailyEquipExp_3 MapDailyEquipExp_4 MapDailyEquipExp_5 "
-     "MapDailyEquipExp_6 MapDailyTalentPoint_1 MapDailyTalentPoint_2 MapDailyTalentPoint_3 MapDailyTalentPoint_4 "
-     "MapDailyTalentPoint_5 MapDailyTalentPoint_6 MapDailyGold_1 MapDailyGold_2 MapDailyGold_3 MapDailyGold_4 "
+     "MapDailyEquipExp_6 MapDailyTalentPoint_1 MapDailyTalentPoint_2 MapDailyTalentPoint_3 "
+     "MapDailyTalentPoint_4 "
+     "MapDailyTalentPoint_5 MapDailyTalentPoint_6 MapDailyGold_1 MapDailyGold_2 MapDailyGold_3 "
+     "MapDailyGold_4 "
      "MapDailyGold_5 MapDailyGold_6",
      "BattleMap"},
     {"DailyDungeon",
-     "Difficulty1Map Difficulty2Map Difficulty3Map Difficulty4Map Difficulty5Map Difficulty6Map Difficulty7Map "
+     "Difficulty1Map Difficulty2Map Difficulty3Map Difficulty4Map Difficulty5Map Difficulty6Map "
+     "Difficulty7Map "
      "Difficulty8Map Difficulty9Map Difficulty10Map",
      "BattleMap"},
     {"BattleDialogue", "MapID", "BattleMap"},
@@ -84,7 +87,8 @@ const Reference references[] = {
     {"ItemEquipSet", "SetSkillID1 SetSkillID2", "Skill"},
     {"ItemJewel", "PassiveSkillID", "Skill"},
     {"ItemRune", "EquipSkillID PassiveSkillID UpgradeSkillID", "Skill"},
-    {"ItemCraft", "RecipeID MainMaterial1 MainMaterial2 MainMaterial3 SubMaterial1 SubMaterial2", "ItemMaterial"},
+    {"ItemCraft", "RecipeID MainMaterial1 MainMaterial2 MainMaterial3 SubMaterial1 SubMaterial2",
+     "ItemMaterial"},
     {"ItemCraft", "InstantCompleteMaterialID", "ItemMaterial"},
     {"ItemCraft", "ResultRewardListID1 ResultRewardListID2 ResultRewardListID3", "RewardList.ListID"},
     {"ItemCraftMaterial", "Material1 ResultItemID", "ItemJewel", "ItemCraftType", "Jewel"},
@@ -109,8 +113,8 @@ const Reference references[] = {
     {"Achieve", "NextAchieveID", "Achieve"},
     {"HelpTooltip", "ContentsUnlockID", "ContentsUnlock"},
 
-    {"TestSetting",
-     "WeaponItemID HeadItemID ChestItemID BackItemID NeckItemID Ring1ItemID Ring2ItemID", "ItemEquip"},
+    {"TestSetting", "WeaponItemID HeadItemID ChestItemID BackItemID NeckItemID Ring1ItemID Ring2ItemID",
+     "ItemEquip"},
     {"TestSetting",
      "WeaponJewelID HeadJewelID ChestJewelID BackJewelID NeckJewelID Ring1JewelID Ring2JewelID", "ItemJewel"},
     {"TestSetting", "ActiveSkill1 ActiveSkill2 ActiveSkill3 UltimateSkill", "Skill"},
@@ -172,15 +176,24 @@ const Kind rewardKinds[] = {
     {"DailyGemPackage", "ShopDailyGemPackage"},
 };
 const KindColumns rewards[] = {
-    {"Preset", "ObjectType", "ObjectID"}, {"RewardList", "RewardType", "Reward"},
-    {"RewardPackage", "RewardType", "RewardID"}, {"RewardRandom", "RewardType", "RewardID"},
-    {"Shop", "RewardType", "RewardID"}, {"ShopPackage", "RewardType", "RewardID"},
-    {"BattleMap", "FirstRewardType", "FirstRewardID"}, {"Explore", "RewardRareType", "RewardRareID"},
-    {"Check_Attendance", "RewardType", "RewardID"}, {"Beginner_Check_Attendance", "RewardType1", "Reward1"},
-    {"Beginner_Check_Attendance", "RewardType2", "Reward2"}, {"Beginner_Check_Attendance", "RewardType3", "Reward3"},
-    {"Beginner_Check_Attendance", "RewardType4", "Reward4"}, {"Mission", "ClearRewardType", "ClearRewardID"},
-    {"WeeklyMission", "ClearRewardType", "ClearRewardID"}, {"GuideMission", "ClearRewardType", "ClearRewardID"},
-    {"PersonalMission", "ClearRewardType", "ClearRewardID"}, {"Achieve", "ClearRewardType", "ClearRewardID"},
+    {"Preset", "ObjectType", "ObjectID"},
+    {"RewardList", "RewardType", "Reward"},
+    {"RewardPackage", "RewardType", "RewardID"},
+    {"RewardRandom", "RewardType", "RewardID"},
+    {"Shop", "RewardType", "RewardID"},
+    {"ShopPackage", "RewardType", "RewardID"},
+    {"BattleMap", "FirstRewardType", "FirstRewardID"},
+    {"Explore", "RewardRareType", "RewardRareID"},
+    {"Check_Attendance", "RewardType", "RewardID"},
+    {"Beginner_Check_Attendance", "RewardType1", "Reward1"},
+    {"Beginner_Check_Attendance", "RewardType2", "Reward2"},
+    {"Beginner_Check_Attendance", "RewardType3", "Reward3"},
+    {"Beginner_Check_Attendance", "RewardType4", "Reward4"},
+    {"Mission", "ClearRewardType", "ClearRewardID"},
+    {"WeeklyMission", "ClearRewardType", "ClearRewardID"},
+    {"GuideMission", "ClearRewardType", "ClearRewardID"},
+    {"PersonalMission", "ClearRewardType", "ClearRewardID"},
+    {"Achieve", "ClearRewardType", "ClearRewardID"},
 };
 
 const Kind missionKinds[] = {
@@ -216,13 +229,15 @@ public:
             const FieldInfo& field = Field(table, column);
             for (const void* record : table.AllRecords()) {
                 const int32_t id = Number(field, record);
-                const bool isOfKind =
-                    kinds.empty() ? id != 0
-                                  : std::count(kinds.begin(), kinds.end(), Text(Field(table, reference.kindColumn), record));
+                const bool isOfKind = kinds.empty()
+                                          ? id != 0
+                                          : std::count(kinds.begin(), kinds.end(),
+                                                       Text(Field(table, reference.kindColumn), record));
                 if (isOfKind && !ids.contains(id))
                     found.push_back(std::string(reference.table) + " " +
-                                    std::to_string(Number(Field(table, "ID"), record)) + ": " + column + " = " +
-                                    std::to_string(id) + " is not in " + std::string(reference.target));
+                                    std::to_string(Number(Field(table, "ID"), record)) + ": " + column +
+                                    " = " + std::to_string(id) + " is not in " +
+                                    std::string(reference.target));
             }
         }
     }
@@ -248,7 +263,8 @@ private:
     }
     static int32_t Number(const FieldInfo& field, const void* record) {
         const TypeInfo& type = field.type();
-        if (type.kind == TypeKind::Float) return static_cast<int32_t>(*static_cast<const float*>(field.In(record)));
+        if (type.kind == TypeKind::Float)
+            return static_cast<int32_t>(*static_cast<const float*>(field.In(record)));
         return static_cast<int32_t>(ReadInteger(type, field.In(record)));
     }
     static std::string Text(const FieldInfo& field, const void* record) {
@@ -286,10 +302,12 @@ DataRows<ProgramSkillScript> SkillsOf(const GameDB& game, const GDS_Actor& actor
 void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
     for (const auto& [id, actor] : game.DB_Actor.DataList) {
         ActorAnimSyncData data;
-        const AnimSyncLoadResult result = AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data.syncs);
+        const AnimSyncLoadResult result =
+            AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data.syncs);
         const std::string who = "Actor " + std::to_string(id) + ": ";
         if (result != AnimSyncLoadResult::Success) {
-            found.push_back(who + "the animations of " + actor->Bundle + ": " + std::string(EnumName(result)));
+            found.push_back(who + "the animations of " + actor->Bundle + ": " +
+                            std::string(EnumName(result)));
             continue;
         }
         for (const DataRef<ProgramSkillScript>& skill : SkillsOf(game, *actor)) {
@@ -322,6 +340,9 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
     for (const KindColumns& at : missions)
         for (const Kind& kind : missionKinds)
             checker.Check({at.table, at.column, kind.target, at.kindColumn, kind.kinds});
+    for (const std::string_view key : GameDB::Keys())
+        if (!game.DB_Constance.Find(std::string(key)))
+            checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckFiles(game, checker.found);
     return checker.found;
 }

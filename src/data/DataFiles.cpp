@@ -33,7 +33,8 @@ std::optional<std::string> DataFiles::Read(AssetBundleType bundle, std::string_v
 }
 
 bool DataFiles::IsFileName(std::string_view name) {
-    return !name.empty() && name != "." && name != ".." && name.find_first_of(std::string_view("/\\:\0", 4)) == name.npos;
+    return !name.empty() && name != "." && name != ".." &&
+           name.find_first_of(std::string_view("/\\:\0", 4)) == name.npos;
 }
 
 void DataFiles::ClearUnlessFileName(std::string& name) {

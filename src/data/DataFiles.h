@@ -9,8 +9,8 @@
 
 enum class AssetBundleType : int32_t;
 
-// The binary files behind the static game data: design tables, animation syncs and projectiles. They lie in asset
-// bundles, unless a test or a tool sets another source.
+// The binary files behind the static game data: design tables, animation syncs and projectiles. They lie in
+// asset bundles, unless a test or a tool sets another source.
 class DataFiles {
 public:
     // Answers a file's bytes, or nothing when there is none of that name.
@@ -24,5 +24,7 @@ public:
     // For names that others will load by. What is refused is logged; an empty name is none and stays.
     static void ClearUnlessFileName(std::string& name);
     // Copies of a scene object are named "goblin(Clone)" after their model; the file is named like the model.
-    static std::string_view IgnoreCloneString(std::string_view name) { return name.substr(0, name.find('(')); }
+    static std::string_view IgnoreCloneString(std::string_view name) {
+        return name.substr(0, name.find('('));
+    }
 };

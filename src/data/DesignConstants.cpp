@@ -159,6 +159,12 @@ int32_t ToInteger(float value, Conversion conversion) {
 
 }  // namespace
 
+std::vector<std::string_view> DesignConstants::Keys() {
+    std::vector<std::string_view> keys;
+    for (const Constant& constant : constants) keys.push_back(constant.key);
+    return keys;
+}
+
 void DesignConstants::CopyConstants(const std::function<std::optional<float>(std::string_view key)>& find) {
     for (const Constant& constant : constants) {
         const std::optional<float> found = find(constant.key);

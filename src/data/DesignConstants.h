@@ -6,12 +6,16 @@
 #include <functional>
 #include <optional>
 #include <string_view>
+#include <vector>
 
-// The tuning numbers of the game. GameDB copies them from the constants tables whenever it loads and is the name
-// under which the game reads them: GameDB::BattleLimitTime, GameDB::CombatConst::MaxHP. They are there from the
-// start of the program and keep their values when GameDB is released.
+// The tuning numbers of the game. GameDB copies them from the constants tables whenever it loads and is the
+// name under which the game reads them: GameDB::BattleLimitTime, GameDB::CombatConst::MaxHP. They are there
+// from the start of the program and keep their values when GameDB is released.
 class DesignConstants {
 public:
+    // The names of all constants that the tables should have. A missing one reads 0 without a word.
+    static std::vector<std::string_view> Keys();
+
     inline static float _Atk = 0;
     inline static float _Vit = 0;
     inline static float _Str = 0;

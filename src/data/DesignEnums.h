@@ -136,22 +136,11 @@ DESCRIBED_ENUM(GDE_ConditionType, int32_t,
     DoT_Area_Stack, Proc_Attack_Dmg, Buff_SummonElemental, Buff_PerfectAvd, Buff_MaxHP,
     Buff_PrimaryAbility, HealByMaxHP, Buff_OverCharge, DoT_Static, Debuff_Totem, Buff_DMGReflection, End)
 
-DESCRIBED_ENUM(GDE_ContentsCostType, int32_t,
-    None = 0,
-    // Param: ordinal of the craft slot being opened beyond the BaseCraftSlot free slots (1 = the first extra
-    // slot)
-    CraftSlot,
-    EquipInventory,           // Param: 0 (one price for every inventory extension)
-    // Param: continue number of the current battle, 1 for the first, capped at the design constant
-    // MaxBattleContinueCost
-    ContinueAdventure,
-    ContinueAdventureHard,    // Param: as ContinueAdventure, for hard adventure maps
-    GainDailyTicket,          // Param: number of today's ticket purchase, 1 for the first
-    ResetTalent,              // Param: 0
-    // Param: ordinal of the expedition slot being opened beyond the BaseExploreSlot free slots (1 = the first
-    // extra slot)
-    ExploreSlot,
-    End)
+// What can be bought again and again. GDS_ContentsCost::Param counts the purchases from 1: slots beyond the
+// free ones, continues of one battle, tickets of one day. It is 0 for EquipInventory and ResetTalent, whose
+// price stays.
+DESCRIBED_ENUM(GDE_ContentsCostType, int32_t, None = 0, CraftSlot, EquipInventory, ContinueAdventure,
+               ContinueAdventureHard, GainDailyTicket, ResetTalent, ExploreSlot, End)
 
 DESCRIBED_ENUM(GDE_ContentsType, int32_t,
     None = 0, Adventure, AdventureHard, PersonalStory, Chapter, DailyDungeon, Raid, Arena, Tower,
@@ -309,8 +298,8 @@ DESCRIBED_ENUM(GDE_SkillHitType, int32_t, None = -1, IgnoreDefense, IgnoreElemen
 
 DESCRIBED_ENUM(GDE_SkillImmuneType, int32_t,
     None = 0,
-    Diminishing,              // diminishing returns for that kind
-    Immune,                   // refused
+    Diminishing,              // each one lasts shorter than the one before
+    Immune,
     End)
 
 DESCRIBED_ENUM(GDE_SkillOrientType, int32_t, None = 0, Talent, Rune, Equip, Set, End)

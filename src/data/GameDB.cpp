@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "assets/AssetBundleType.h"
+#include "core/ExceptionHandler.h"
 #include "data/AccountTables.h"
 #include "data/ActorTables.h"
 #include "data/BattleTables.h"
@@ -183,13 +184,16 @@ bool GameDB::InitInstance() {
 bool GameDB::LoadManager(const Table& table) {
     const std::string failure = "GameDB Error ==> " + std::string(table.name);
     try {
-        if (const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::GameBinData, table.name)) {
+        if (const std::optional<std::string> bytes =
+                DataFiles::Read(AssetBundleType::GameBinData, table.name)) {
             table.reader.LoadDataFromMemory(*bytes);
             return true;
         }
         Log::Error("gamedata stage error");
     } catch (const std::exception& error) {
-        Log::Error(failure + ". exception_error:" + error.what());
+        const std::string message = failure + ". exception_error:" + error.what();
+        ExceptionHandler::Instance()->SendLog(message);
+        Log::Error(message);
     }
     initInstanceError = failure;
     return false;
@@ -199,7 +203,8 @@ bool GameDB::LoadManager(const Table& table) {
 void GameDB::InitAccountExp() {
     if (DB_AccountExp.DataList.empty()) Log::Error("GameDB: the table AccountExp is empty");
 
-    std::map<int32_t, DataRef<GDS_AccountExp>> sorted(DB_AccountExp.DataList.begin(), DB_AccountExp.DataList.end());
+    std::map<int32_t, DataRef<GDS_AccountExp>> sorted(DB_AccountExp.DataList.begin(),
+                                                      DB_AccountExp.DataList.end());
     ExpData* previous = nullptr;
     for (const auto& [id, row] : sorted) {
         const DataRef<GDS_AccountExp> next = DB_AccountExp.Find(row->Level + 1);
@@ -215,7 +220,8 @@ void GameDB::InitAccountExp() {
 
         if (previous != nullptr) previous->next_max_exp = exp.curr_max_exp;
         if (exp.curr_min_exp == exp.curr_max_exp)
-            DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) + " and the next");
+            DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) +
+                       " and the next");
         previous = &exp;
     }
 }
@@ -307,7 +313,9 @@ DataRef<DataRows<GDS_Actor_Talent>> GameDB::GetActorClassTalentsByType(GDE_Actor
     return talents == index->classTalentsByType.end() ? nullptr : talents->second.Find(classType);
 }
 
-DataRef<GDS_Actor_Talent> GameDB::FindActorTalent(int32_t talentID) const { return DB_ActorTalentMgr.Find(talentID); }
+DataRef<GDS_Actor_Talent> GameDB::FindActorTalent(int32_t talentID) const {
+    return DB_ActorTalentMgr.Find(talentID);
+}
 
 DataRef<GDS_Actor_Talent> GameDB::FindActorTalentSkillID(int32_t skillID) const {
     return First(DB_ActorTalentMgr, &GDS_Actor_Talent::SkillID, skillID);
@@ -349,7 +357,9 @@ DataRows<ProgramSkillScript> GameDB::FindUpgradeSkill(int32_t skillID) const {
     return found;
 }
 
-DataRef<GDS_SkillAffect> GameDB::FindSkillAffect(int32_t affectID) const { return DB_SkillAffect.Find(affectID); }
+DataRef<GDS_SkillAffect> GameDB::FindSkillAffect(int32_t affectID) const {
+    return DB_SkillAffect.Find(affectID);
+}
 DataRef<GDS_SpecialSkill> GameDB::FindSpecialSkill(int32_t id) const { return DB_SpecailSkillMgr.Find(id); }
 
 DataRef<DataRows<GDS_SpecialSkill>> GameDB::FindSpecialSkillList(int32_t actorBundleID) const {
@@ -388,7 +398,9 @@ DataRef<ExpData> GameDB::FindAccountExp(int32_t exp) const {
     return nullptr;
 }
 
-DataRef<GDS_AccountExp> GameDB::FindAccountExpScript(int32_t level) const { return DB_AccountExp.Find(level); }
+DataRef<GDS_AccountExp> GameDB::FindAccountExpScript(int32_t level) const {
+    return DB_AccountExp.Find(level);
+}
 
 DataRef<GDS_AccountExp> GameDB::FindLastAccountExpScript() const {
     return DB_AccountExp.DataList.empty() ? nullptr : DB_AccountExp.DataList.back().second;
@@ -401,7 +413,9 @@ DataRef<GDS_BattleChapter> GameDB::FindBattleChapter(int32_t chapterID) const {
 }
 
 DataRef<GDS_BattleMap> GameDB::FindBattleMap(int32_t mapID) const { return DB_BattleMapMgr.Find(mapID); }
-DataRef<GDS_BattleSector> GameDB::FindBattleSector(int32_t sectorID) const { return DB_BattleSectorMgr.Find(sectorID); }
+DataRef<GDS_BattleSector> GameDB::FindBattleSector(int32_t sectorID) const {
+    return DB_BattleSectorMgr.Find(sectorID);
+}
 
 DataRef<DataRows<GDS_BattleMap>> GameDB::FindMapList(int32_t chapterID) const {
     if (const auto known = index->chapterMaps.Find(chapterID)) return known;
@@ -525,7 +539,9 @@ DataRows<ProgramItemScript> GameDB::FindItemSetList(int32_t setID) const {
     return found;
 }
 
-DataRef<GDS_ItemEquipSet> GameDB::GetItemEquipSet(int32_t setID) const { return DB_ItemEquipSetMgr.Find(setID); }
+DataRef<GDS_ItemEquipSet> GameDB::GetItemEquipSet(int32_t setID) const {
+    return DB_ItemEquipSetMgr.Find(setID);
+}
 
 // ---- Smithy, jewels, materials and runes ----
 
@@ -554,9 +570,13 @@ DataRef<GDS_ItemMaterial> GameDB::FindMaterialItmeByType(GDE_ItemMaterialType ty
     return First(DB_ItemMaterialMgr, &GDS_ItemMaterial::ItemMaterialType, type);
 }
 
-DataRef<GDS_ItemSocketing> GameDB::FindSocketingItem(int32_t id) const { return DB_ItemSocketingMgr.Find(id); }
+DataRef<GDS_ItemSocketing> GameDB::FindSocketingItem(int32_t id) const {
+    return DB_ItemSocketingMgr.Find(id);
+}
 DataRef<GDS_ItemEnchant> GameDB::FindItemEnchant(int32_t id) const { return DB_itemEnchantMgr.Find(id); }
-DataRef<GDS_ItemReinforce> GameDB::FindItemItemReinforce(int32_t id) const { return DB_ItemReinForceMgr.Find(id); }
+DataRef<GDS_ItemReinforce> GameDB::FindItemItemReinforce(int32_t id) const {
+    return DB_ItemReinForceMgr.Find(id);
+}
 DataRef<GDS_ItemRune> GameDB::FindRuneItem(int32_t runeID) const { return DB_ItemRuneMgr.Find(runeID); }
 
 DataRows<GDS_ItemRune> GameDB::FindRuneList(int32_t skillID) const {
@@ -570,9 +590,12 @@ DataRef<GDS_Transmute> GameDB::FindTransmuteInfoByMaterialID(int32_t materialID)
 // ---- Shops ----
 
 DataRef<GDS_Shop> GameDB::FindShopItem(int32_t shopID) const { return DB_ShopMgr.Find(shopID); }
-DataRef<GDS_ShopGamble> GameDB::FindShopGambleItem(int32_t shopID) const { return DB_ShopGambleMgr.Find(shopID); }
+DataRef<GDS_ShopGamble> GameDB::FindShopGambleItem(int32_t shopID) const {
+    return DB_ShopGambleMgr.Find(shopID);
+}
 
-DataRef<GDS_ShopGamble> GameDB::FindShopGambleItemByParts(GDE_ItemPartsType partsType, int32_t chapterID) const {
+DataRef<GDS_ShopGamble> GameDB::FindShopGambleItemByParts(GDE_ItemPartsType partsType,
+                                                          int32_t chapterID) const {
     return First(DB_ShopGambleMgr, [=](const GDS_ShopGamble& row) {
         return row.ItemPartsType == partsType && row.ReqChapterID == chapterID;
     });
@@ -600,7 +623,9 @@ DataRef<GDS_ShopLevelUpPackage> GameDB::FindShopLevelUpPackage(int32_t id) const
     return DB_ShopLevelUpPackageMgr.Find(id);
 }
 
-DataRows<GDS_ShopLevelUpPackage> GameDB::FindShopLevelUpPackageList() const { return All(DB_ShopLevelUpPackageMgr); }
+DataRows<GDS_ShopLevelUpPackage> GameDB::FindShopLevelUpPackageList() const {
+    return All(DB_ShopLevelUpPackageMgr);
+}
 
 DataRef<GDS_GachaItem> GameDB::FindGachaItem(int32_t id) const { return DB_GachaItem.Find(id); }
 
@@ -697,23 +722,30 @@ DataRef<GDS_PersonalMission> GameDB::GetPrevPersonalMission(int32_t id) const {
     return First(DB_PersonalMissionMgr, &GDS_PersonalMission::NextAchieveID, id);
 }
 
-DataRef<GDS_GuideMission> GameDB::FindGuideMissionToID(int32_t id) const { return DB_GuideMissionMgr.Find(id); }
+DataRef<GDS_GuideMission> GameDB::FindGuideMissionToID(int32_t id) const {
+    return DB_GuideMissionMgr.Find(id);
+}
 
 DataRef<GDS_GuideMission> GameDB::FindGuideMissionByUnLockContentID(int32_t contentsUnlockID) const {
     return First(DB_GuideMissionMgr, &GDS_GuideMission::UnlockContentsID, contentsUnlockID);
 }
 
-DataRef<GDS_Google_Achieve> GameDB::FindGoogleAchieve(int32_t id) const { return DB_GoogleAchieveMgr.Find(id); }
+DataRef<GDS_Google_Achieve> GameDB::FindGoogleAchieve(int32_t id) const {
+    return DB_GoogleAchieveMgr.Find(id);
+}
 DataRows<GDS_Google_Achieve> GameDB::GoogleAchieves() const { return All(DB_GoogleAchieveMgr); }
 
 // ---- Contents, attendance and mail ----
 
 DataRef<GDS_ContentsCost> GameDB::FindContentsCost(GDE_ContentsCostType type, int32_t step) const {
-    return First(DB_ContentsCostMgr,
-                 [=](const GDS_ContentsCost& row) { return row.ContentsCostType == type && row.Param == step; });
+    return First(DB_ContentsCostMgr, [=](const GDS_ContentsCost& row) {
+        return row.ContentsCostType == type && row.Param == step;
+    });
 }
 
-DataRef<GDS_ContentsUnlock> GameDB::FindContentsUnlock(int32_t id) const { return DB_ContentsUnlockMgr.Find(id); }
+DataRef<GDS_ContentsUnlock> GameDB::FindContentsUnlock(int32_t id) const {
+    return DB_ContentsUnlockMgr.Find(id);
+}
 
 DataRef<GDS_ContentsUnlock> GameDB::FindContentsUnlock(GDE_ContentsType contentsType) const {
     return First(DB_ContentsUnlockMgr, &GDS_ContentsUnlock::ContentsType, contentsType);

@@ -19,19 +19,19 @@
 struct ProgramItemScript;
 struct ProgramSkillScript;
 
-// All static game data: the design tables, the constants (see DesignConstants.h) and every question about them.
-// The first use reads everything; nothing changes afterwards.
+// All static game data: the design tables, the constants (see DesignConstants.h) and every question about
+// them. The first use reads everything; nothing changes afterwards.
 //
-// What the lookups answer is shared and lives as long as the process. Where several records fit, the first of the
-// file is meant. Nothing found gives an empty DataRef; a lookup that answers a list as a DataRef tells "none" from
-// an empty list, one that answers a vector makes a new one for its caller.
+// What the lookups answer is shared and lives as long as the process. Where several records fit, the first of
+// the file is meant. Nothing found gives an empty DataRef; a lookup that answers a list as a DataRef tells
+// "none" from an empty list, one that answers a vector makes a new one for its caller.
 class GameDB : public SingletonData<GameDB>, public DesignConstants {
 public:
     GameDB();
     ~GameDB() override;
 
-    // All tables by the names of their files, in the order in which they load. The three tables of constants share
-    // one reader.
+    // All tables by the names of their files, in the order in which they load. The three tables of constants
+    // share one reader.
     struct Table {
         std::string_view name;
         GDS_ManagerReader& reader;
@@ -44,7 +44,7 @@ public:
     bool FindActorBundleList(int32_t bundleID, DataRows<GDS_Actor>& actors) const;
     void GetAllActorIDs(std::vector<int32_t>& ids) const;
     DataRef<GDS_ActorClassDefine> GetActorClassDefine(GDE_ActorClassType type) const;
-    DataRef<DataRows<GDS_AbilityGroup>> FindAbilitysGroup(int32_t groupID) const;  // never empty, its list may be
+    DataRef<DataRows<GDS_AbilityGroup>> FindAbilitysGroup(int32_t groupID) const;  // an empty list for none
     DataRef<GDS_AbilityGroup> FindMainAbility(int32_t groupID) const;
 
     // ---- Talents ----
@@ -53,9 +53,10 @@ public:
                                                                    GDE_SkillTalentType talentType) const;
     DataRef<GDS_Actor_Talent> FindActorTalent(int32_t talentID) const;
     DataRef<GDS_Actor_Talent> FindActorTalentSkillID(int32_t skillID) const;
-    GDE_SkillTalentType FindSkillTalentType(int32_t skillID) const;  // None for a skill that no talent teaches
+    GDE_SkillTalentType FindSkillTalentType(int32_t skillID) const;  // None when no talent teaches it
     DataRef<GDS_Actor_Talent_Unlock> FindTalentUnLock(int32_t actorID, GDE_SkillTalentType type) const;
-    DataRef<GDS_Actor_Talent_Point> GetActorTalentPoint(GDE_SkillTalentType talentType, int32_t talentLevel) const;
+    DataRef<GDS_Actor_Talent_Point> GetActorTalentPoint(GDE_SkillTalentType talentType,
+                                                        int32_t talentLevel) const;
 
     // ---- Skills and affects ----
     DataRef<ProgramSkillScript> FindSkill(int32_t skillID) const;
@@ -71,7 +72,7 @@ public:
     DataRef<GDS_Actor_AI> GetActorAI(int32_t id) const;
     // Every skill that the rules of a group name, once each.
     DataRef<DataRows<ProgramSkillScript>> GetActorSkills(int32_t groupID) const;
-    float GetSoundVolume(GDE_SoundType soundType, GDE_ActorGradeType actorGrade) const;  // 1 unless the table lowers it
+    float GetSoundVolume(GDE_SoundType soundType, GDE_ActorGradeType actorGrade) const;  // 1 by default
     DataRef<GDS_Preset> FindPreset(int32_t id) const;
     DataRef<GDS_TestSetting> FindTestSetting(int32_t id) const;
 
@@ -81,12 +82,14 @@ public:
     DataRef<GDS_AccountExp> FindLastAccountExpScript() const;
 
     // ---- Chapters, maps and sectors ----
-    const GDS_BattleChapterMgr::Records& FindBattleChapterList() const { return DB_BattleChapterMgr.DataList; }
+    const GDS_BattleChapterMgr::Records& FindBattleChapterList() const {
+        return DB_BattleChapterMgr.DataList;
+    }
     const GDS_BattleMapMgr::Records& FindBattleMapList() const { return DB_BattleMapMgr.DataList; }
     DataRef<GDS_BattleChapter> FindBattleChapter(int32_t chapterID) const;
     DataRef<GDS_BattleMap> FindBattleMap(int32_t mapID) const;
     DataRef<GDS_BattleSector> FindBattleSector(int32_t sectorID) const;
-    DataRef<DataRows<GDS_BattleMap>> FindMapList(int32_t chapterID) const;  // by ID; never empty, its list may be
+    DataRef<DataRows<GDS_BattleMap>> FindMapList(int32_t chapterID) const;  // by ID; an empty list for none
     DataRows<GDS_BattleMap> FindMapListByMapType(GDE_MapType mapType) const;  // by ID
     DataRef<std::vector<int32_t>> GetSectors(int32_t mapID) const;            // ascending
 
@@ -94,16 +97,16 @@ public:
     DataRef<DataRows<GDS_Spawner>> FindSpawnerActorInfo(int32_t mapID) const;
     DataRef<GDS_Spawner> FindSpawnerActorInfo(int32_t mapID, int32_t spawnerID) const;
     DataRef<GDS_SpawnerRandom> GetSpawnerRandom(int32_t id) const;
-    DataRef<DataRows<GDS_SpawnerRandom>> GetMapSpawnerRandom(int32_t mapID) const;  // never empty, its list may be
+    DataRef<DataRows<GDS_SpawnerRandom>> GetMapSpawnerRandom(int32_t mapID) const;  // an empty list for none
 
     // ---- Daily dungeons and tower ----
     DataRef<GDS_BattleDailyDungeon> FindBattleDailyDungeon(int32_t day) const;  // Sunday 1 to Saturday 7
     DataRef<GDS_DailyDungeon> FindDailyDungeon(int32_t day) const;
-    DataRef<GDS_DailyDungeon> FindDailyDungeonMapID(int32_t mapID) const;       // in its first five difficulties
+    DataRef<GDS_DailyDungeon> FindDailyDungeonMapID(int32_t mapID) const;  // in its first five difficulties
     // The floor of that number, when the account's level suffices for it.
     DataRef<GDS_BattleTower> FindPlayableBattleTower(int32_t floor, int32_t teamLevel) const;
     DataRef<GDS_BattleTower> FindBattleTower(int32_t id) const;
-    DataRef<GDS_BattleTower> FindNextBattleTower(int32_t floor) const;          // takes the next floor's number
+    DataRef<GDS_BattleTower> FindNextBattleTower(int32_t floor) const;  // takes the next floor's number
     DataRef<GDS_BattleMapGroup> FindTowerBattleMapID(int32_t groupID) const;
 
     // ---- Story, tips and expeditions ----
@@ -155,10 +158,11 @@ public:
     DataRef<GDS_RewardList> FindRewardItem(int32_t listID) const;
     DataRef<GDS_RewardList> FindRewardItem(int32_t listID, int32_t rewardID) const;
     DataRows<GDS_RewardList> FindRewardList(int32_t listID) const;
-    // What a list can give: the ids of one kind; the ids by kind, once each, added to what the caller has; or the
-    // entries, added likewise. False when the result holds nothing in the end.
+    // What a list can give: the ids of one kind; the ids by kind, once each, added to what the caller has; or
+    // the entries, added likewise. False when the result holds nothing in the end.
     bool FindRewardIDList(int32_t listID, GDE_RewardType type, std::vector<int32_t>& rewardIDs) const;
-    bool FindRewardIDList(int32_t listID, tsl::ordered_map<GDE_RewardType, std::vector<int32_t>>& rewards) const;
+    bool FindRewardIDList(int32_t listID,
+                          tsl::ordered_map<GDE_RewardType, std::vector<int32_t>>& rewards) const;
     bool FindRewardIDList(int32_t listID, DataRows<GDS_RewardList>& rewards) const;
     bool FindRewardPackageList(int32_t packageID, DataRows<GDS_RewardPackage>& rewards) const;
     DataRef<GDS_RewardPackage> GetRuneIDRewardPackage(int32_t rewardID) const;
@@ -185,7 +189,7 @@ public:
     DataRows<GDS_Google_Achieve> GoogleAchieves() const;
 
     // ---- Contents, attendance and mail ----
-    // `step` counts what was bought before; 0 where there is a single price.
+    // `step` is the number of the purchase, from 1; 0 where the price stays the same.
     DataRef<GDS_ContentsCost> FindContentsCost(GDE_ContentsCostType type, int32_t step) const;
     DataRef<GDS_ContentsUnlock> FindContentsUnlock(int32_t id) const;
     DataRef<GDS_ContentsUnlock> FindContentsUnlock(GDE_ContentsType contentsType) const;
@@ -261,7 +265,8 @@ public:
     GDS_BattleDialogueMgr DB_BattleDialogueMgr;
     GDS_ExploreMgr DB_ExploreMgr;
 
-    // Whether the player has seen a line of battle dialogue before. The owner of the player's save file sets it.
+    // Whether the player has seen a line of battle dialogue before. The owner of the player's save file sets
+    // it.
     inline static std::function<bool(int32_t dialogueID)> isDialogueShown;
 
 protected:

@@ -6,8 +6,8 @@
 
 #include "data/ItemTables.h"
 
-// One piece of equipment as the game uses it. GameDB makes one for every row of the equipment table; all users
-// share it.
+// One piece of equipment as the game uses it. GameDB makes one for every row of the equipment table; all
+// users share it.
 struct ProgramItemScript : GDS_ItemEquip {
     ProgramItemScript() = default;
     explicit ProgramItemScript(const GDS_ItemEquip& row) : GDS_ItemEquip(row), ReinForceID(row.ReinforceID) {}

@@ -2,6 +2,7 @@
 
 LocalizeSkillParam ProgramSkillScript::GetLocalizeSkillParam(std::string_view name) {
     const EnumMember* member = TypeOf<LocalizeSkillParam>().FindMember(name);
-    if (member == nullptr || member->value == ToInt(LocalizeSkillParam::end)) return LocalizeSkillParam::unknown;
+    if (member == nullptr || member->value == ToInt(LocalizeSkillParam::end))
+        return LocalizeSkillParam::unknown;
     return static_cast<LocalizeSkillParam>(member->value);
 }

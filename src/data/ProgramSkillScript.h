@@ -7,25 +7,27 @@
 #include "data/SkillTables.h"
 
 // The names by which the texts of skills refer to a skill's values.
-DESCRIBED_ENUM(LocalizeSkillParam, int32_t,
-    unknown = -1, id, inname, actorclasstype, skilltype, skillfiretype, targettype, targetprioritytype,
-    upgradeskillid, upgradeskillid2, upgradeskillid3, uiupgradeid, cooltime, energycost, gainenergy, reqaffectid,
-    minaffectstack, maxaffectstack, istargetaffect, maxmultitarget, multifirecount, skillresulttype,
-    skillresultproctype, damagetype, isdamageskill, skillhittype, skillpower, breakpower, adddamagetype,
-    affectskillid1, affectskillid2, affectskillid3, selfaffectskillid, affectprob1, affectprob2, affectprob3,
-    selfaffectprob, affectproctype, affectproctype2, affectproctype3, selfaffectproctype, affectupgradeid1,
-    affectupgradeid2, affectupgradeid3, selfaffectupgradeid, passiveabilitytype1, passiveability1,
-    passiveabilitytype2, passiveability2, passiveproctype, passiveprocreqskillid, overwriteaffect,
-    badconditiontype, procrate, skillparam1, skillparam2, skillparam3, stringparam, iconpath, skillaniid, anispeed,
-    camera, skillrange, setfront, reqelement, reqcontents, projectilemaxpenetration, areaeffecttype,
-    areaeffectrange, additionalrange, splashrange, areaeffectmaxtarget, readyattackcount, rechargeattackcount,
-    skilllevel, fixrotation, upbreakpower, skillpower_0, skillpower_100, skillpower_r, skillparam1_0,
-    skillparam1_100, skillparam2_0, skillparam2_100, skillparam3_0, skillparam3_100, end)
+DESCRIBED_ENUM(LocalizeSkillParam, int32_t, unknown = -1, id, inname, actorclasstype, skilltype,
+               skillfiretype, targettype, targetprioritytype, upgradeskillid, upgradeskillid2,
+               upgradeskillid3, uiupgradeid, cooltime, energycost, gainenergy, reqaffectid, minaffectstack,
+               maxaffectstack, istargetaffect, maxmultitarget, multifirecount, skillresulttype,
+               skillresultproctype, damagetype, isdamageskill, skillhittype, skillpower, breakpower,
+               adddamagetype, affectskillid1, affectskillid2, affectskillid3, selfaffectskillid, affectprob1,
+               affectprob2, affectprob3, selfaffectprob, affectproctype, affectproctype2, affectproctype3,
+               selfaffectproctype, affectupgradeid1, affectupgradeid2, affectupgradeid3, selfaffectupgradeid,
+               passiveabilitytype1, passiveability1, passiveabilitytype2, passiveability2, passiveproctype,
+               passiveprocreqskillid, overwriteaffect, badconditiontype, procrate, skillparam1, skillparam2,
+               skillparam3, stringparam, iconpath, skillaniid, anispeed, camera, skillrange, setfront,
+               reqelement, reqcontents, projectilemaxpenetration, areaeffecttype, areaeffectrange,
+               additionalrange, splashrange, areaeffectmaxtarget, readyattackcount, rechargeattackcount,
+               skilllevel, fixrotation, upbreakpower, skillpower_0, skillpower_100, skillpower_r,
+               skillparam1_0, skillparam1_100, skillparam2_0, skillparam2_100, skillparam3_0, skillparam3_100,
+               end)
 
 // One skill as the game uses it. GameDB makes one for every row of the skill table; all users share it.
 //
-// MultiFireCount is the one value that changes: whenever a skill with an animation is given to a unit, the battle
-// sets it to the number of shots in that unit's animation, for every user.
+// MultiFireCount is the one value that changes: whenever a skill with an animation is given to a unit, the
+// battle sets it to the number of shots in that unit's animation, for every user.
 struct ProgramSkillScript : GDS_Skill {
     ProgramSkillScript() = default;
     explicit ProgramSkillScript(const GDS_Skill& row)

@@ -2,13 +2,13 @@
 
 #include "engine/math/Math.h"
 
-DESCRIBE(ProjectileSaveInfo, sHitEffectName, sHitSoundName, sFlyType, fFlySpeed, fRemoveDelayTime, sShooterBoneType,
-         vShooterOffsetPos, sVictimBoneType, vVictimOffsetPos, isTargetForword, sSoundSyncBundleType,
-         vEffectOffsetPos, vEffectOffsetRot, copy_count, copy_time_range, copy_place_range, sHitEffectName_second,
-         vEffectOffsetPos_second, vEffectOffsetRot_second, fHitEffectDontAdjustmentPosition,
-         fHitEffectDontAdjustmentPosition_second, vEffectOffsetScale, vEffectOffsetScale_second, vBezierCurveRate,
-         _hitType, hitSoundVolume, _scfx_time_execute_trans, _scfx_time_undo_trans, _scfx_shake_power,
-         _scfx_shake_roughness, _bParam1)
+DESCRIBE(ProjectileSaveInfo, sHitEffectName, sHitSoundName, sFlyType, fFlySpeed, fRemoveDelayTime,
+         sShooterBoneType, vShooterOffsetPos, sVictimBoneType, vVictimOffsetPos, isTargetForword,
+         sSoundSyncBundleType, vEffectOffsetPos, vEffectOffsetRot, copy_count, copy_time_range,
+         copy_place_range, sHitEffectName_second, vEffectOffsetPos_second, vEffectOffsetRot_second,
+         fHitEffectDontAdjustmentPosition, fHitEffectDontAdjustmentPosition_second, vEffectOffsetScale,
+         vEffectOffsetScale_second, vBezierCurveRate, _hitType, hitSoundVolume, _scfx_time_execute_trans,
+         _scfx_time_undo_trans, _scfx_shake_power, _scfx_shake_roughness, _bParam1)
 
 // Files of versions 5 and 6 hold something else from the scales on.
 std::span<const FieldSince> ProjectileSaveInfo::Additions() {

@@ -57,7 +57,8 @@ PROJECTILE_LOAD_RESULT ProjectileIntegratedDataLoader::Load(const std::string& p
     if (entry.isLoaded) return PROJECTILE_LOAD_RESULT::Success;
 
     *entry.data = {};
-    const PROJECTILE_LOAD_RESULT result = LoadBinary(DataFiles::IgnoreCloneString(projectileName), *entry.data);
+    const PROJECTILE_LOAD_RESULT result =
+        LoadBinary(DataFiles::IgnoreCloneString(projectileName), *entry.data);
     entry.isLoaded = result == PROJECTILE_LOAD_RESULT::Success;
     if (!entry.isLoaded && Log::IsDebugBuild())
         Log::Warning("not found projectile save data! name: " + projectileName);
@@ -72,10 +73,12 @@ DataRef<ProjectileData> ProjectileIntegratedDataLoader::Load(const std::string& 
 
 DataRef<ProjectileData> ProjectileIntegratedDataLoader::GetProjData(const std::string& projectileName) {
     const auto found = cache->find(projectileName);
-    return found != cache->end() && found->second.isLoaded ? DataRef<ProjectileData>(found->second.data) : nullptr;
+    return found != cache->end() && found->second.isLoaded ? DataRef<ProjectileData>(found->second.data)
+                                                           : nullptr;
 }
 
-void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName, const ProjectileData& data) {
+void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName,
+                                                 const ProjectileData& data) {
     Entry& entry = EntryOf(projectileName);
     if (entry.isLoaded) return;
     *entry.data = data;

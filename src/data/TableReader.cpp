@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/BinaryReader.h"
+#include "engine/Format.h"
 
 namespace {
 
@@ -15,6 +16,19 @@ void ReadField(BinaryReader& reader, const TypeInfo& type, void* field) {
         case TypeKind::Bool: *static_cast<bool*>(field) = reader.ReadBoolean(); break;
         case TypeKind::Text: *static_cast<std::string*>(field) = reader.ReadString(); break;
         default: throw std::logic_error("a design table cannot hold such a column");
+    }
+}
+
+std::string DebugText(const TypeInfo& type, const void* field) {
+    switch (type.kind) {
+        case TypeKind::Float: return FormatFloat(*static_cast<const float*>(field));
+        case TypeKind::Bool: return *static_cast<const bool*>(field) ? "True" : "False";
+        case TypeKind::Text: return *static_cast<const std::string*>(field);
+        default: {
+            const int64_t value = ReadInteger(type, field);
+            const std::string_view member = type.MemberName(value);
+            return member.empty() ? std::to_string(value) : std::string(member);
+        }
     }
 }
 
@@ -38,4 +52,13 @@ void GDS_ManagerReader::LoadDataFromMemory(std::string_view bytes) {
         for (const Column& column : columns) ReadField(reader, *column.type, column.field->In(record));
         AddRecord(record);
     }
+}
+
+std::string GetDebugString(const TypeInfo& type, const void* record) {
+    std::string text;
+    for (const FieldInfo* field : type.AllFields()) {
+        if (!text.empty()) text += ',';
+        text += DebugText(field->type(), field->In(record));
+    }
+    return text;
 }

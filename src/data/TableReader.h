@@ -27,8 +27,8 @@ struct DuplicateKeyException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads the binary files of design tables: a type code, a version, the number of records, then the records with
-// their columns in the order of their description.
+// Reads the binary files of design tables: a type code, a version, the number of records, then the records
+// with their columns in the order of their description.
 class GDS_ManagerReader {
 public:
     static constexpr int16_t dataType = 5098;
@@ -36,8 +36,8 @@ public:
 
     virtual ~GDS_ManagerReader() = default;
 
-    // Adds the records of a whole file. Throws when the file is of another kind, damaged or holds a key that is
-    // there already; the records before the failure stay.
+    // Adds the records of a whole file. Throws when the file is of another kind, damaged or holds a key that
+    // is there already; the records before the failure stay.
     void LoadDataFromMemory(std::string_view bytes);
 
     virtual const TypeInfo& RecordType() const = 0;
@@ -48,6 +48,12 @@ protected:
     virtual void* NewRecord() = 0;             // lives as long as the process
     virtual void AddRecord(void* record) = 0;  // throws DuplicateKeyException
 };
+
+// A record as one line for developers: all its columns, with commas between them.
+std::string GetDebugString(const TypeInfo& type, const void* record);
+template <class Record> std::string GetDebugString(const Record& record) {
+    return GetDebugString(TypeOf<Record>(), &record);
+}
 
 // The records of a table by key, in the order of the file. All tables share one kind of map inside, which spares
 // the compiler sixty of them.

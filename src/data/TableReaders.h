@@ -4,7 +4,9 @@
 
 #include "data/TableReader.h"
 
-// All tables that the game loads. Their records are in the headers *Tables.h.
+// All tables that the game loads. Their records are in the headers *Tables.h. There InName is the key of a
+// row's name among the game's texts, and the key with "_desc" behind it that of its description. Columns that
+// nothing in the game reads stay in the records, because the files have them.
 struct GDS_Constance;
 struct GDS_AbilityGroup;
 struct GDS_AccountExp;

@@ -20,9 +20,9 @@ struct TableTextError : std::runtime_error {
 //     ID   | SkillType | SkillPower
 //     1001 | Active    | 1.5        | SplashRange = 2 | AreaEffectMaxTarget = 3
 //
-// A line with "*" says what the rows below have in common; "{ID}" stands for the id of each. Cells behind the last
-// column set further fields of that one row. What is left out everywhere is 0, false, empty, or None for an enum
-// that has it. New column names, or a new "*", begin anew for the rows below.
+// A line with "*" says what the rows below have in common; "{ID}" stands for the id of each. Cells behind the
+// last column set further fields of that one row. What is left out everywhere is 0, false, empty, or None for
+// an enum that has it. New column names, or a new "*", begin anew for the rows below.
 class TableText {
 public:
     // The binary file that GDS_ManagerReader reads.

@@ -5,7 +5,9 @@
 
 namespace {
 
-[[noreturn]] void ThrowUnsupported() { throw std::logic_error("a versioned record cannot hold such a field"); }
+[[noreturn]] void ThrowUnsupported() {
+    throw std::logic_error("a versioned record cannot hold such a field");
+}
 
 void ReadValue(BinaryReader& reader, const TypeInfo& type, void* value) {
     switch (type.kind) {

@@ -10,8 +10,8 @@
 #include "data/BinaryWriter.h"
 #include "engine/Type.h"
 
-// Records of files that have grown over the years: all fields in the order of their description, up to the last
-// one that the file's version knew.
+// Records of files that have grown over the years: all fields in the order of their description, up to the
+// last one that the file's version knew.
 struct FieldSince {
     std::string_view field;  // this one and those after it came with `version`
     int32_t version;

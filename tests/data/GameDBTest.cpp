@@ -54,7 +54,8 @@ TEST_F(GameDBTest, TheFirstTableThatFailsEndsTheLoadAndIsNamed) {
         const char* error;
     } cases[] = {
         {"missing", "Skill.bytes", "", "GameDB Error ==> Skill"},
-        {"damaged", "TransMute.bytes", world.tables["TransMute.bytes"].substr(0, 20), "GameDB Error ==> TransMute"},
+        {"damaged", "TransMute.bytes", world.tables["TransMute.bytes"].substr(0, 20),
+         "GameDB Error ==> TransMute"},
         {"a constant twice", "Constance_Guild.bytes", constant, "GameDB Error ==> Constance_Guild"},
     };
     for (const auto& test : cases) {
@@ -123,7 +124,10 @@ TEST_F(GameDBTest, LevelsOfTheAccountFollowOneAnother) {
     const Shared<GameDB> game = GameDB::Instance();
     const struct {
         int32_t exp, level, min, max, nextMin, nextMax;
-    } cases[] = {{0, 1, 0, 99, 100, 249}, {99, 1, 0, 99, 100, 249}, {100, 2, 100, 249, 250, 251}, {251, 3, 250, 251, 252, 253}};
+    } cases[] = {{0, 1, 0, 99, 100, 249},
+                 {99, 1, 0, 99, 100, 249},
+                 {100, 2, 100, 249, 250, 251},
+                 {251, 3, 250, 251, 252, 253}};
     for (const auto& test : cases) {
         SCOPED_TRACE(test.exp);
         const DataRef<ExpData> found = game->FindAccountExp(test.exp);
@@ -158,7 +162,8 @@ TEST_F(GameDBTest, HeroesTalentsAndSkills) {
     EXPECT_EQ(Ids(bundle), (IDs{1111, 1112}));
     EXPECT_FALSE(game->FindActorBundleList(112, bundle));
     EXPECT_TRUE(bundle.empty());
-    EXPECT_EQ(game->GetActorClassDefine(GDE_ActorClassType::Cleric)->PrimaryAbilityType, GDE_AbilityType::AddInt);
+    EXPECT_EQ(game->GetActorClassDefine(GDE_ActorClassType::Cleric)->PrimaryAbilityType,
+              GDE_AbilityType::AddInt);
     EXPECT_EQ(game->FindAbilitysGroup(10)->size(), 4);
     EXPECT_TRUE(game->FindAbilitysGroup(99)->empty());
     EXPECT_EQ(game->FindAbilitysGroup(99), game->FindAbilitysGroup(99));
@@ -176,6 +181,8 @@ TEST_F(GameDBTest, HeroesTalentsAndSkills) {
     EXPECT_EQ(game->GetActorTalentPoint(Spec1, 11), nullptr);
 
     EXPECT_EQ(game->FindSkill(1011)->UISkillType, GDE_SkillType::Active);
+    game->FindSkill(1011)->MultiFireCount = 7;  // the one value that the battle changes, for everybody
+    EXPECT_EQ(game->FindProgramSkill(1011)->MultiFireCount, 7);
     EXPECT_EQ(Ids(game->FindUpgradeSkill(1011)), (IDs{1023, 1033}));
     EXPECT_EQ(game->FindSkillAffect(206)->AffectType, GDE_AffectType::CC_Break);
     EXPECT_EQ((*game->FindSpecialSkillList(101))[0]->BG_Change, "bg_effect_test_1");
@@ -370,7 +377,8 @@ TEST_F(GameDBTest, SkillTextsNameValuesExactly) {
     const struct {
         const char* name;
         int32_t value;
-    } cases[] = {{"id", 0}, {"skillpower", 25}, {"skillparam3_100", 84}, {"SkillPower", -1}, {"", -1}, {"end", -1}, {"unknown", -1}};
+    } cases[] = {{"id", 0}, {"skillpower", 25}, {"skillparam3_100", 84}, {"SkillPower", -1},
+                 {"", -1},  {"end", -1},        {"unknown", -1}};
     for (const auto& test : cases)
         EXPECT_EQ(ToInt(ProgramSkillScript::GetLocalizeSkillParam(test.name)), test.value) << test.name;
 }

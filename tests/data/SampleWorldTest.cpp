@@ -1,7 +1,11 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/AccountTables.h"
 #include "data/DataCheck.h"
 #include "data/GameDB.h"
+#include "data/ItemTables.h"
+#include "data/TableText.h"
 #include "support/SampleWorld.h"
 
 TEST(SampleWorldTest, EveryIdLeadsSomewhere) {
@@ -10,4 +14,21 @@ TEST(SampleWorldTest, EveryIdLeadsSomewhere) {
     ASSERT_EQ(game->initInstanceError, "");
     const std::vector<std::string> found = DataCheck::Run(*game);
     EXPECT_TRUE(found.empty()) << ::testing::PrintToString(found);
+    EXPECT_TRUE(DataCheck::TextKeys(*game).contains("actor_mark_Spec2"));
+}
+
+// The check itself must see what is wrong.
+TEST(SampleWorldTest, BrokenReferencesAreNamed) {
+    SampleWorld world;
+    world.tables["ItemRune.bytes"] = TableText::ToBinary(TypeOf<GDS_ItemRune>(), R"(
+        ID   | EquipSkillID
+        1011 | 1011
+        2000 | 31)");
+    world.tables["Constance_Shop.bytes"] = TableText::ToBinary(TypeOf<GDS_Constance>(), "KeyString");
+    world.projectiles.erase("holy_ball.bytes");
+    const std::vector<std::string> found = DataCheck::Run(*GameDB::Instance());
+    EXPECT_THAT(found, ::testing::IsSupersetOf({"ItemRune 2000: EquipSkillID = 31 is not in Skill",
+                                                "RewardPackage 2: RewardID = 2011 is not in ItemRune",
+                                                "Constance: ArenaCashCost is missing",
+                                                "Actor 1020: there is no projectile \"holy_ball\""}));
 }

@@ -32,7 +32,9 @@ struct OldWriter : BinaryWriter {
     }
 
     // Up to the size below which a file is refused.
-    std::string Padded(size_t size) const { return bytes + std::string(size > bytes.size() ? size - bytes.size() : 0, '\0'); }
+    std::string Padded(size_t size) const {
+        return bytes + std::string(size > bytes.size() ? size - bytes.size() : 0, '\0');
+    }
 
     int32_t version;
 };
@@ -100,7 +102,8 @@ TEST_F(SyncFilesTest, GoodAndDamagedAnimationFiles) {
         EXPECT_EQ(Load(test.bytes), test.result);
         EXPECT_EQ(syncs.size(), test.states);
     }
-    EXPECT_EQ(AnimSyncIntegratedDataLoader::LoadBinSyncData("", syncs), Result::Failed_Invalid_Character_Name);
+    EXPECT_EQ(AnimSyncIntegratedDataLoader::LoadBinSyncData("", syncs),
+              Result::Failed_Invalid_Character_Name);
     EXPECT_EQ(AnimSyncIntegratedDataLoader::LoadBinSyncData("nobody", syncs), Result::NotFoundSyncFile);
     EXPECT_EQ(AnimSyncIntegratedDataLoader::LoadBinSyncData("../mark", syncs), Result::NotFoundSyncFile);
     EXPECT_EQ(AnimSyncIntegratedDataLoader::LoadBinSyncData("mark(Clone)", syncs), Result::Success);
@@ -136,7 +139,8 @@ TEST_F(SyncFilesTest, AnimationsOfAModelAreFoundByStateAndRune) {
     EXPECT_EQ(data->GetAnimSync(ANIM_STATE::IDLE, 13)->animState, ANIM_STATE::IDLE);
     const std::vector<int32_t> wanted{217};
     std::vector<float> times;
-    for (const DataRef<AnimEvent>& event : data->GetAllAnimEvents(&wanted)) times.push_back(event->info.timeHit);
+    for (const DataRef<AnimEvent>& event : data->GetAllAnimEvents(&wanted))
+        times.push_back(event->info.timeHit);
     EXPECT_EQ(times, (std::vector<float>{217, 13}));
 
     // Read once, and kept even when there is nothing to read.
@@ -159,9 +163,11 @@ TEST_F(SyncFilesTest, StatesAndSyncIds) {
         GDE_SkillType type;
         int32_t aniID;
         ANIM_STATE state;
-    } cases[] = {{GDE_SkillType::Active, 3, SKILL_3},  {GDE_SkillType::Active, 0, END},   {GDE_SkillType::Active, 11, IDLE},
-                 {GDE_SkillType::Attack, 4, ATTACK_4}, {GDE_SkillType::Passive, 3, IDLE}, {GDE_SkillType::Passive, 0, IDLE}};
-    for (const auto& test : cases) EXPECT_EQ(ActorAnimSync::GetSkillAnimState(test.type, test.aniID), test.state);
+    } cases[] = {{GDE_SkillType::Active, 3, SKILL_3}, {GDE_SkillType::Active, 0, END},
+                 {GDE_SkillType::Active, 11, IDLE},   {GDE_SkillType::Attack, 4, ATTACK_4},
+                 {GDE_SkillType::Passive, 3, IDLE},   {GDE_SkillType::Passive, 0, IDLE}};
+    for (const auto& test : cases)
+        EXPECT_EQ(ActorAnimSync::GetSkillAnimState(test.type, test.aniID), test.state);
 }
 
 TEST_F(SyncFilesTest, GoodAndDamagedProjectileFiles) {
@@ -201,7 +207,8 @@ TEST_F(SyncFilesTest, GoodAndDamagedProjectileFiles) {
         EXPECT_EQ(projectile->info.vEffectOffsetScale.x, test.scale);
         EXPECT_EQ(projectile->info.vBezierCurveRate.y, test.curve);
         EXPECT_EQ(projectile->eFlyType, PROJECTILE_FLY_TYPE::DIRECT);
-        EXPECT_EQ(static_cast<bool>(ProjectileIntegratedDataLoader::GetProjData(test.name)), test.result == Success);
+        EXPECT_EQ(static_cast<bool>(ProjectileIntegratedDataLoader::GetProjData(test.name)),
+                  test.result == Success);
     }
     EXPECT_EQ(ProjectileIntegratedDataLoader::Load("nothing", projectile), NotFoundProjectileFile);
 
@@ -222,7 +229,8 @@ TEST_F(SyncFilesTest, NamesThatLeadElsewhereAreRefused) {
     EXPECT_EQ(LoadProjectile("thief", writer.bytes), PROJECTILE_LOAD_RESULT::Success);
     EXPECT_EQ(projectile->info.sHitEffectName, "");
     EXPECT_EQ(projectile->info.sHitEffectName_second, "fine_01");
-    EXPECT_EQ(ProjectileIntegratedDataLoader::Load("a/b", projectile), PROJECTILE_LOAD_RESULT::NotFoundProjectileFile);
+    EXPECT_EQ(ProjectileIntegratedDataLoader::Load("a/b", projectile),
+              PROJECTILE_LOAD_RESULT::NotFoundProjectileFile);
     EXPECT_TRUE(log.Contains("refused as a file name: ../secret"));
 }
 

@@ -111,9 +111,6 @@ TEST(TableReader, ColumnsComeAsTheyAreStored) {
     reader.LoadDataFromMemory(Header(1) + writer.bytes);
     const DataRef<GDS_PersonalMission> row = reader.Find(-5);
     EXPECT_EQ(row->InName, longText);
-    EXPECT_EQ(EnumText(row->MissionType), "200");
-    EXPECT_EQ(ToInt(row->ClearRewardType), -1);
-    EXPECT_EQ(row->NextAchieveID, 3);
-    EXPECT_TRUE(row->ResetCount);
+    EXPECT_EQ(GetDebugString(*row), "-5," + longText + ",12,200,0,1,2,-1,0,1,2,3,True");
     EXPECT_EQ(reader.Find(5), nullptr);
 }
