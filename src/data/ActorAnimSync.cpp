@@ -6,7 +6,7 @@
 
 DataRows<AnimEvent> ActorAnimSync::GetAllAnimEvents() const {
     DataRows<AnimEvent> all;
-    for (const auto& [type, events] : eventInfoDic)
+    for (const auto& [type, events] : _eventInfoDic)
         for (const AnimEvent& event : events) all.push_back(DataRef<AnimEvent>(&event));
     return all;
 }

@@ -28,8 +28,8 @@ public:
     // END for a skill without an animation.
     static ANIM_STATE GetSkillAnimState(GDE_SkillType skillType, int32_t skillAniID);
 
-    int32_t syncID = 0;
-    std::string aniFile;                  // the clip; the state's own name when empty
-    ANIM_STATE animState = ANIM_STATE::IDLE;
-    tsl::ordered_map<ANIMEVENT_TYPE, std::vector<AnimEvent>> eventInfoDic;
+    int32_t _syncID = 0;
+    std::string _aniFile;                 // the clip; the state's own name when empty
+    ANIM_STATE _animState = ANIM_STATE::IDLE;
+    tsl::ordered_map<ANIMEVENT_TYPE, std::vector<AnimEvent>> _eventInfoDic;
 };

@@ -16,10 +16,10 @@ namespace {
 Lasting<std::unordered_map<std::string, DataRef<ActorAnimSyncData>>> cache;  // by the model's bundle
 
 void LoadProjectiles(const ActorAnimSyncData& data) {
-    for (const auto& [state, syncs] : data.syncs)
+    for (const auto& [state, syncs] : data._syncs)
         for (const ActorAnimSync& sync : syncs) {
-            const auto projectiles = sync.eventInfoDic.find(ANIMEVENT_TYPE::PROJECTILE);
-            if (projectiles == sync.eventInfoDic.end()) continue;
+            const auto projectiles = sync._eventInfoDic.find(ANIMEVENT_TYPE::PROJECTILE);
+            if (projectiles == sync._eventInfoDic.end()) continue;
             for (const AnimEvent& event : projectiles->second)
                 ProjectileIntegratedDataLoader::Load(event.info.sProjectileName);
         }
@@ -41,7 +41,7 @@ DataRef<ActorAnimSyncData> ActorAnimSyncData::LoadSyncData(const DataRef<GDS_Act
     if (cached != cache->end()) return cached->second;
 
     ActorAnimSyncData& data = MakePermanent<ActorAnimSyncData>();
-    const auto result = AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data.syncs);
+    const auto result = AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data._syncs);
     if (result != AnimSyncIntegratedDataLoader::LoadResult::Success && Log::IsDebugBuild())
         Log::Error("AnimSyncLoader::LoadSyncData() fail load animation sync. so force make sync data. [" +
                    actor->Bundle + "] - " + std::string(EnumName(result)));
@@ -51,27 +51,27 @@ DataRef<ActorAnimSyncData> ActorAnimSyncData::LoadSyncData(const DataRef<GDS_Act
 }
 
 DataRef<ActorAnimSync> ActorAnimSyncData::GetAnimSync(ANIM_STATE state, int32_t syncID) const {
-    const auto ofState = syncs.find(state);
-    if (ofState != syncs.end())
+    const auto ofState = _syncs.find(state);
+    if (ofState != _syncs.end())
         for (const ActorAnimSync& sync : ofState->second)
-            if (sync.syncID == syncID) return DataRef<ActorAnimSync>(&sync);
+            if (sync._syncID == syncID) return DataRef<ActorAnimSync>(&sync);
     return nullptr;
 }
 
 int32_t ActorAnimSyncData::GetNumAnimEvent(ANIM_STATE state, int32_t syncID, ANIMEVENT_TYPE type) const {
     const DataRef<ActorAnimSync> sync = GetAnimSync(state, syncID);
     if (!sync) return 0;
-    const auto events = sync->eventInfoDic.find(type);
-    return events == sync->eventInfoDic.end() ? 0 : static_cast<int32_t>(events->second.size());
+    const auto events = sync->_eventInfoDic.find(type);
+    return events == sync->_eventInfoDic.end() ? 0 : static_cast<int32_t>(events->second.size());
 }
 
 DataRows<AnimEvent> ActorAnimSyncData::GetAllAnimEvents(const std::vector<int32_t>* skillSyncs) const {
     DataRows<AnimEvent> all;
-    for (const auto& [state, ofState] : syncs)
+    for (const auto& [state, ofState] : _syncs)
         for (const ActorAnimSync& sync : ofState) {
             const bool isWanted =
                 skillSyncs == nullptr || !AnimState::IsSkillState(state) ||
-                std::find(skillSyncs->begin(), skillSyncs->end(), sync.syncID) != skillSyncs->end();
+                std::find(skillSyncs->begin(), skillSyncs->end(), sync._syncID) != skillSyncs->end();
             if (!isWanted) continue;
             const DataRows<AnimEvent> events = sync.GetAllAnimEvents();
             all.insert(all.end(), events.begin(), events.end());

@@ -28,5 +28,5 @@ public:
     // The events of all animations; with a list, of skills only those whose sync id it names.
     DataRows<AnimEvent> GetAllAnimEvents(const std::vector<int32_t>* skillSyncs = nullptr) const;
 
-    Syncs syncs;
+    Syncs _syncs;
 };

@@ -14,12 +14,12 @@ ActorAnimSync& SyncOfState(ANIM_STATE state, ActorAnimSyncData::Syncs& syncs) {
     const int32_t syncID = ActorAnimSync::GetAnimSyncID(state, 0);
     std::vector<ActorAnimSync>& ofState = syncs[state];
     for (ActorAnimSync& sync : ofState)
-        if (sync.syncID == syncID) return sync;
+        if (sync._syncID == syncID) return sync;
 
     ActorAnimSync& made = ofState.emplace_back();
-    made.syncID = syncID;
-    made.aniFile = EnumName(state);
-    made.animState = state;
+    made._syncID = syncID;
+    made._aniFile = EnumName(state);
+    made._animState = state;
     return made;
 }
 
@@ -32,17 +32,17 @@ void ReadEvent(BinaryReader& reader, int32_t version, ActorAnimSync* sync, Actor
 
     if (sync == nullptr)
         sync = &SyncOfState(ActorAnimSync::GetAnimState(ActorAnimSync::HashOf(info.sAnimState)), syncs);
-    AnimEvent event(sync->animState, std::move(info));
-    sync->eventInfoDic[event.eEventType].push_back(std::move(event));
+    AnimEvent event(sync->_animState, std::move(info));
+    sync->_eventInfoDic[event.eEventType].push_back(std::move(event));
 }
 
 void ReadSync(BinaryReader& reader, int32_t version, ActorAnimSyncData::Syncs& syncs) {
     ActorAnimSync header;
-    header.syncID = reader.ReadInt32();
-    header.aniFile = ReadNormalizedString(reader);
-    header.animState = ActorAnimSync::GetAnimState(reader.ReadInt32());
+    header._syncID = reader.ReadInt32();
+    header._aniFile = ReadNormalizedString(reader);
+    header._animState = ActorAnimSync::GetAnimState(reader.ReadInt32());
 
-    ActorAnimSync& sync = syncs[header.animState].emplace_back(std::move(header));
+    ActorAnimSync& sync = syncs[header._animState].emplace_back(std::move(header));
     const int32_t eventCount = reader.ReadInt32();
     for (int32_t i = 0; i < eventCount; i++) ReadEvent(reader, version, &sync, syncs);
 }

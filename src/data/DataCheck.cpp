@@ -303,7 +303,7 @@ void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
     for (const auto& [id, actor] : game.DB_Actor.DataList) {
         ActorAnimSyncData data;
         const AnimSyncLoadResult result =
-            AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data.syncs);
+            AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data._syncs);
         const std::string who = "Actor " + std::to_string(id) + ": ";
         if (result != AnimSyncLoadResult::Success) {
             found.push_back(who + "the animations of " + actor->Bundle + ": " +

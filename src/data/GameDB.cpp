@@ -1,7 +1,9 @@
 #include "data/GameDB.h"
 
 #include <algorithm>
+#include <chrono>
 #include <concepts>
+#include <cstdio>
 #include <unordered_set>
 
 #include "assets/AssetBundleType.h"
@@ -22,6 +24,8 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/math/Math.h"
+#include "net/ServerTime.h"
+#include "net/account/Helper_Account.h"
 
 namespace {
 
@@ -89,6 +93,14 @@ bool Contains(const std::vector<int32_t>& ids, int32_t id) {
 
 // The part of an actor's id that all rows of one hero share. In floats, as all the game computes it.
 int32_t BundleID(int32_t actorID) { return Math::ToInt(static_cast<float>(actorID) * 0.1f); }
+
+// Midnight of a day like "2026-12-31"; nothing when the text holds no date.
+std::optional<DateTime> DayOf(const std::string& text) {
+    int year = 0, month = 0, day = 0;
+    if (std::sscanf(text.c_str(), "%4d-%2d-%2d", &year, &month, &day) != 3) return std::nullopt;
+    const bool isDate = (std::chrono::year(year) / month / day).ok();
+    return isDate ? std::optional(DateTime(year, month, day)) : std::nullopt;
+}
 
 }  // namespace
 
@@ -219,7 +231,7 @@ void GameDB::InitAccountExp() {
             throw DuplicateKeyException("AccountExp: two rows of level " + std::to_string(exp.curr_level));
 
         if (previous != nullptr) previous->next_max_exp = exp.curr_max_exp;
-        if (exp.curr_min_exp == exp.curr_max_exp)
+        if (!Helper_Account::IsvalidExpData(&exp))
             DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) +
                        " and the next");
         previous = &exp;
@@ -282,6 +294,10 @@ DataRef<GDS_Actor> GameDB::FindActor(int32_t actorID) const { return DB_Actor.Fi
 bool GameDB::FindActorBundleList(int32_t bundleID, DataRows<GDS_Actor>& actors) const {
     actors = All(DB_Actor, [=](const GDS_Actor& row) { return BundleID(row.ID) == bundleID; });
     return !actors.empty();
+}
+
+DataRef<GDS_Actor> GameDB::FindActorBundleID(int32_t bundleID, int32_t /*grade*/) const {
+    return First(DB_Actor, [=](const GDS_Actor& row) { return BundleID(row.ID) == bundleID; });
 }
 
 void GameDB::GetAllActorIDs(std::vector<int32_t>& ids) const {
@@ -440,6 +456,13 @@ DataRef<GDS_Spawner> GameDB::FindSpawnerActorInfo(int32_t mapID, int32_t spawner
         for (const DataRef<GDS_Spawner>& row : *ofMap)
             if (row->SpawnerID == spawnerID) return row;
     return nullptr;
+}
+
+tsl::ordered_map<int32_t, int32_t> GameDB::FindSpawnerID(int32_t mapID) const {
+    tsl::ordered_map<int32_t, int32_t> actors;
+    if (const auto ofMap = FindSpawnerActorInfo(mapID))
+        for (const DataRef<GDS_Spawner>& row : *ofMap) actors.emplace(row->SpawnerID, row->ActorID);
+    return actors;
 }
 
 DataRef<GDS_SpawnerRandom> GameDB::GetSpawnerRandom(int32_t id) const {
@@ -625,6 +648,17 @@ DataRef<GDS_ShopLevelUpPackage> GameDB::FindShopLevelUpPackage(int32_t id) const
 
 DataRows<GDS_ShopLevelUpPackage> GameDB::FindShopLevelUpPackageList() const {
     return All(DB_ShopLevelUpPackageMgr);
+}
+
+DataRef<GDS_ShopSeason> GameDB::GetSeasonShopItem(GDE_ShopSeasonType seasonType) const {
+    if (seasonType != GDE_ShopSeasonType::HolidayPack)
+        return First(DB_ShopSeasonMgr, &GDS_ShopSeason::SeasonType, seasonType);
+
+    const DateTime now = ServerTime::Instance()->Now();
+    return First(DB_ShopSeasonMgr, [=](const GDS_ShopSeason& row) {
+        const std::optional<DateTime> start = DayOf(row.StartTime), end = DayOf(row.EndTime);
+        return start && end && *start < now && now < *end;
+    });
 }
 
 DataRef<GDS_GachaItem> GameDB::FindGachaItem(int32_t id) const { return DB_GachaItem.Find(id); }

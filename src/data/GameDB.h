@@ -42,6 +42,7 @@ public:
     DataRef<GDS_Actor> FindActor(int32_t actorID) const;
     // The rows of one hero: those whose ID is ten times the bundle id and a digit. False when there is none.
     bool FindActorBundleList(int32_t bundleID, DataRows<GDS_Actor>& actors) const;
+    DataRef<GDS_Actor> FindActorBundleID(int32_t bundleID, int32_t grade) const;  // whatever the grade
     void GetAllActorIDs(std::vector<int32_t>& ids) const;
     DataRef<GDS_ActorClassDefine> GetActorClassDefine(GDE_ActorClassType type) const;
     DataRef<DataRows<GDS_AbilityGroup>> FindAbilitysGroup(int32_t groupID) const;  // an empty list for none
@@ -96,6 +97,7 @@ public:
     // ---- Monsters on maps ----
     DataRef<DataRows<GDS_Spawner>> FindSpawnerActorInfo(int32_t mapID) const;
     DataRef<GDS_Spawner> FindSpawnerActorInfo(int32_t mapID, int32_t spawnerID) const;
+    tsl::ordered_map<int32_t, int32_t> FindSpawnerID(int32_t mapID) const;  // actor ids by spawner id
     DataRef<GDS_SpawnerRandom> GetSpawnerRandom(int32_t id) const;
     DataRef<DataRows<GDS_SpawnerRandom>> GetMapSpawnerRandom(int32_t mapID) const;  // an empty list for none
 
@@ -152,6 +154,8 @@ public:
     DataRows<GDS_ShopDailyGemPackage> FindShopDailyGemPackageList() const;
     DataRef<GDS_ShopLevelUpPackage> FindShopLevelUpPackage(int32_t id) const;
     DataRows<GDS_ShopLevelUpPackage> FindShopLevelUpPackageList() const;
+    // A HolidayPack is the offer that runs now, of whatever type; the others are found by their type alone.
+    DataRef<GDS_ShopSeason> GetSeasonShopItem(GDE_ShopSeasonType seasonType) const;
     DataRef<GDS_GachaItem> FindGachaItem(int32_t id) const;
 
     // ---- Rewards ----
@@ -198,6 +202,8 @@ public:
 
     // ---- Constants by key ----
     float FindConstance(std::string_view key, float defaultValue = 0) const;
+    // A chance that is stored in thousandths.
+    static float Convert_DB_Probability(int32_t DB_Prob) { return static_cast<float>(DB_Prob) * 0.001f; }
 
     // ---- The tables themselves ----
     GDS_ConstanceMgr DB_Constance;

@@ -18,6 +18,14 @@ const std::string& ProgramItemScript::GetModelFile(GDE_ActorClassType classType)
     }
 }
 
+std::string ProgramItemScript::GetDebugString() const {
+    std::string text = std::to_string(ID);
+    for (const std::string& value : {InName, EnumText(ItemPartsType), WAR, CLR, RNG, WTC, ROG, IconPath,
+                                     Localize_Tooltip_Key})
+        text += ',' + value;
+    return text;
+}
+
 GDE_ItemPartsType ProgramItemScript::GetPartsType(GDE_ItemSlotType slotType) {
     using Slot = GDE_ItemSlotType;
     using Parts = GDE_ItemPartsType;

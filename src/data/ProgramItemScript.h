@@ -20,6 +20,8 @@ struct ProgramItemScript : GDS_ItemEquip {
     const std::string& GetModelFile(GDE_ActorClassType classType) const;
     bool CheckActorClassType(GDE_ActorClassType classType) const { return !GetModelFile(classType).empty(); }
 
+    std::string GetDebugString() const;  // one line for developers
+
     // Where a part is worn and what is worn there: both rings belong to one part, whose slot is the first of
     // them. None for what has no counterpart.
     static GDE_ItemPartsType GetPartsType(GDE_ItemSlotType slotType);

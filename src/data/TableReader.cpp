@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/BinaryReader.h"
+#include "engine/Files.h"
 #include "engine/Format.h"
 
 namespace {
@@ -52,6 +53,20 @@ void GDS_ManagerReader::LoadDataFromMemory(std::string_view bytes) {
         for (const Column& column : columns) ReadField(reader, *column.type, column.field->In(record));
         AddRecord(record);
     }
+}
+
+void GDS_ManagerReader::LoadDataFile(const std::string& path) {
+    const std::optional<std::string> bytes = Files::ReadAnywhere(path);
+    if (!bytes) throw std::runtime_error("Could not read " + path);
+    LoadDataFromMemory(*bytes);
+}
+
+void GDS_ManagerReader::DumpTable(const std::string& folder) const {
+    const std::string table(RecordType().name.substr(std::string_view("GDS_").size()));
+    std::string text(32, '-');
+    text.append(" Dump Table = ").append(table).append(" ").append(35, '-').append("\n");
+    for (const void* record : AllRecords()) text += GetDebugString(RecordType(), record) + '\n';
+    Files::WriteAnywhere(folder + '/' + table + ".txt", text);
 }
 
 std::string GetDebugString(const TypeInfo& type, const void* record) {

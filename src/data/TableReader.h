@@ -39,6 +39,9 @@ public:
     // Adds the records of a whole file. Throws when the file is of another kind, damaged or holds a key that
     // is there already; the records before the failure stay.
     void LoadDataFromMemory(std::string_view bytes);
+    // For developers: the same from any file on disk, and the table as text, one line a record.
+    void LoadDataFile(const std::string& path);
+    void DumpTable(const std::string& folder) const;
 
     virtual const TypeInfo& RecordType() const = 0;
     // In the order of the files.
@@ -101,7 +104,7 @@ private:
     Map map;
 };
 
-// One table: its records by ID, or by KeyString when the key is a text.
+// One table: its records by ID. When the key is a text, by KeyString, or by InName where there is none.
 template <class Record, class Key = int32_t> class TableReader final : public GDS_ManagerReader {
 public:
     using Records = TableRows<Record, Key>;
@@ -125,10 +128,12 @@ private:
 template <class Record, class Key> void TableReader<Record, Key>::AddRecord(void* record) {
     const Record* added = static_cast<const Record*>(record);
     const Key* key;
-    if constexpr (std::is_same_v<Key, std::string>)
+    if constexpr (!std::is_same_v<Key, std::string>)
+        key = &added->ID;
+    else if constexpr (requires { added->KeyString; })
         key = &added->KeyString;
     else
-        key = &added->ID;
+        key = &added->InName;
     if (!DataList.map.emplace(*key, added).second)
         throw DuplicateKeyException("An item with the same key has already been added.");
 }

@@ -136,3 +136,24 @@ using GDS_StoryMgr = TableReader<GDS_Story>;
 using GDS_TestSettingMgr = TableReader<GDS_TestSetting>;
 using GDS_TransmuteMgr = TableReader<GDS_Transmute>;
 using GDS_WeeklyMissionMgr = TableReader<GDS_WeeklyMission>;
+
+// Tables that designers keep and the game does not load.
+struct GDS_ActorPreset;
+struct GDS_Constance_Guild;
+struct GDS_Constance_Shop;
+struct GDS_GachaItemList;
+struct GDS_ItemCraftCount;
+struct GDS_ItemDisassemble;
+struct GDS_ItemJewelSocket;
+struct GDS_ItemRandomColor;
+struct GDS_LocalizeServer;
+
+using GDS_ActorPresetMgr = TableReader<GDS_ActorPreset>;
+using GDS_Constance_GuildMgr = TableReader<GDS_Constance_Guild, std::string>;
+using GDS_Constance_ShopMgr = TableReader<GDS_Constance_Shop, std::string>;
+using GDS_GachaItemListMgr = TableReader<GDS_GachaItemList>;
+using GDS_ItemCraftCountMgr = TableReader<GDS_ItemCraftCount>;
+using GDS_ItemDisassembleMgr = TableReader<GDS_ItemDisassemble>;
+using GDS_ItemJewelSocketMgr = TableReader<GDS_ItemJewelSocket>;
+using GDS_ItemRandomColorMgr = TableReader<GDS_ItemRandomColor>;
+using GDS_LocalizeServerMgr = TableReader<GDS_LocalizeServer, std::string>;

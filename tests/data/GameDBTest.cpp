@@ -17,6 +17,7 @@
 #include "data/StoryTables.h"
 #include "data/TableText.h"
 #include "engine/Log.h"
+#include "net/ServerTime.h"
 #include "support/SampleWorld.h"
 
 namespace {
@@ -323,6 +324,26 @@ TEST_F(GameDBTest, ShopsAndRewards) {
     game->FindRewardIDList(13, rows);
     game->FindRewardIDList(13, rows);
     EXPECT_EQ(rows.size(), 4);
+}
+
+TEST_F(GameDBTest, HolidayPacksAreFoundByTheirDays) {
+    Replace<GDS_ShopSeason>("ShopSeason", R"(
+        ID | SeasonType  | StartTime  | EndTime
+        1  | HolidayPack | 2026-13-01 | 2027-01-06
+        2  | HolidayPack |            | 2027-01-06
+        3  | HolidayPack | 2026-12-24 | 2027-01-06
+        4  | MonthlyPack | 2026-12-01 | 2026-12-25)");
+    const Shared<GameDB> game = GameDB::Instance();
+    const Ref<ServerTime> clock = ServerTime::Instance();
+    const auto packOn = [&](const DateTime& now) {
+        clock->SetServerTime(now.ToUnixSeconds(), 0);
+        const DataRef<GDS_ShopSeason> pack = game->GetSeasonShopItem(GDE_ShopSeasonType::HolidayPack);
+        return pack ? pack->ID : 0;
+    };
+    EXPECT_EQ(packOn({2026, 12, 23, 12}), 4);
+    EXPECT_EQ(packOn({2026, 12, 24, 12}), 3);
+    EXPECT_EQ(packOn({2027, 1, 6}), 0);
+    EXPECT_EQ(game->GetSeasonShopItem(GDE_ShopSeasonType::MonthlyPack)->ID, 4);  // long over, all the same
 }
 
 TEST_F(GameDBTest, MissionChainsContentsAndMail) {

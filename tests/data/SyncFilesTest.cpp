@@ -111,9 +111,9 @@ TEST_F(SyncFilesTest, GoodAndDamagedAnimationFiles) {
     // What the cut file held until then is there; fields of later versions have their usual values.
     ASSERT_EQ(Load(older.bytes), Result::Success);
     const ActorAnimSync& sync = syncs.at(ANIM_STATE::SKILL_2).front();
-    EXPECT_EQ(sync.aniFile, "swing");
-    EXPECT_EQ(sync.eventInfoDic.at(ANIMEVENT_TYPE::HIT).size(), 1);
-    const AnimEvent& unknown = sync.eventInfoDic.at(ANIMEVENT_TYPE::EFFECT).front();
+    EXPECT_EQ(sync._aniFile, "swing");
+    EXPECT_EQ(sync._eventInfoDic.at(ANIMEVENT_TYPE::HIT).size(), 1);
+    const AnimEvent& unknown = sync._eventInfoDic.at(ANIMEVENT_TYPE::EFFECT).front();
     EXPECT_EQ(unknown.info.timeHit, 0.7f);
     EXPECT_EQ(unknown.info._scfx_fov_size, 46);
     EXPECT_EQ(unknown.info._fSoundVolume, 1);
@@ -136,7 +136,7 @@ TEST_F(SyncFilesTest, AnimationsOfAModelAreFoundByStateAndRune) {
 
     EXPECT_EQ(data->GetNumAnimEvent(ANIM_STATE::SKILL_2, 217, ANIMEVENT_TYPE::HIT), 1);
     EXPECT_EQ(data->GetAnimSync(ANIM_STATE::SKILL_2, 117), nullptr);
-    EXPECT_EQ(data->GetAnimSync(ANIM_STATE::IDLE, 13)->animState, ANIM_STATE::IDLE);
+    EXPECT_EQ(data->GetAnimSync(ANIM_STATE::IDLE, 13)->_animState, ANIM_STATE::IDLE);
     const std::vector<int32_t> wanted{217};
     std::vector<float> times;
     for (const DataRef<AnimEvent>& event : data->GetAllAnimEvents(&wanted))
@@ -147,7 +147,7 @@ TEST_F(SyncFilesTest, AnimationsOfAModelAreFoundByStateAndRune) {
     EXPECT_EQ(ActorAnimSyncData::LoadSyncData(DataRef<GDS_Actor>(&actor)), data);
     actor.Bundle = "missing";
     const DataRef<ActorAnimSyncData> missing = ActorAnimSyncData::LoadSyncData(DataRef<GDS_Actor>(&actor));
-    EXPECT_TRUE(missing->syncs.empty());
+    EXPECT_TRUE(missing->_syncs.empty());
     world.animSyncs["missing.bytes"] = file.bytes;
     EXPECT_EQ(ActorAnimSyncData::LoadSyncData(DataRef<GDS_Actor>(&actor)), missing);
     EXPECT_EQ(ActorAnimSyncData::LoadSyncData(nullptr), nullptr);

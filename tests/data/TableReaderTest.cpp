@@ -4,7 +4,9 @@
 #include "data/BinaryReader.h"
 #include "data/BinaryWriter.h"
 #include "data/MissionTables.h"
+#include "data/StoryTables.h"
 #include "data/TableReaders.h"
+#include "engine/Files.h"
 
 namespace {
 
@@ -113,4 +115,24 @@ TEST(TableReader, ColumnsComeAsTheyAreStored) {
     EXPECT_EQ(row->InName, longText);
     EXPECT_EQ(GetDebugString(*row), "-5," + longText + ",12,200,0,1,2,-1,0,1,2,3,True");
     EXPECT_EQ(reader.Find(5), nullptr);
+}
+
+TEST(TableReader, TablesOnDiskAreReadAndPrinted) {
+    BinaryWriter rows;
+    for (const char* key : {"late", "early"}) {
+        rows.WriteInt32(7);
+        rows.WriteString(key);
+    }
+    const std::string folder = testing::TempDir();
+    ASSERT_TRUE(Files::WriteAnywhere(folder + "/server.bytes", Header(2) + rows.bytes));
+
+    GDS_LocalizeServerMgr reader;
+    reader.LoadDataFile(folder + "/server.bytes");
+    EXPECT_EQ(reader.Find("early")->ID, 7);
+    reader.DumpTable(folder);
+    EXPECT_EQ(Files::ReadAnywhere(folder + "/LocalizeServer.txt"),
+              "-------------------------------- Dump Table = LocalizeServer -----------------------------------\n"
+              "7,late\n"
+              "7,early\n");
+    EXPECT_THROW(reader.LoadDataFile(folder + "/none.bytes"), std::runtime_error);
 }
