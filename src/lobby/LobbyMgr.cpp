@@ -6,6 +6,7 @@
 #include "core/NotBuilt.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyUI.h"
+#include "net/QWNetworkMgr.h"
 
 void LobbyMgr::SetCurLobby(const Ref<Lobby>& lobby) {
     if (lobby == _curLobby) return;
@@ -63,7 +64,7 @@ void LobbyMgr::OnChangeSceneBegin() { _preLobbyViewType = LobbyViewType::None; }
 
 // ---- Login and life ----
 
-void LobbyMgr::LoginToLobby() { NotBuilt(); }
+void LobbyMgr::LoginToLobby() { QWNetworkMgr::Instance()->ProcessLogin(_accoutLoginInfo); }
 
 bool LobbyMgr::InitInstance() {
     *_exists = true;

@@ -1,5 +1,6 @@
 #include "engine/scenefile/Draft.h"
 #include "net/account/CurrencyMgr.h"
+#include "net/account/LoginWindow.h"
 #include "net/account/Login_UI.h"
 #include "net/account/storage/Account.h"
 #include "roster/ActorDataMgr.h"
@@ -95,4 +96,12 @@ TEST_F(LoginTest, AReturningPlayerOfTheSocialNetworkIsRecognised) {
     Testing::RunFrames(2);
     EXPECT_FALSE(platform->_fbFirstName.empty());
     EXPECT_TRUE(platform->GetFBUserPic(platform->GetFBAccountID()));
+}
+
+TEST_F(LoginTest, TheWindowThatComesBackAfterTheFirstBattleCanStartAgain) {
+    platform->SetCurState(PlatformState::GameServerLogin_End);
+    const Ref<LoginWindow> window = MakeDraft<LoginWindow>();
+    window->ShowLoginUI(false);
+    window->UpdateContinueAlertState();
+    EXPECT_TRUE(window->GetObject()->FindChild("_loginUI")->IsActiveSelf());
 }

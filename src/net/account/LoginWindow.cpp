@@ -71,9 +71,12 @@ void LoginWindow::OnChangedPlatformState() {
     }
 }
 
+// Who comes back from a lost first battle is signed in as well, and starts a second time.
 void LoginWindow::UpdateContinueAlertState() {
     if (UIMgr::IsQuitting() || !PlatformSDKMgr::usePlatform) return;
-    if (PlatformSDKMgr::Instance()->curState() == PlatformState::AutoLogin_End) ShowLoginUI(true);
+    const PlatformState state = PlatformSDKMgr::Instance()->curState();
+    if (state == PlatformState::AutoLogin_End || state == PlatformState::GameServerLogin_End)
+        ShowLoginUI(true);
 }
 
 // The player chooses how to sign in only while nobody is signed in.
