@@ -166,6 +166,7 @@ Routine LoadTask_GameInitialize::Init_LoadLoginScene() {
 
 void LoadTask_GameInitialize::ListenToDownloads(bool on) {
     const Ref<WWWDownloadMgr> downloads = WWWDownloadMgr::Instance();
+    downloads->Initialize();  // so that a restart in the middle of the downloads forgets the listeners
     const auto listen = [on](auto& event, const auto& listener) {
         on ? event.Add(listener) : event.Remove(listener);
     };

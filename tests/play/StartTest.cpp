@@ -61,9 +61,12 @@ TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {
     // Whoever does not want to wait starts again.
     StopGameServer();
     Start();
-    Play("wait text \"The connection failed\"\ntap Cancel\nwait no text \"The connection failed\"");
+    Play("wait text \"The connection failed\"\nrun 1");
+    Configure("{}");
+    Play("tap Cancel\nwait text \"could not be downloaded\"");
     StartGameServer();
-    Play("wait text \"must be downloaded\"");
+    Configure({});
+    Play("tap OK\nwait text \"must be downloaded\"\nsee no text \"could not be downloaded\"");
 }
 
 // What the first file of a start can say, and what the player then reads.
