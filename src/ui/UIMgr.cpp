@@ -16,6 +16,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "meta/AutoPopupMgr.h"
+#include "screens/heroes/HeroInfoWindow.h"
 #include "ui/MainWindow.h"
 #include "ui/MainWindowScene.h"
 #include "ui/ReservedUI.h"
@@ -289,7 +290,7 @@ void UIMgr::SendEventClosedLastWindow() {
     std::erase(_windows.listed, nullptr);
     if (!_windows.listed.empty()) {
         const Ref<MainWindow> last = _windows.listed.back();
-        if (!last->isVisible()) iOpenWindow(last->winType(), true);
+        if (!last->isVisible()) iOpenWindow(last->winType(), !*HeroInfoWindow::IsActiveEquipWindow);
         return;
     }
     if (LobbyMgr::Instance()->IsLoadedLobby()) LobbyMgr::Instance()->SetLobbyView(LobbyViewType::Default, 0);

@@ -22,8 +22,10 @@ class CanvasGroup;
 }  // namespace engine
 
 class CanvasFadeEffect;
+class Custom_PostProcessingProfile;
 class LoadIntroImage;
 class MainWindow;
+class PostProcessing;
 class ReservedUI;
 class SubWindow;
 class TopMenuBar;
@@ -134,6 +136,7 @@ public:
     void SetActiveUIView();
     void SetCanvasGroup(bool _isOn);  // touches reach the interface
     void HideUI(bool isOn);
+    bool isHide() const { return _isHide; }
 
     // ---- Waiting for the network ----
 
@@ -170,6 +173,8 @@ public:
     template <class Window = TutorialWindow> Ref<Window> tutorialWindow() {
         return RefCast<Window>(_tutorialWindow);
     }
+    Ref<PostProcessing> uiPostprocessing();  // of the interface camera, and its settings
+    Ref<Custom_PostProcessingProfile> uiCustomPostprocessing();
     void ActivePostProcessing(bool isOn);
     void SetDefaultUIVignette();
     std::string& GetStringBuilder();  // shared, empty: filled and read at once

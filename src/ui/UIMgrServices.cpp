@@ -392,13 +392,25 @@ void UIMgr::CloseTutorialWindow() {
 
 // ---- Post-processing of the interface camera ----
 
+Ref<PostProcessing> UIMgr::uiPostprocessing() {
+    return uiCamera ? uiCamera->GetComponent<PostProcessing>() : nullptr;
+}
+
+Ref<Custom_PostProcessingProfile> UIMgr::uiCustomPostprocessing() {
+    return uiCamera ? uiCamera->GetComponent<Custom_PostProcessingProfile>() : nullptr;
+}
+
 void UIMgr::ActivePostProcessing(bool isOn) {
-    uiCamera->GetComponent<PostProcessing>()->SetEnabled(isOn);
-    uiCamera->GetComponent<Custom_PostProcessingProfile>()->SetEnabled(isOn);
+    const Ref<PostProcessing> processing = uiPostprocessing();
+    const Ref<Custom_PostProcessingProfile> profile = uiCustomPostprocessing();
+    if (!processing || !profile) return;
+    processing->SetEnabled(isOn);
+    profile->SetEnabled(isOn);
 }
 
 void UIMgr::SetDefaultUIVignette() {
-    const Ref<Custom_PostProcessingProfile> profile = uiCamera->GetComponent<Custom_PostProcessingProfile>();
+    const Ref<Custom_PostProcessingProfile> profile = uiCustomPostprocessing();
+    if (!profile) return;
     profile->enableVignette = false;
     profile->_vignette.center = {0.5f, 0.5f};
     profile->_vignette.intensity = 0;

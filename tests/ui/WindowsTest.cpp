@@ -5,7 +5,9 @@
 #include "engine/Scene.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
+#include "screens/heroes/HeroInfoWindow.h"
 #include "ui/ReservedUI.h"
+#include "ui/UIControl_OptionWindow.h"
 
 namespace {
 
@@ -161,6 +163,37 @@ TEST_F(WindowsTest, SubWindowsLieOnTopAndBringTheirParent) {
     windows->CloseWindow(WindowType::mailbox);
     EXPECT_EQ(news->Take(), "-mailbox -mailGain none");
     EXPECT_FALSE(windows->IsOpenSubWindowList());
+}
+
+TEST_F(WindowsTest, TheEquipmentStaysWhenTheWindowBelowReturns) {
+    for (const bool isSpared : {false, true}) {
+        Open(WindowType::actorInfo);
+        Open(WindowType::mailbox);
+        windows->OpenSubWindow(SubWindowType::reward);
+        Testing::RunFrames(3);
+        *HeroInfoWindow::IsActiveEquipWindow = isSpared;
+        windows->CloseWindow(WindowType::mailbox);
+        EXPECT_TRUE(windows->IsActiveWindow(WindowType::actorInfo));
+        EXPECT_EQ(windows->IsActiveSubWindow(SubWindowType::reward), isSpared);
+    }
+}
+
+TEST_F(WindowsTest, AButtonOfTheOptionsMayWaitAMoment) {
+    const Ref<SceneObject> object = SceneObject::Create("Options");
+    object->SetActive(false);
+    const Ref<UIControl_OptionWindow> button = object->AddComponent<UIControl_OptionWindow>();
+    button->tapType = SubWindow_Option::OptionTapType::Language;
+    button->isClickOn = false;
+    object->SetActive(true);
+    Testing::RunSeconds(1);
+    button->OpenOptionWindow();
+    Testing::RunFrames(3);
+    EXPECT_FALSE(windows->IsOpenSubWindowList());
+    Testing::RunSeconds(1);
+    button->OpenOptionWindow();
+    Testing::RunFrames(3);
+    EXPECT_TRUE(windows->IsActiveSubWindow(SubWindowType::option));
+    EXPECT_EQ(*SubWindow_Option::selectedOptionTapType, SubWindow_Option::OptionTapType::Language);
 }
 
 TEST_F(WindowsTest, TheStackOfTheLobbyComesBackAfterABattle) {

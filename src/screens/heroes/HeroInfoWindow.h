@@ -2,10 +2,14 @@
 
 #include "core/Game.h"
 #include "engine/Component.h"
+#include "engine/Lasting.h"
 
 // The window of one hero.
 class HeroInfoWindow : public Component {
     DESCRIBED_COMPONENT
 public:
+    // Its next opening leads on to the equipment. The window manager then spares the sub-windows.
+    inline static Lasting<bool> IsActiveEquipWindow;
+
     void Refresh(); // shows the selected hero again
 };
