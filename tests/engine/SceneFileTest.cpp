@@ -101,15 +101,35 @@ TEST_F(SceneFileTest, NamesWhatItCannotReadAndBuildsTheRest) {
   B TestShop(title="open
   C TestShop(clicked=TestShop.Explode)
   D : no/template
+  E TestShop(rows=[
+    F
+  G
 )");
     ASSERT_EQ(roots.size(), 1u);
+    EXPECT_EQ(roots[0]->GetChildCount(), 6u);
+    EXPECT_TRUE(roots[0]->FindChild("E/F"));
     EXPECT_EQ(roots[0]->GetComponent<TestShop>()->title, "Kept");
     for (const char* problem : {"test.scene:1: TestShop has no field \"nonsense\"", "test.scene:1: there is no SceneObject",
                                 "test.scene:1: \"Silver\" is no ShopTab", "test.scene:2: unknown component",
                                 "test.scene:3: a text is not closed",
                                 "test.scene:4: there is no operation \"TestShop.Explode\"",
-                                "test.scene:5: there is no template"})
+                                "test.scene:5: there is no template", "test.scene:6: a bracket is not closed"})
         EXPECT_TRUE(log.Contains(problem)) << problem;
+}
+
+TEST_F(SceneFileTest, AllBelowTakesALayerOver) {
+    const TestWorld world;
+    Layers::Set(3, "Stage");
+    Layers::Set(4, "Sky");
+    const auto roots = Build(R"(Hall layer=Stage
+  Shelf
+    Vase
+  Window layer=Sky
+    Cloud
+)");
+    const auto layerOf = [&](const char* path) { return roots.at(0)->FindChild(path)->layer; };
+    EXPECT_EQ(layerOf("Shelf/Vase"), 3);
+    EXPECT_EQ(layerOf("Window/Cloud"), 4);
 }
 
 TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {

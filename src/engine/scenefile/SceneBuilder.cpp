@@ -79,6 +79,13 @@ const Hold* FindHold(const SceneValue& placement) {
     return nullptr;
 }
 
+// What lies below takes it over, unless it has a layer of its own.
+void SetLayer(SceneObject& object, int32_t layer) {
+    for (const Ref<SceneObject>& below : object.GetChildren())
+        if (below->layer == object.layer) SetLayer(*below, layer);
+    object.layer = layer;
+}
+
 bool WantsRectangle(const SceneNode& node) {
     for (const SceneItem& item : node.items) {
         if (item.value.bracket == '[' && FindHold(item.value) != nullptr) return true;
@@ -132,7 +139,7 @@ void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<Scen
             if (object && !parent) roots.push_back(object);
         }
         if (!object) continue;
-        if (parent && !node.changesTemplate) object->layer = parent->layer;
+        if (parent && object->layer == 0) SetLayer(*object, parent->layer);
         AddComponents(node, *object);
         work.push_back({&node, object});
         MakeNodes(node.children, object, scene);
@@ -188,9 +195,7 @@ void SceneBuilder::ApplyNode(const SceneNode& node, SceneObject& object) {
         } else if (item.name == "layer") {
             const int32_t layer = Layers::Find(value.text);
             if (layer < 0) Report(value.line, "unknown layer \"" + value.text + "\"");
-            for (const Ref<SceneObject>& below : object.GetChildren())
-                if (below->layer == object.layer) below->layer = std::max(layer, 0);
-            object.layer = std::max(layer, 0);
+            SetLayer(object, std::max(layer, 0));
         } else if (!item.name.empty()) {
             Report(value.line, "unknown setting \"" + item.name + "\" of an object");
         } else if (const TypeInfo* const type = FindComponentType(value.text)) {

@@ -148,8 +148,8 @@ private:
     int32_t line = 1;
 };
 
-SceneNode ReadNode(SceneReader& reader) {
-    SceneNode node;
+// What throws leaves the part of the line that it could read.
+void ReadNode(SceneReader& reader, SceneNode& node) {
     node.line = reader.GetLine();
     node.changesTemplate = reader.Take('~');
     node.name = reader.ReadName();
@@ -162,7 +162,12 @@ SceneNode ReadNode(SceneReader& reader) {
             node.items.push_back(std::move(item));
         }
     }
-    return node;
+}
+
+// An open bracket takes the rest of the file for its own: then only its first line is given up.
+void SkipFault(SceneReader& reader, const SceneReader& lineStart) {
+    if (reader.AtEnd()) reader = lineStart;
+    reader.SkipRestOfLine();
 }
 
 void WriteQuoted(std::string& into, std::string_view text) {
@@ -235,17 +240,19 @@ std::vector<SceneNode> ParseSceneText(std::string_view text, std::vector<ScenePr
     while (true) {
         const size_t indent = reader.GoToNextLine();
         if (reader.AtEnd()) return roots;
-        const int32_t line = reader.GetLine();
+        while (!open.empty() && open.back().indent >= indent) open.pop_back();
+        const SceneReader lineStart = reader;
+        SceneNode node;
         try {
-            SceneNode node = ReadNode(reader);
-            while (!open.empty() && open.back().indent >= indent) open.pop_back();
-            std::vector<SceneNode>& siblings = open.empty() ? roots : open.back().node->children;
-            siblings.push_back(std::move(node));
-            open.push_back({indent, &siblings.back()});
+            ReadNode(reader, node);
         } catch (const SyntaxError& error) {
-            problems.push_back({line, error.what()});
-            reader.SkipRestOfLine();
+            problems.push_back({lineStart.GetLine(), error.what()});
+            SkipFault(reader, lineStart);
+            if (node.name.empty()) continue;
         }
+        std::vector<SceneNode>& siblings = open.empty() ? roots : open.back().node->children;
+        siblings.push_back(std::move(node));
+        open.push_back({indent, &siblings.back()});
     }
 }
 
@@ -255,7 +262,7 @@ std::vector<SceneItem> ParseStyleText(std::string_view text, std::vector<ScenePr
     while (true) {
         reader.GoToNextLine();
         if (reader.AtEnd()) return styles;
-        const int32_t line = reader.GetLine();
+        const SceneReader lineStart = reader;
         try {
             SceneItem style;
             style.name = reader.ReadName();
@@ -264,8 +271,8 @@ std::vector<SceneItem> ParseStyleText(std::string_view text, std::vector<ScenePr
             if (!reader.AtLineEnd()) throw SyntaxError("one value a line");
             styles.push_back(std::move(style));
         } catch (const SyntaxError& error) {
-            problems.push_back({line, error.what()});
-            reader.SkipRestOfLine();
+            problems.push_back({lineStart.GetLine(), error.what()});
+            SkipFault(reader, lineStart);
         }
     }
 }

@@ -61,7 +61,7 @@ struct SceneProblem {
     std::string text;
 };
 
-// Reads what it can; a line that it cannot read is left out and named.
+// Reads what it can: of a faulty line the object stays, with what stands before the fault. Faults are named.
 std::vector<SceneNode> ParseSceneText(std::string_view text, std::vector<SceneProblem>& problems);
 // Lines of the form `name = value`.
 std::vector<SceneItem> ParseStyleText(std::string_view text, std::vector<SceneProblem>& problems);
