@@ -38,7 +38,7 @@ public:
     // All extensions whose files give that type, in the order in which they were registered.
     static std::vector<std::string> ExtensionsOf(const TypeInfo& type);
 
-    // Scenes are files too, but every load builds a new one. "scLobby" is the file of that name with this
+    // Scenes are files too, but every load builds a new one. "Demo" is the file of that name with this
     // extension, in whatever folder of an open archive or of the built-in resources it lies.
     using SceneBuilder = std::function<void(const AssetFile& file, Scene& scene)>;
     static void RegisterScenes(std::string_view extension, SceneBuilder builder);

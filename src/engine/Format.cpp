@@ -297,7 +297,7 @@ std::string FormatText(std::string_view format, const FormatArgument* arguments,
         if (index >= count) fail("more values are asked for than there are");
 
         const std::string value = arguments[index].ToText(valueFormat);
-        const size_t fill = static_cast<size_t>(std::min(std::abs(width), 1000));
+        const size_t fill = static_cast<size_t>(std::abs(std::clamp(width, -1000, 1000)));
         const std::string blanks(fill > value.size() ? fill - value.size() : 0, ' ');
         result += width < 0 ? value + blanks : blanks + value;  // below zero: the blanks follow
         at = close;
