@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "assets/AssetBundlePatch.h"
 #include "assets/BundlePath.h"
@@ -154,6 +155,19 @@ void AssetBundleStorage::UnloadAssetBundle_Dependencies(const std::string& name)
     if (!TryGetDependencyBundle(name, dependencies)) return;
     for (const std::string& dependency : dependencies) UnloadAssetBundle_Internal(dependency);
     _dependencies->erase(BaseName(name));
+}
+
+bool AssetBundleStorage::HasOutdatedBundles() const {
+    return std::any_of(_loadedAssetBundles->begin(), _loadedAssetBundles->end(), [](const auto& entry) {
+        const std::string fileName = AssetBundlePatch::GetBundleName_InclusionVariant(entry.second->Name);
+        const std::filesystem::path path = entry.second->assetBundle->GetPath();
+        return path.parent_path().filename() != AssetBundlePatch::GetHashFolderName(fileName);
+    });
+}
+
+void AssetBundleStorage::CloseAllBundles() {
+    _dependencies->clear();
+    for (const auto& [name, bundle] : std::exchange(*_loadedAssetBundles, {})) bundle->Unload();
 }
 
 void AssetBundleStorage::AddDontUnloadAssetBundle(const std::string& _bundle_name) {

@@ -65,6 +65,13 @@ void BundleMgr::UnloadUnusedAssetBundles() {
     for (const std::string& name : bundles) UnloadAssetBundle(name, true);
 }
 
+void BundleMgr::CloseOutdatedAssetBundles() {
+    if (!AssetBundlePatch::IsValid() || !bundleStorage().HasOutdatedBundles()) return;
+    _usingAssetDic->clear();
+    _usingSceneDic->clear();
+    bundleStorage().CloseAllBundles();
+}
+
 void BundleMgr::AddDontUnloadAssetBundle(const std::string& _bundle_name) {
     bundleStorage().AddDontUnloadAssetBundle(_bundle_name);
 }

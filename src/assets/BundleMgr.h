@@ -38,6 +38,9 @@ public:
                                   bool bFromCheckingUnused = false);  // if unused
     // Gives back the uses of scenes that have ended, then closes every unused bundle.
     static void UnloadUnusedAssetBundles();
+    // For the start of the game, when a patch list has come. Bundles stay open through a restart; if the list
+    // has another version of any of them, all are closed, since what lies in one refers to the others.
+    static void CloseOutdatedAssetBundles();
     static void AddDontUnloadAssetBundle(const std::string& _bundle_name);
     static void RemoveDontUnloadAssetBundle(const std::string& _bundle_name);
 

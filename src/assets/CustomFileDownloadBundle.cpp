@@ -48,6 +48,7 @@ void CustomFileDownloadBundle::CompleteContent() {
     if (_result != Result::Open) return;
     if (!_fileStream.IsOpen()) {
         Log::Error(FormatText("fileStream is NULL. {0}", _targetFilePath));
+        _result = Result::Damaged;
         return;
     }
     if (!_fileStream.Close()) {

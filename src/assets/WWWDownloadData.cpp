@@ -30,6 +30,11 @@ Shared<WWWDownloadData> WWWDownloadData::Create(DownloadDataType kind, const std
     return data;
 }
 
+// A restart of the game downloads anew: nothing may go on beside it, least of all into the same file.
+WWWDownloadData::~WWWDownloadData() {
+    if (www) www->Abort();
+}
+
 void WWWDownloadData::Update(float deltaTime) {
     const float progress = www->GetProgress();
     downloadedOldBytes = std::exchange(downloadedBytes, static_cast<float>(www->GetReceivedBytes()));
@@ -51,6 +56,8 @@ FailDownload WWWDownloadData::FindFailure() const {
     if (error >= WWWDownloadError::CRC_Error) return FailDownload::CRC;
     if (www && !www->GetError().empty())
         return www->GetStatus() == 404 ? FailDownload::NotFound : FailDownload::WWWError;
+    // An empty answer is no file, and nothing more will come.
+    if (www && www->IsDone() && www->GetReceivedBytes() == 0) return FailDownload::TimeOut;
     // Plain http leads to this very machine, which needs no network.
     if (!url.starts_with("http://") && !Device::HasNetwork()) return FailDownload::NotReachable;
     return FailDownload::None;
@@ -58,7 +65,7 @@ FailDownload WWWDownloadData::FindFailure() const {
 
 void WWWDownloadData::Retry() {
     error = WWWDownloadError::None;
-    lastProgress = delayTime = downloadedBytes = downloadedOldBytes = 0;
+    lastProgress = delayTime = 0;  // not the bytes: the next update takes them back from the total
     ++_numTry;
     if (www) {
         // One that still runs would go on writing beside the new one.
@@ -78,6 +85,10 @@ void WWWDownloadData::Release() {
 void WWWDownloadData_File::Request() {
     www = HttpExchange::Get(url);
     Log::Info("--send donwload file request : " + url);
+}
+
+WWWDownloadData_Bundle::~WWWDownloadData_Bundle() {
+    if (_writer) _writer->Stop();
 }
 
 void WWWDownloadData_Bundle::Request() {

@@ -17,7 +17,7 @@ public:
     // Sends the request. Empty for an unknown kind.
     static Shared<WWWDownloadData> Create(DownloadDataType kind, const std::string& url,
                                           const std::string& name);
-    virtual ~WWWDownloadData() = default;
+    virtual ~WWWDownloadData();  // ends the request
 
     virtual void Retry();
     virtual bool IsValid() const { return true; }
@@ -55,6 +55,7 @@ class WWWDownloadData_File final : public WWWDownloadData {
 
 class WWWDownloadData_Bundle final : public WWWDownloadData {
 public:
+    ~WWWDownloadData_Bundle() override;
     void Update(float deltaTime) override;
     bool IsFinished() const override;
 

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "assets/AssetBundlePatch.h"
+#include "assets/BundleMgr.h"
 #include "assets/BundleStorageHandler.h"
 #include "assets/GameConfigFile.h"
 #include "assets/StreamingBundle.h"
@@ -68,6 +69,7 @@ Routine WWWDownloadMgr::Init_PatchList() {
         OnDownloadErrToGameRestart(error);
         co_await WaitForEnd();
     }
+    BundleMgr::CloseOutdatedAssetBundles();
     Log::Info("[PatchProcessor] initialize finish.");
 }
 

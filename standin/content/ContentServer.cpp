@@ -74,6 +74,7 @@ bool ContentServer::Answer(const httplib::Request& request, httplib::Response& r
 }
 
 void ContentServer::Misbehave(Trouble trouble, const std::string& bytes, httplib::Response& response) {
+    if (trouble == Trouble::IsEmpty) return;
     if (trouble == Trouble::WrongBytes) {
         std::string wrong = bytes;
         wrong[wrong.size() / 2] = static_cast<char>(~wrong[wrong.size() / 2]);

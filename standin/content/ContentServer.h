@@ -28,7 +28,7 @@ public:
     std::string Address() const;  // "http://127.0.0.1:8080/"
     void SetGameServer(std::string address);
 
-    enum class Trouble { BreaksOff, WrongBytes, Missing, Stalls };
+    enum class Trouble { BreaksOff, WrongBytes, Missing, Stalls, IsEmpty };
     // For the next requests of files whose path ends like this; `times` of them.
     void Order(Trouble trouble, const std::string& path, int times = 1);
     // In place of what the folder holds, until it is set to something else.

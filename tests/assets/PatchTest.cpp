@@ -9,6 +9,8 @@
 #include "assets/AssetBundlePatch.h"
 #include "assets/WWWDownloadMgr.h"
 #include "assets/WWWDownloader.h"
+#include "core/SingletonComponent.h"
+#include "core/SingletonData.h"
 #include "engine/DataAsset.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
@@ -102,6 +104,8 @@ TEST_F(PatchTest, TroubleIsToldAndTheStartGoesOnAfterTheAnswer) {
         {Trouble::BreaksOff, "modeletc.pak", FailDownload::WWWError, "modeletc_(serve)_WWWError"},
         {Trouble::WrongBytes, "modeletc.pak", FailDownload::CRC, "modeletc_(serve)_CRC"},
         {Trouble::Missing, "modeletc.pak", FailDownload::NotFound, "modeletc_(serve)_NotFound"},
+        {Trouble::IsEmpty, "modeletc.pak", FailDownload::CRC, "modeletc_(serve)_CRC"},
+        {Trouble::IsEmpty, "config.json", FailDownload::TimeOut, "config.json_(serve)_TimeOut"},
         {Trouble::BreaksOff, "config.json", FailDownload::WWWError, "config.json_(serve)_WWWError"},
         {Trouble::Missing, "patch_list_v1.txt", FailDownload::NotFound, "patch_list_v1.txt_(serve)_NotFound"},
     };
@@ -143,6 +147,40 @@ TEST_F(PatchTest, ANewStartCompletesWhatTroubleLeftBehind) {
         ASSERT_TRUE(StartAgain());
         ExpectComplete();
     }
+}
+
+// The same program goes on, with managers of its own for the new start.
+TEST_F(PatchTest, ARestartOfTheGameEndsItsDownloadsAndTakesThePatch) {
+    const auto restart = [] {
+        SingletonData<>::ReleaseSingletons();
+        SingletonComponent<>::ReleaseSingletons();
+        Testing::RunFrames(2);
+    };
+    const auto readText = [] {
+        return AssetBundleMgr::Instance()
+            ->LoadAsset<DataAsset>(AssetBundleType::Localize, "en", {"txt"})
+            ->bytes;
+    };
+    server->Order(Trouble::Stalls, "modeletc.pak");
+    BeginStart();
+    ASSERT_TRUE(RunUntil([&] {
+        IsStarted();
+        return WWWDownloadMgr::Instance()->totalBundleDownloadSize > 100'000;
+    }));
+    start = {};
+    restart();
+    EXPECT_FALSE(HttpExchange::IsAnyUnderWay());
+    BeginStart();
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    ExpectComplete();
+    EXPECT_EQ(readText(), "hello");
+
+    Pack({{"bundles/Localize/en.txt", "hello again"}, {"bundles/ModelETC/stone.txt", big}});
+    start = {};
+    restart();
+    BeginStart();
+    ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
+    EXPECT_EQ(readText(), "hello again");
 }
 
 // What cannot be written to the disk is a failure, too.
@@ -190,6 +228,7 @@ TEST_F(PatchTest, ARetryEndsTheRequestBefore) {
     WWWDownloader::Instance()->OnMsgBox_Retry(true);
     ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
     ExpectComplete();
+    EXPECT_EQ(WWWDownloadMgr::Instance()->totalBundleDownloadSize, *WWWDownloadMgr::downloadFileTotalSize);
     EXPECT_FALSE(HttpExchange::IsAnyUnderWay());
     EXPECT_EQ(Files::ListFiles(fs::path(CachedFile("modeletc")).parent_path().native()).size(), 1u);
 }
