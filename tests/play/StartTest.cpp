@@ -5,6 +5,7 @@
 #include "core/GameMgr.h"
 #include "core/LoadTask_GameInitialize.h"
 #include "data/DataFiles.h"
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "pack/Packer.h"
 #include "support/GameData.h"
@@ -45,7 +46,9 @@ TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {
     Packer(sources, data + "/packed").Run();
     Serve(data + "/packed");
 
-    Start();
+    // The game was open all the while: it only begins anew.
+    Device::Get().arguments.back() = "--cdnBaseUrl=" + content->Address() + "Bundle/Cinderhold/";
+    GameMgr::TryRestart();
     Play("wait text \"must be downloaded\"\ntap OK");
     EnterAgain();
     Play("see text \"The gates are open\"");
