@@ -6,8 +6,8 @@
 #include "engine/Lasting.h"
 #include "engine/StaticEvent.h"
 
-// The page over the load of the prologue. Once the battle is ready it tells how the story began, two lines at a
-// time, until the player skips it or goes on.
+// The page over the load of the prologue. Once the battle is ready it tells how the story began, two lines at
+// a time, until the player skips it or goes on.
 class LoadPage_BattleIntro : public LoadPage {
     DESCRIBED_COMPONENT
 public:

@@ -1,5 +1,9 @@
 #include "core/LoadTask_GameInitialize.h"
 
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
 #include "assets/AssetBundleMgr.h"
 #include "assets/BundleStorageHandler.h"
 #include "assets/PackagePathMgr.h"
@@ -238,7 +242,40 @@ void LoadTask_GameInitialize::OnNeedUpgradeGameVersion() {
             Localize("msgbox_gameversion_err_desc"));
 }
 
-// ---- Not part of the start ----
+// ---- Checks that the start does without ----
+
+// Empty unless there are exactly three parts. Empty parts do not count.
+static std::vector<std::string> SplitInThree(std::string_view text, std::string_view separators) {
+    std::vector<std::string> parts;
+    while (!text.empty()) {
+        const size_t length = std::min(text.find_first_of(separators), text.size());
+        if (length > 0) parts.emplace_back(text.substr(0, length));
+        text.remove_prefix(std::min(length + 1, text.size()));
+    }
+    return parts.size() == 3 ? parts : std::vector<std::string>();
+}
+
+bool LoadTask_GameInitialize::ParseGameDBScriptVersion(const std::string& _info, std::string& _build_info,
+                                                       std::string& _gamedb_hash) {
+    const std::vector<std::string> parts = SplitInThree(_info, "\r\n");
+    _build_info = parts.empty() ? "" : parts[0];
+    _gamedb_hash = parts.empty() ? "" : parts[1];
+    return !parts.empty();
+}
+
+bool LoadTask_GameInitialize::ParseBuildInfo(const std::string& _build_info, std::string& _platform,
+                                             std::string& _bundle_version, std::string& _releaseName) {
+    const std::vector<std::string> parts = SplitInThree(_build_info, "/");
+    _platform = parts.empty() ? "" : parts[0];
+    _bundle_version = parts.empty() ? "" : parts[1];
+    _releaseName = parts.empty() ? "" : parts[2];
+    return !parts.empty();
+}
+
+void LoadTask_GameInitialize::ShowMsgBox_ScriptVersionCheck(const std::string& sub_message) {
+    Helper_MsgBox::ShowQuitGame(Localize("msgbox_title_initialize_error"),
+                                Localize("msgbox_invalid_script_version") + " (" + sub_message + ")");
+}
 
 Routine LoadTask_GameInitialize::Init_CheckBundleVersionInStore(float maxProgress) {
     constexpr float maxwait = 3;

@@ -7,8 +7,8 @@
 #include "engine/Callback.h"
 
 // The start of the game behind the intro page: configuration, version, patch list, missing bundles, managers,
-// login scene. What it cannot go on from ends in a box whose answer quits or restarts the game; until then the
-// task stands still.
+// login scene. What it cannot go on from ends in a box whose answer quits or restarts the game; until then it
+// stands still.
 class LoadTask_GameInitialize final : public LoadTask {
 public:
     LoadTask_GameInitialize() : LoadTask(LoadTaskType::Initialize) {}
@@ -19,8 +19,16 @@ public:
     // What a failed download says behind the text of its box: which file it was, and where from.
     static std::string GetPostfix(const std::string& msg);
 
-    // The app store's own question whether there is a newer version. The start does without it.
+    // ---- Checks that the start does without ----
+
+    // The app store's own question whether there is a newer version.
     Routine Init_CheckBundleVersionInStore(float maxProgress);
+    // Three lines, or three parts with a "/" between them; false, with empty results, for anything else.
+    static bool ParseGameDBScriptVersion(const std::string& _info, std::string& _build_info,
+                                         std::string& _gamedb_hash);
+    static bool ParseBuildInfo(const std::string& _build_info, std::string& _platform,
+                               std::string& _bundle_version, std::string& _releaseName);
+    static void ShowMsgBox_ScriptVersionCheck(const std::string& sub_message);
 
 private:
     using Answer = Callback<void(bool)>;

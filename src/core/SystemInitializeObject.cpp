@@ -1,11 +1,11 @@
 #include "core/SystemInitializeObject.h"
 
+#include "assets/BundleMgr.h"
 #include "assets/CacheMgr.h"
 #include "assets/IconCacheMgr.h"
 #include "assets/ShaderCacheMgr.h"
 #include "assets/WWWDownloadMgr.h"
 #include "assets/WWWDownloader.h"
-#include "assets/BundleMgr.h"
 #include "battle/combat/FXEffectMgr.h"
 #include "battle/combat/ProjectileMgr.h"
 #include "battle/combat/UltimateSkillActionMgr.h"
@@ -80,14 +80,15 @@ Routine SystemInitializeObject::Process() {
     LocalizeMgr::Instance()->LoadFont(false);
 }
 
-// Only managers that exist are initialised. Whoever was not needed so far would be left out, and the order would
-// depend on how the start went.
+// Only managers that exist are initialised. Whoever was not needed so far would be left out, and the order
+// would depend on how the start went.
 void SystemInitializeObject::TouchComponentManagers() {
-    GetOrMakeAll<ActiveWindowMgr, AndroidMgr, AssetBundleMgr, BattleMsgMgr, BattleTeamDataMgr, BundleMgr, CouponMgr,
-          FXEffectMgr, GameMgr, HelpTooltipMgr, IconCacheMgr, IosMgr, LoadTaskMgr, LocalizeKeyMgr, LocalizeMgr,
-          MailDataMgr, MessageBoxMgr, MissionMgr, MovieMgr, ObjectPoolMgr, PlatformSDKMgr, ProjectileMgr,
-          QWNetworkMgr, ScreenEffectMgr, ServerTime, ShaderCacheMgr, ShopMgr, SoundMgr, StoryMgr, TouchEvent,
-          TutorialMgr, UIMgr, UltimateSkillActionMgr, WWWDownloadMgr, WWWDownloader>();
+    GetOrMakeAll<ActiveWindowMgr, AndroidMgr, AssetBundleMgr, BattleMsgMgr, BattleTeamDataMgr, BundleMgr,
+                 CouponMgr, FXEffectMgr, GameMgr, HelpTooltipMgr, IconCacheMgr, IosMgr, LoadTaskMgr,
+                 LocalizeKeyMgr, LocalizeMgr, MailDataMgr, MessageBoxMgr, MissionMgr, MovieMgr, ObjectPoolMgr,
+                 PlatformSDKMgr, ProjectileMgr, QWNetworkMgr, ScreenEffectMgr, ServerTime, ShaderCacheMgr,
+                 ShopMgr, SoundMgr, StoryMgr, TouchEvent, TutorialMgr, UIMgr, UltimateSkillActionMgr,
+                 WWWDownloadMgr, WWWDownloader>();
 }
 
 bool SystemInitializeObject::CheckSingletonData(std::string& singletonName, std::string& initErrorMsg) {

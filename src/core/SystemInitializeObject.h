@@ -5,8 +5,8 @@
 #include "core/Game.h"
 #include "engine/Component.h"
 
-// Gives every manager its initialisation once the bundles are complete. The start-up task makes it, runs Process
-// and goes on when that ends.
+// Gives every manager its initialisation once the bundles are complete. The start-up task makes it, runs
+// Process and goes on when that ends.
 class SystemInitializeObject : public Component {
     DESCRIBED_COMPONENT
 public:

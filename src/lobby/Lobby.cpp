@@ -19,7 +19,8 @@ DESCRIBE_COMPONENT(Lobby, Component, FIELDS(_lobbyEnv))
 void Lobby::OnCreate() { LobbyMgr::Instance()->SetCurLobby(this); }
 
 void Lobby::OnStart() {
-    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI, true);
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI,
+                                          true);
     if (_lobbyEnv) _lobbyEnv->Init();
     UIMgr::Instance()->LoadReserveWindow();
     UIMgr::Instance()->PopReservedUIOnLobbyStart();

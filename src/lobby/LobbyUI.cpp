@@ -29,7 +29,7 @@ void LobbyUI::OnDestroy() {
         LobbyMgr::Instance()->curLobbyUI = nullptr;
 }
 
-// The lobby shows when nothing covers it any more: neither a loading page nor the first steps of a new player.
+// The lobby shows when nothing covers it any more: no loading page and no first steps of a new player.
 Routine LobbyUI::InitLobbySetting(bool bFirstEnable) {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     while (tutorials->IsPlayingFirstTutorial() &&
