@@ -132,6 +132,20 @@ TEST_F(SceneFileTest, AllBelowTakesALayerOver) {
     EXPECT_EQ(layerOf("Window/Cloud"), 4);
 }
 
+TEST_F(SceneFileTest, TextsHaveRoomFromTheStart) {
+    const TestWorld world;
+    const auto roots = Build(R"(Sheet [fill] Canvas
+  Line [center 0 0 600 40] RowLayout(controlsWidth=true)
+    First [center 0 0 10 30] Text(text="A text of some length")
+    Second [center 0 0 10 30] Text(text=Short)
+  Alone [center 0 0 10 30] SizeFitter(fitsWidth=true) Text(text="Another text")
+)");
+    const Ref<SceneObject> sheet = SceneObject::Copy(roots.at(0));
+    for (const Ref<SceneObject>& each : {roots[0], sheet})
+        for (const char* path : {"Line/First", "Line/Second", "Alone"})
+            EXPECT_GT(each->FindChild(path)->GetRect().GetWidth(), 40) << path;
+}
+
 TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {
     const Ref<TestShop> shop = MakeDraft<TestShop>();
     EXPECT_EQ(shop->panel->name, "panel");

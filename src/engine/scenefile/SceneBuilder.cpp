@@ -111,6 +111,8 @@ std::vector<Ref<SceneObject>> SceneBuilder::Build(const std::vector<SceneNode>& 
     roots.clear();
     work.clear();
     MakeNodes(nodes, nullptr, scene);
+    for (const Work& line : work) ApplyComponents(*line.node, *line.object);
+    // Last, because placing a rectangle runs the layouts around it, which measure what the components show.
     for (const Work& line : work) ApplyNode(*line.node, *line.object);
     return roots;
 }
@@ -182,8 +184,27 @@ void SceneBuilder::AddComponents(const SceneNode& node, SceneObject& object) {
 
 // ---- Fields -------------------------------------------------------------------------------------------------
 
-void SceneBuilder::ApplyNode(const SceneNode& node, SceneObject& object) {
+void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
     std::vector<Ref<Component>> unset = object.GetComponents<Component>();  // each line's type takes the next of its kind
+    for (const SceneItem& item : node.items) {
+        const SceneValue& value = item.value;
+        if (value.bracket == '[' || IsObjectWord(item)) continue;
+        const TypeInfo* const type = FindComponentType(value.text);
+        if (type == nullptr || type->IsA(Transform::StaticType())) continue;
+        const auto next = std::find_if(unset.begin(), unset.end(), [type](const Ref<Component>& component) {
+            return component && &component->GetType() == type;
+        });
+        if (next == unset.end()) {
+            Report(value.line, "\"" + object.name + "\" cannot have a component " + value.text);
+            continue;
+        }
+        Component& component = **next;
+        *next = nullptr;
+        ApplyFields(value, *type, &component, object);
+    }
+}
+
+void SceneBuilder::ApplyNode(const SceneNode& node, SceneObject& object) {
     for (const SceneItem& item : node.items) {
         const SceneValue& value = item.value;
         if (value.bracket == '[') {
@@ -198,17 +219,13 @@ void SceneBuilder::ApplyNode(const SceneNode& node, SceneObject& object) {
             SetLayer(object, std::max(layer, 0));
         } else if (!item.name.empty()) {
             Report(value.line, "unknown setting \"" + item.name + "\" of an object");
-        } else if (const TypeInfo* const type = FindComponentType(value.text)) {
-            const auto next = std::find_if(unset.begin(), unset.end(), [type](const Ref<Component>& component) {
-                return component && &component->GetType() == type;
-            });
-            if (next == unset.end()) {
+        } else if (const TypeInfo* const type = FindComponentType(value.text);
+                   type != nullptr && type->IsA(Transform::StaticType())) {
+            Transform& transform = object.GetTransform();
+            if (&transform.GetType() == type)
+                ApplyFields(value, *type, &transform, object);
+            else
                 Report(value.line, "\"" + object.name + "\" cannot have a component " + value.text);
-                continue;
-            }
-            Component& component = **next;
-            *next = nullptr;
-            ApplyFields(value, *type, &component, object);
         }
     }
 }

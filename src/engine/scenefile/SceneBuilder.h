@@ -41,7 +41,8 @@ private:
     void AddComponents(const SceneNode& node, SceneObject& object);
 
     // ---- Fields ----
-    void ApplyNode(const SceneNode& node, SceneObject& object);
+    void ApplyComponents(const SceneNode& node, SceneObject& object);
+    void ApplyNode(const SceneNode& node, SceneObject& object);  // all but the components
     void ApplyPlacement(const SceneValue& value, SceneObject& object);
     void ApplyRectangle(const SceneValue& value, RectTransform& rect);
     void ApplyFields(const SceneValue& value, const TypeInfo& type, void* at, SceneObject& object);
