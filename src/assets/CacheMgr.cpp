@@ -9,7 +9,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
-#include "core/NotBuilt.h"
 #include "core/ObjectPoolMgr.h"
 #include "data/ActorAnimSyncData.h"
 #include "data/ActorTables.h"
@@ -17,7 +16,9 @@
 #include "data/ProgramItemScript.h"
 #include "data/ProgramSkillScript.h"
 #include "data/ProjectileIntegratedDataLoader.h"
+#include "data/SkillTables.h"
 #include "engine/Log.h"
+#include "engine/math/Math.h"
 #include "presentation/SoundMgr.h"
 #include "roster/ActorData.h"
 #include "roster/ActorSkillData.h"
@@ -299,16 +300,58 @@ void CacheMgr::AppendTeamMembersToCacheList(int32_t teamIndex, DataRows<GDS_Acto
     }
 }
 
-void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, int32_t, bool isDontDestroy,
-                                      bool remove) {
+// Monsters' skills hit many at once, and each of those shows the affects.
+void CacheMgr::OnCache_SkillResources(const DataRef<ProgramSkillScript>& skill, int32_t count,
+                                      bool isDontDestroy, bool remove) {
+    if (!skill) return;
     OnCache_Icon_Skill(skill, isDontDestroy, remove);
-    NotBuilt();  // what its affects show
+    count *= std::clamp(skill->MaxMultiTarget, 1, 10);
+    const std::pair<int32_t, int32_t> affects[] = {{skill->AffectSkillID1, skill->AffectUpgradeID1},
+                                                   {skill->AffectSkillID2, skill->AffectUpgradeID2},
+                                                   {skill->AffectSkillID3, skill->AffectUpgradeID3},
+                                                   {skill->SelfAffectSkillID, skill->SelfAffectUpgradeID}};
+    for (const auto& [affect, upgrade] : affects)
+        OnCache_SkillAffectResources(affect, {upgrade}, count, isDontDestroy, remove);
 }
 
-void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>& skill, int32_t, bool isDontDestroy,
+void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>& skill, int32_t count, bool isDontDestroy,
                                       bool remove) {
+    if (!skill) return;
     OnCache_Icon_Skill(skill->script(), isDontDestroy, remove);
-    NotBuilt();  // what its affects show
+    const auto cache = [&](int32_t affect, const std::vector<int32_t>& upgrades) {
+        OnCache_SkillAffectResources(affect, upgrades, count, isDontDestroy, remove);
+    };
+    cache(skill->GetAffectSkillID1(), skill->GetAffectUpgradeID1());
+    cache(skill->GetAffectSkillID2(), skill->GetAffectUpgradeID2());
+    cache(skill->GetAffectSkillID3(), skill->GetAffectUpgradeID3());
+    cache(skill->GetSelfAffectSkillID(), skill->GetSelfAffectUpgradeID());
+}
+
+// Upgrades may change what an affect looks like: the last text counts, but the first condition.
+void CacheMgr::OnCache_SkillAffectResources(int32_t affectID, const std::vector<int32_t>& upgradeIDs,
+                                            int32_t count, bool isDontDestroy, bool remove) {
+    const DataRef<GDS_SkillAffect> affect = GameDB::Instance()->FindSkillAffect(affectID);
+    if (!affect) return;
+    std::string icon = affect->IconPath, effect = affect->EffectName;
+    GDE_ConditionType upgradedCondition = GDE_ConditionType::None;
+    float parameter = affect->AffectConditionParam;
+    for (const int32_t id : upgradeIDs) {
+        const DataRef<GDS_SkillAffect> upgrade = GameDB::Instance()->FindSkillAffect(id);
+        if (!upgrade) continue;
+        if (!upgrade->IconPath.empty()) icon = upgrade->IconPath;
+        if (!upgrade->EffectName.empty()) effect = upgrade->EffectName;
+        if (upgradedCondition == GDE_ConditionType::None) upgradedCondition = upgrade->AffectConditionType;
+        parameter += upgrade->AffectConditionParam;
+    }
+    OnCache_Icon_BadCondition(icon, isDontDestroy, remove);
+    OnCache_AffectEffect(effect, count, isDontDestroy, remove);
+
+    const GDE_ConditionType condition =
+        upgradedCondition == GDE_ConditionType::None ? affect->AffectConditionType : upgradedCondition;
+    if (condition != GDE_ConditionType::CC_Polymorph || parameter <= 0) return;
+    // The parameter says what the victim turns into.
+    if (const DataRef<GDS_Actor> shape = GameDB::Instance()->FindActor(Math::RoundToInt(parameter)))
+        OnCache_ActorModel(shape, count, isDontDestroy, remove);
 }
 
 // The backgrounds of the heroes' special skills. They are free copies, which the battle's start clears again.

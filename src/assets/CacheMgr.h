@@ -83,6 +83,8 @@ private:
     // What the four kinds of calls do to a pool: pin and unpin, make free copies and drop them.
     static void OnCache(PoolObjType poolType, AssetBundleType bundleType, const std::string& name,
                         const AssetArgs& args, int32_t count, bool isDontDestroy, bool remove);
+    void OnCache_SkillAffectResources(int32_t affectID, const std::vector<int32_t>& upgradeIDs, int32_t count,
+                                      bool isDontDestroy, bool remove);
     void CacheEvent(const AnimEvent& event, const GDS_Actor& row, int32_t count);
 
     // The units whose models are pinned, once for each of them.

@@ -22,15 +22,17 @@ Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>&, c
 }
 
 void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>&,
-                                       const Callback<void(Ref<ActorModelController>)>&,
+                                       const Callback<void(Ref<ActorModelController>)>& result,
                                        const DataRef<GDS_Actor>&) {
     NotBuilt();
+    result(nullptr);  // whoever asks waits for an answer
 }
 
-void ResourceMgr::LoadAsync_ActorModelWithToken(int32_t, const Ref<Component>&,
-                                                const Callback<void(Ref<ActorModelController>, int32_t)>&,
-                                                const DataRef<GDS_Actor>&) {
+void ResourceMgr::LoadAsync_ActorModelWithToken(
+    int32_t token, const Ref<Component>&, const Callback<void(Ref<ActorModelController>, int32_t)>& result,
+    const DataRef<GDS_Actor>&) {
     NotBuilt();
+    result(nullptr, token);
 }
 
 void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>&) { NotBuilt(); }

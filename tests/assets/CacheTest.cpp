@@ -37,6 +37,7 @@ TEST_F(CacheTest, WhatABattleNeedsIsThereBeforeIt) {
     EXPECT_EQ(Count(PoolObjType::ActorModel, "m_raider"), 2);
     EXPECT_EQ(Count(PoolObjType::ActorModel, "m_hunter"), 1);
     EXPECT_GE(Count(PoolObjType::Projectile, "arrow"), 1);
+    EXPECT_EQ(Count(PoolObjType::Effect_Affect, "bleed_01"), 2);  // by the raiders' skill
     EXPECT_TRUE(CacheMgr::Instance()->IsCachedActor(hunter));
 
     Apply({raider}, true);  // the next part of the same battle
