@@ -303,12 +303,11 @@ void ResourceMgr::ClearEffectAudioClipByBundleName(const std::string& bundleName
 }
 
 Ref<AudioClip> ResourceMgr::LoadUIAudioClip(const std::string& soundName, bool isOgg) {
-    if (const auto found = _uiAudioClipDic.find(soundName); found != _uiAudioClipDic.end())
-        return found->second;
-    const Ref<AudioClip> clip = LoadAsset<AudioClip>(
-        AssetBundleType::SoundUI, soundName, {isOgg ? ResExtension::BGM : ResExtension::SOUND_EFFECT});
-    if (clip) _uiAudioClipDic.emplace(soundName, clip);
-    return clip;
+    Ref<AudioClip>& cached = _uiAudioClipDic[soundName];
+    if (cached) return cached;  // else it is new, could not be had before, or went with its bundle
+    cached = LoadAsset<AudioClip>(AssetBundleType::SoundUI, soundName,
+                                  {isOgg ? ResExtension::BGM : ResExtension::SOUND_EFFECT});
+    return cached;
 }
 
 void ResourceMgr::ClearUIAudioClip() {
