@@ -194,14 +194,14 @@ Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t dept
 std::vector<SceneNode> DraftScene(const TypeInfo& component) {
     Block block = DraftComponent(std::string(component.name), component, 0, columnHeight);
     block.node.items.insert(block.node.items.begin(), Placement("fill", {}));
-    std::vector<SceneNode> nodes;
-    nodes.push_back(std::move(block.node));
-    return nodes;
+    SceneNode sheet = Parsed("Sheet [fill] Canvas");
+    sheet.children.push_back(std::move(block.node));
+    return {sheet};
 }
 
 Ref<Component> MakeDraft(const TypeInfo& component, const Ref<SceneObject>& parent) {
     SceneBuilder builder("draft of " + std::string(component.name), nullptr);
-    const Ref<SceneObject> built = builder.Build(DraftScene(component), Scenes::Shelf()).at(0);
+    const Ref<SceneObject> built = builder.Build(DraftScene(component)[0].children, Scenes::Shelf()).at(0);
     const Ref<SceneObject> copy = SceneObject::Copy(built, parent);
     DestroyNow(built);
     for (const Ref<Component>& made : copy->GetComponents<Component>())
