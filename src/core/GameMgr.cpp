@@ -1,6 +1,7 @@
 #include "core/GameMgr.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/flow/BattleDataMgr.h"
 #include "core/BuildInfo.h"
@@ -198,8 +199,10 @@ std::string GameMgr::AppVersion() { return RunTime::curGameVersion(); }
 
 std::string GameMgr::DeviceModel() { return Device::Get().model; }
 
+// To the nearest minute: the clock goes on between its two readings.
 int32_t GameMgr::GetTimezone() {
-    return static_cast<int32_t>((Time::DeviceTicks() - Time::DeviceTicksUtc()) / DateTime::ticksPerMinute);
+    const int64_t ticks = Time::DeviceTicks() - Time::DeviceTicksUtc();
+    return static_cast<int32_t>(std::lround(static_cast<double>(ticks) / DateTime::ticksPerMinute));
 }
 
 // ---- Auto play ----
