@@ -59,6 +59,22 @@ TEST_F(PointerTest, WhatIsDrawnOnTopIsHitFirst) {
     EXPECT_EQ(NamesAt({25, 0}), "front ");
 }
 
+TEST_F(PointerTest, ACanvasThatMovesIntoAnotherIsTouchedWhereItStandsNow) {
+    for (int changes = 0; changes < 60; ++changes) {  // however much went on in the other one before
+        const Ref<SceneObject> window = SceneObject::CreateRectangle("Window");
+        window->AddComponent<Canvas>()->SetOrder(1);
+        AddImage("button", window);
+        EXPECT_EQ(NamesAt({0, 0}), "button ");
+        const Ref<SceneObject> other = SceneObject::CreateRectangle("Other");
+        const Ref<Canvas> canvas = other->AddComponent<Canvas>();
+        for (int i = 0; i < changes; ++i) canvas->MarkChanged();
+        window->SetParent(other, false);
+        window->GetRect().SetAnchoredPosition({300, 0});
+        EXPECT_EQ(NamesAt({300, 0}), "button ") << changes;
+        DestroyNow(other);
+    }
+}
+
 TEST_F(PointerTest, GroupsMasksAndCanvasesLimitHits) {
     const Ref<SceneObject> panel = AddImage("panel", nullptr, {}, {200, 200});
     const Ref<SceneObject> item = AddImage("item", panel, {0, 90});

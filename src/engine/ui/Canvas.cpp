@@ -150,10 +150,16 @@ struct Canvas::Item {
 // What one canvas shows, as found by the last walk over the tree.
 struct Canvas::Content {
     std::vector<Item> items;
-    uint64_t collectedAt = 0;  // the outermost canvas's changes then
-    uint64_t drawnAt = 0;
+    uint64_t outermost = 0;    // which canvas that was then,
+    uint64_t collectedAt = 0;  // and its changes
+    bool isDrawn = false;
     DrawList list;
 
+    void SetCollected(const Canvas& from) {
+        outermost = from.GetId();
+        collectedAt = from.changes;
+        isDrawn = false;
+    }
     void Draw(float pixelsPerUnit);
     void Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look);
 };
@@ -347,7 +353,7 @@ std::vector<Ref<Canvas>> Canvas::Shown() {
 
 Canvas::Content& Canvas::Collect() {
     Canvas& outermost = *GetOutermost();
-    if (content->collectedAt == outermost.changes) return *content;
+    if (content->outermost == outermost.GetId() && content->collectedAt == outermost.changes) return *content;
 
     RectTransform& rect = outermost.GetRect();
     constexpr float endless = 1e9f;
@@ -359,17 +365,18 @@ Canvas::Content& Canvas::Collect() {
     Walk walk;
     walk.Visit(rect, start);
     // Reading sizes ran layouts, which counts as a change, but the walk saw their results.
-    content->collectedAt = outermost.content->collectedAt = outermost.changes;
-    for (Content* each : walk.separate) each->collectedAt = outermost.changes;
+    content->SetCollected(outermost);
+    outermost.content->SetCollected(outermost);
+    for (Content* each : walk.separate) each->SetCollected(outermost);
     return *content;
 }
 
 const DrawList& Canvas::GetDrawList() {
     Content& current = Collect();
     const Ref<Canvas> outermost = GetOutermost();
-    if (current.drawnAt != current.collectedAt) {
+    if (!current.isDrawn) {
         current.Draw(outermost->GetScaleFactor());
-        current.drawnAt = current.collectedAt;
+        current.isDrawn = true;
     }
     current.list.camera = GetDrawingCamera();
     current.list.toWorld = outermost->GetTransform().GetLocalToWorld();
