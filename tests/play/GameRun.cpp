@@ -71,9 +71,9 @@ void GameRun::PlayToLobby() {
     pilot.Run("wait text \"must be downloaded\"\n"
          "tap OK\n"
          "wait object Guest\n"
-         "run 0.5\n"         "tap Guest\n"
+         "run 0.5\n"
+         "tap Guest\n"
          "tap OK\n"
-         "tap StartButton\n"
          "wait window CreateNickNameWindow\n"
          "tap Name\n"
          "type Brynhild\n"
@@ -84,9 +84,7 @@ void GameRun::PlayToLobby() {
 }
 
 void GameRun::EnterAgain() {
-    pilot.Run("wait object StartButton\n"
-         "tap StartButton\n"
-         "wait scene scLobby\n"
+    pilot.Run("wait scene scLobby\n"
          "wait no object LoadPage_Lobby(Clone)\n"
          "run 1");
 }
