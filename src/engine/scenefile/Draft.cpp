@@ -87,18 +87,21 @@ SceneItem Placement(const std::string& hold, std::initializer_list<float> number
     return item;
 }
 
-// Puts the blocks below each other, in as many columns as they need, and answers the height of the tallest.
-float Arrange(std::vector<Block>& blocks, float top, float height, std::vector<SceneNode>& into) {
+// Puts the blocks below each other and answers the height of the tallest column. The outermost panel, whose height is
+// that of the screen, has as many columns as it needs; the parts in it have one.
+float Arrange(std::vector<Block>& blocks, bool isOutermost, std::vector<SceneNode>& into) {
+    constexpr float top = 30;
     float x = gap;
     float y = top;
     float tallest = y;
     for (Block& block : blocks) {
-        if (y > top && y + block.height > height) {
+        if (isOutermost && y > top && y + block.height > columnHeight) {
             x += columnWidth + gap;
             y = top;
         }
         block.node.items.insert(block.node.items.begin(),
-                                Placement("topLeft", {x, -y, columnWidth - 2 * gap, block.height}));
+                                isOutermost ? Placement("topLeft", {x, -y, columnWidth, block.height})
+                                            : Placement("fillTop", {-y, block.height, gap, gap}));
         y += block.height + gap;
         tallest = std::max(tallest, y);
         into.push_back(std::move(block.node));
@@ -114,7 +117,7 @@ const TypeInfo* FindConcrete(const TypeInfo& type) {
     return nullptr;
 }
 
-Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t depth, float height);
+Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t depth);
 
 Block DraftReference(const std::string& name, const TypeInfo& type, int32_t depth) {
     if (const WidgetDraft* widget = FindWidget(type)) {
@@ -125,7 +128,7 @@ Block DraftReference(const std::string& name, const TypeInfo& type, int32_t dept
     }
     const TypeInfo* const concrete = FindConcrete(type);
     if (concrete == nullptr || depth >= deepestParts) return {Parsed(name), 28};
-    return DraftComponent(name, *concrete, depth + 1, 1e6f);
+    return DraftComponent(name, *concrete, depth + 1);
 }
 
 // `clicked=Type.Operation`, with the type's first value for an argument.
@@ -149,7 +152,7 @@ Block DraftOperation(const TypeInfo& type, const OperationInfo& operation) {
     return block;
 }
 
-Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t depth, float height) {
+Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t depth) {
     Block block{Parsed(name + " Image(color=#1a223680)"), 0};
     SceneItem component = Word("", std::string(type.name));
     component.value.bracket = '(';
@@ -185,14 +188,14 @@ Block DraftComponent(const std::string& name, const TypeInfo& type, int32_t dept
     block.node.items.push_back(std::move(component));
     block.node.children.push_back(
         Parsed("Caption [fillTop -4 22 8 8] Text(text=\"" + name + "\" fontSize=14 color=#8090a8)"));
-    block.height = Arrange(parts, 30, height, block.node.children);
+    block.height = Arrange(parts, depth == 0, block.node.children);
     return block;
 }
 
 }  // namespace
 
 std::vector<SceneNode> DraftScene(const TypeInfo& component) {
-    Block block = DraftComponent(std::string(component.name), component, 0, columnHeight);
+    Block block = DraftComponent(std::string(component.name), component, 0);
     block.node.items.insert(block.node.items.begin(), Placement("fill", {}));
     SceneNode sheet = Parsed("Sheet [fill] Canvas");
     sheet.children.push_back(std::move(block.node));
