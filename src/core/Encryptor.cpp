@@ -4,6 +4,7 @@
 #include <openssl/rand.h>
 
 #include <memory>
+#include <ostream>
 
 #include "core/Crypt.h"
 #include "core/Settings.h"
@@ -23,7 +24,12 @@ std::string Encryptor::CreateKey() {
     return key;
 }
 
-std::optional<std::string> Encryptor::Run(bool encrypts, std::string_view key, std::string_view data) {
+std::optional<std::string> Encryptor::Run(bool encrypts, std::string_view key, std::string_view data,
+                                          size_t offset, size_t count) {
+    if (offset > data.size()) return {};
+    data.remove_prefix(offset);
+    if (count != data.npos && count > data.size()) return {};
+    data = data.substr(0, count);
     const std::string vector = Settings::Get("encryptorIv");
     if (key.size() != keySize || vector.size() != keySize) return {};
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
@@ -42,28 +48,44 @@ std::optional<std::string> Encryptor::Run(bool encrypts, std::string_view key, s
     return result;
 }
 
-std::optional<std::string> Encryptor::EncryptBytes(std::string_view key, std::string_view data) {
-    return Run(true, key, data);
+std::optional<std::string> Encryptor::Encrypt(std::string_view key, std::string_view data, size_t offset,
+                                              size_t count) {
+    return Run(true, key, data, offset, count);
 }
 
-std::optional<std::string> Encryptor::DecryptBytes(std::string_view key, std::string_view data) {
-    std::optional<std::string> result = Run(false, key, data);
+std::optional<std::string> Encryptor::Decrypt(std::string_view key, std::string_view data, size_t offset,
+                                              size_t count) {
+    std::optional<std::string> result = Run(false, key, data, offset, count);
     if (!result) Log::Error("Encryptor: this cannot be decrypted");
     return result;
 }
 
+static std::ostream* Write(const std::optional<std::string>& result, std::ostream& dest) {
+    return result && dest << *result ? &dest : nullptr;
+}
+
+std::ostream* Encryptor::Encrypt(std::string_view key, std::ostream& dest, std::string_view data,
+                                 size_t offset, size_t count) {
+    return Write(Encrypt(key, data, offset, count), dest);
+}
+
+std::ostream* Encryptor::Decrypt(std::string_view key, std::ostream& dest, std::string_view data,
+                                 size_t offset, size_t count) {
+    return Write(Decrypt(key, data, offset, count), dest);
+}
+
 std::optional<std::string> Encryptor::FixedEncrypt(std::string_view data) {
-    return EncryptBytes(Settings::Get("encryptorKey"), data);
+    return Encrypt(Settings::Get("encryptorKey"), data, 0);
 }
 std::optional<std::string> Encryptor::FixedDecrypt(std::string_view data) {
-    return DecryptBytes(Settings::Get("encryptorKey"), data);
+    return Decrypt(Settings::Get("encryptorKey"), data, 0);
 }
 
 std::string Encryptor::Encrypt(std::string_view key, const std::string& toEncrypt) {
-    const std::optional<std::string> result = EncryptBytes(key, toEncrypt);
+    const std::optional<std::string> result = Encrypt(key, toEncrypt, 0);
     return result ? Crypt::EncodeBase64(*result) : std::string();
 }
 
 std::string Encryptor::Decrypt(std::string_view key, const std::string& toDecrypt) {
-    return DecryptBytes(key, Crypt::DecodeBase64(toDecrypt)).value_or(std::string());
+    return Decrypt(key, Crypt::DecodeBase64(toDecrypt), 0).value_or(std::string());
 }

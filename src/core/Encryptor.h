@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,8 +16,16 @@ public:
     void Init() {}
     std::string CreateKey();  // random
 
-    std::optional<std::string> EncryptBytes(std::string_view key, std::string_view data);
-    std::optional<std::string> DecryptBytes(std::string_view key, std::string_view data);
+    // `count` bytes from `offset` on; without a count, all the rest.
+    std::optional<std::string> Encrypt(std::string_view key, std::string_view data, size_t offset,
+                                       size_t count = std::string_view::npos);
+    std::optional<std::string> Decrypt(std::string_view key, std::string_view data, size_t offset,
+                                       size_t count = std::string_view::npos);
+    // The same into a stream, which is also the answer; nullptr after a failure.
+    std::ostream* Encrypt(std::string_view key, std::ostream& dest, std::string_view data, size_t offset,
+                          size_t count = std::string_view::npos);
+    std::ostream* Decrypt(std::string_view key, std::ostream& dest, std::string_view data, size_t offset,
+                          size_t count = std::string_view::npos);
     std::optional<std::string> FixedEncrypt(std::string_view data);
     std::optional<std::string> FixedDecrypt(std::string_view data);
 
@@ -25,5 +34,6 @@ public:
     std::string Decrypt(std::string_view key, const std::string& toDecrypt);
 
 private:
-    std::optional<std::string> Run(bool encrypts, std::string_view key, std::string_view data);
+    std::optional<std::string> Run(bool encrypts, std::string_view key, std::string_view data, size_t offset,
+                                   size_t count);
 };

@@ -6,7 +6,7 @@
 #include "engine/Device.h"
 #include "engine/Log.h"
 
-DESCRIBE_COMPONENT(ExceptionHandler, Component, FIELDS())
+DESCRIBE_COMPONENT(ExceptionHandler, Component, FIELDS(_sendType))
 
 Ref<ExceptionHandler> ExceptionHandler::Instance() {
     if (!*_instance) {
@@ -18,7 +18,8 @@ Ref<ExceptionHandler> ExceptionHandler::Instance() {
 }
 
 void ExceptionHandler::SendLog(const std::string& _msg) {
-    if constexpr (USE_EXCEPTION_LOG) SendPost(_msg);
+    if constexpr (!USE_EXCEPTION_LOG) return;
+    _sendType == SendType::Get ? SendGet(_msg) : SendPost(_msg);
 }
 
 void ExceptionHandler::SendPost(const std::string& _msg) {
@@ -28,8 +29,10 @@ void ExceptionHandler::SendPost(const std::string& _msg) {
 void ExceptionHandler::SendGet(const std::string& _msg) {
     std::string address = Settings::Get("errorLogUrl");
     char separator = '?';
+    // A server reads a bare "+" as a space.
     for (const auto& [name, value] : MakeReport(_msg)) {
-        address += separator + name + "=" + value;
+        address += separator + name + "=";
+        for (const char letter : value) address += letter == '+' ? "%2B" : std::string(1, letter);
         separator = '&';
     }
     StartRoutine(IEnumPost(HttpExchange::Get(address)));

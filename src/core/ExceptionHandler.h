@@ -14,6 +14,7 @@ class ExceptionHandler : public Component {
     DESCRIBED_COMPONENT
 public:
     static constexpr bool USE_EXCEPTION_LOG = false;
+    SendType _sendType = SendType::Post;
 
     static Ref<ExceptionHandler> Instance();  // made at the first report, and kept
 

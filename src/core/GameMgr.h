@@ -57,6 +57,7 @@ public:
 
     DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
     bool IsChangedDayOfWeek();
+    bool IsChangeWeek() { return false; }  // only days are followed
     bool ReqUpdateDay();  // false when it asked the server less than 3 s ago
     void OnRecvUpdateDay();
 
@@ -72,6 +73,7 @@ public:
     void ShowToast(const std::string& /*msg*/, int32_t /*duration*/) {}
     // The platform tells none of these.
     std::string Country() { return {}; }
+    std::string contryByIP() { return {}; }
     std::string OSVersion() { return {}; }
     std::string MacAddress() { return {}; }
     std::string Language() { return {}; }
@@ -87,6 +89,9 @@ public:
     // A developer's short cut into a battle.
     void RunAutoPlay();
     Routine RunAutoPlayOnLobby(int32_t chapterid, int32_t mapid);
+    bool IsRunAutoPlay() { return false; }  // it plays once, and is not counted
+    void IncNumAutoPlayed() {}
+    void ResetNumAutoPlayed() {}
 
 protected:
     void AwakeInstance() override;

@@ -11,6 +11,7 @@
 #include "assets/WWWDownloadMgr.h"
 #include "core/BuildInfo.h"
 #include "core/GameMgr.h"
+#include "core/Helper_Device.h"
 #include "core/LoadTaskMgr.h"
 #include "core/SceneNameConst.h"
 #include "core/SystemInitializeObject.h"
@@ -133,11 +134,10 @@ Routine LoadTask_GameInitialize::Init_PlatformSDK(float maxProgress) {
     SetProgress(maxProgress);
 }
 
-// Every device may play; the sizes help with reports.
 void LoadTask_GameInitialize::Init_CheckAbleDevice() {
     SetDescriptionOr("ui_initialize_check_device", "check device");
-    Log::Info(FormatText("[System momory] '{0}MB'", Device::Get().memoryMegabytes));
-    Log::Info(FormatText("[Graphic momory] '{0}'MB", Device::Get().graphicsMemoryMegabytes));
+    std::string deviceName;
+    IsExcludeDevice(deviceName);
 }
 
 Routine LoadTask_GameInitialize::DownloadBundles() {
@@ -276,6 +276,15 @@ void LoadTask_GameInitialize::ShowMsgBox_ScriptVersionCheck(const std::string& s
     Helper_MsgBox::ShowQuitGame(Localize("msgbox_title_initialize_error"),
                                 Localize("msgbox_invalid_script_version") + " (" + sub_message + ")");
 }
+
+bool LoadTask_GameInitialize::IsExcludeDevice(std::string& deviceName) {
+    Log::Info(FormatText("[System momory] '{0}MB'", Device::Get().memoryMegabytes));
+    Log::Info(FormatText("[Graphic momory] '{0}'MB", Device::Get().graphicsMemoryMegabytes));
+    deviceName = Helper_Device::GetIOSModelName();
+    return false;
+}
+
+Routine LoadTask_GameInitialize::SetNoBackupStreamingAsset() { co_await NextFrame(); }
 
 Routine LoadTask_GameInitialize::Init_CheckBundleVersionInStore(float maxProgress) {
     constexpr float maxwait = 3;

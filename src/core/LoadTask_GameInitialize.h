@@ -29,6 +29,13 @@ public:
     static bool ParseBuildInfo(const std::string& _build_info, std::string& _platform,
                                std::string& _bundle_version, std::string& _releaseName);
     static void ShowMsgBox_ScriptVersionCheck(const std::string& sub_message);
+    // Logs what the device has. No device is refused.
+    static bool IsExcludeDevice(std::string& deviceName);
+    // Answers for boxes that would hold up the start.
+    void OnNotify_ExcludeDevice(bool) { _waitExcludeDeviceCheck = false; }
+    void MsgBoxEvent_Off_ChatServer(bool) { notifyUnableChattingPopup = false; }
+    // What ships with the program is in no backup here.
+    static Routine SetNoBackupStreamingAsset();
 
 private:
     using Answer = Callback<void(bool)>;
@@ -55,4 +62,7 @@ private:
     void OnNeedUpgradeGameVersion();
     void OpenMsgBox_ContinueDownload(Answer _result, float _download_file_size);
     void SetDescriptionOr(const std::string& key, const std::string& otherwise);
+
+    bool _waitExcludeDeviceCheck = false;
+    bool notifyUnableChattingPopup = false;
 };

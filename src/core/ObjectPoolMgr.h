@@ -89,6 +89,7 @@ public:
     void ClearUnusedInstance(PoolObjType poolType);
     void TryPurgeActorAndSoundInstanceOnyInBattle(const std::string& fileName);
     void RemoveSoundWithBundleName(const std::string& bundleName);
+    void CheckTooltipUI(const std::string& /*position*/) {}
 
     // How many models may lie idle, and whether that counts. One more, and all idle ones go.
     void SetLargeOverflowUpperLimit(bool overflowcheck);

@@ -29,6 +29,10 @@ public:
     bool isDontDestroyPool() const { return _dontDestroyCount > 0; }
     bool usingPool() const { return isDontDestroyPool() || _refCount > 0; }
 
+    // How many copies to keep pinned. Takes effect when the pools apply it.
+    void SetDontDestroyCache(int32_t count) { _dontDestroyCount = count > 0 ? count : 0; }
+    void IncreaseDontDestroyCache(int32_t count) { SetDontDestroyCache(_dontDestroyCount + count); }
+
 private:
     friend class ObjectPoolMgr;
 

@@ -4,11 +4,22 @@
 #include <string>
 
 #include "core/Game.h"
+#include "core/PoolObjType.h"
+#include "engine/Object.h"
+
+namespace engine {
+class Template;
+}
+
+enum class AssetBundleType : int32_t;
 
 // Counts how often things were made, by name.
 class QWMemTracer {
 public:
     static void OnNewInst(const std::string& name) { ++_newInstDic[name]; }
+    // The copies of the pools are not counted.
+    static void OnNewPoolData(const std::string& /*bundleName*/, PoolObjType, AssetBundleType,
+                              const Ref<Template>& /*source*/, const std::string& /*name*/) {}
     static void Clear() { _newInstDic.clear(); }
     static void AllPrint();
 

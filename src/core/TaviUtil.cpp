@@ -8,9 +8,17 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/math/Math.h"
+#include "meta/MissionMgr.h"
+#include "meta/RewardProcessor.h"
+#include "meta/Rewards.h"
+#include "net/account/ContentsUnlockChecker.h"
+#include "net/packets/ServerRecords.h"
 #include "roster/ActorDataMgr.h"
+#include "ui/UIMgr.h"
 
-DESCRIBE_COMPONENT(TaviUtil, Component, FIELDS(_checkGameObjs, _pringDiffDic))
+DESCRIBE_COMPONENT(TaviUtil, Component,
+                   FIELDS(debugActor, debugskillid, showdmg, showSkillAreaEffect, showTargetSelectLog,
+                          showProbRandLog, showKnockBackTime, debugBundle, _checkGameObjs, _pringDiffDic))
 
 int32_t TaviUtil::GetCastingInt(float val) { return Math::ToInt(val + _float2IntEpsilon); }
 
@@ -39,7 +47,23 @@ void TaviUtil::SetLayerRecursively(const Ref<SceneObject>& target, int32_t layer
 
 // ---- The developer's tool ----
 
+void TaviUtil::OnStart() {
+    *_instance = Ref<TaviUtil>(this);
+    CopySwitches();
+}
+
+void TaviUtil::CopySwitches() {
+    *_debugActorID = debugActor;
+    *_debugskillid = debugskillid;
+    *_showdmg = showdmg;
+    *_showSkillAreaEffect = showSkillAreaEffect;
+    *_showTargetSelectLog = showTargetSelectLog;
+    *_showProbRandLog = showProbRandLog;
+    *_showKnowckBackTime = showKnockBackTime;
+}
+
 void TaviUtil::OnUpdate() {
+    CopySwitches();
     if (!_checkGameObjs) return;
     CheckGameObjs();
     _checkGameObjs = false;
@@ -63,4 +87,51 @@ void TaviUtil::CheckGameObjs() {
 
 void TaviUtil::FillDic(std::map<std::string, int32_t>& dic, const std::vector<Ref<SceneObject>>& objs) {
     for (const Ref<SceneObject>& object : objs) ++dic[object->name];
+}
+
+// ---- Rewards without a server ----
+
+static ServerDefReward GetNewRewardItem() {
+    ServerDefReward reward;
+    reward.type = static_cast<int32_t>(GDE_RewardType::ItemEquip);
+    reward.itemidx = TaviUtil::getNextUniqueID();
+    reward.itemid = 201;
+    reward.level = 3;
+    return reward;
+}
+
+static Routine WaitForReply(float delay) {
+    UIMgr::Instance()->OpenLoadingUI(true, 0);
+    co_await WaitSeconds(delay);
+    UIMgr::Instance()->OpenLoadingUI(false, 0);
+}
+
+static Shared<Rewards> ApplyRewards() {
+    const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::Default, 0);
+    RewardProcessor::Process_reward_Currency(GDE_RewardType::FreeGem, 111, rewards);
+    RewardProcessor::Process_reward_Currency(GDE_RewardType::MissionToken, 222, rewards);
+    ServerDefReward item = GetNewRewardItem();
+    RewardProcessor::Process_reward(item, rewards, false, true);
+    return rewards;
+}
+
+void TaviUtil::TestSendMissionDailyReward(int32_t id) { (*_instance)->StartRoutine(FakeRecvReward(id, 2)); }
+
+void TaviUtil::TestSendGuideMissionReward(int32_t id) {
+    (*_instance)->StartRoutine(FakeRecvGuideReward(id, 2));
+}
+
+Routine TaviUtil::FakeRecvReward(int32_t id, float delay) {
+    co_await WaitForReply(delay);
+    MissionMgr::Instance()->OnRecvDailyMissionReward(id, ApplyRewards());
+}
+
+Routine TaviUtil::FakeRecvGuideReward(int32_t id, float delay) {
+    co_await WaitForReply(delay);
+    const Shared<Rewards> rewards = ApplyRewards();
+    ContentsUnlockChecker::Instance()->TryContentUnlock(2, rewards->UnlockContent);
+    MissionMgr::Instance()->OnRecvGuideMissionReward(id, rewards);
+    const Shared<ServerDefGuideMission> next = MakeShared<ServerDefGuideMission>();
+    next->id = id + 1;
+    MissionMgr::Instance()->UpdateGuideMission(next);
 }

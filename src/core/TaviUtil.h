@@ -9,8 +9,8 @@
 #include "engine/Lasting.h"
 #include "engine/math/Vector3.h"
 
-// Small helpers for everybody. As a component in a scene it is a developer's tool that counts the scene
-// objects which came since the last count.
+// Small helpers for everybody. As a component in a scene it is a developer's tool: it holds switches for
+// debugging, counts the scene objects which came since the last count, and plays rewards without a server.
 class TaviUtil : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -31,16 +31,45 @@ public:
 
     // ---- The developer's tool ----
 
+    int32_t debugActor = 0;
+    int32_t debugskillid = 0;
+    bool showdmg = false;
+    bool showSkillAreaEffect = false;
+    bool showTargetSelectLog = false;
+    bool showProbRandLog = false;
+    bool showKnockBackTime = false;
+    std::string debugBundle;
     bool _checkGameObjs = false;  // count in the next frame
     bool _pringDiffDic = false;   // and log what grew
 
     void CheckGameObjs();
     static void FillDic(std::map<std::string, int32_t>& dic, const std::vector<Ref<SceneObject>>& objs);
 
+    // The switches of the component, for code that has none at hand.
+    inline static Lasting<int32_t> _debugActorID;
+    inline static Lasting<int32_t> _debugskillid;
+    inline static Lasting<bool> _showdmg;
+    inline static Lasting<bool> _showSkillAreaEffect;
+    inline static Lasting<bool> _showTargetSelectLog;
+    inline static Lasting<bool> _showProbRandLog;
+    inline static Lasting<bool> _showKnowckBackTime;
+    inline static Lasting<std::string> _debugBundle{"weapon"};
+
+    // Act as if the server had granted the reward of a mission. They need the component in the scene.
+    static void TestSendMissionDailyReward(int32_t id);
+    static void TestSendGuideMissionReward(int32_t id);
+    static Routine FakeRecvReward(int32_t id, float delay);
+    static Routine FakeRecvGuideReward(int32_t id, float delay);
+
 protected:
+    void OnEnable() override { *_debugBundle = debugBundle; }
+    void OnStart() override;
     void OnUpdate() override;
 
 private:
+    void CopySwitches();
+
+    inline static Lasting<Ref<TaviUtil>> _instance;  // the one that started last
     inline static Lasting<bool> _bShowDebugLog;
     inline static Lasting<bool> _bNeedCheckShowLog{true};
     std::map<std::string, int32_t> _dicGOs;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 #include "core/CRCChecker.h"
 #include "core/CSVReader.h"
 #include "core/Crypt.h"
@@ -171,7 +173,14 @@ TEST(Crypt, KeepsToTheCommonForms) {
     EXPECT_NE(hidden, "");
     EXPECT_EQ(encryptor.Decrypt(key, hidden), "secret");
     EXPECT_EQ(encryptor.FixedDecrypt(*encryptor.FixedEncrypt("text")), "text");
-    EXPECT_FALSE(encryptor.DecryptBytes(key, "no whole block"));
+    EXPECT_FALSE(encryptor.Decrypt(key, "no whole block", 0));
+
+    // Parts of the data, and none beyond its end.
+    std::ostringstream stream;
+    ASSERT_EQ(encryptor.Encrypt(key, stream, "a secret!", 2, 6), &stream);
+    EXPECT_EQ(encryptor.Decrypt(key, "--" + stream.str(), 2), "secret");
+    EXPECT_FALSE(encryptor.Encrypt(key, "secret", 2, 5));
+    EXPECT_FALSE(encryptor.Encrypt(key, "secret", 7));
 }
 
 // ---- State machine ----

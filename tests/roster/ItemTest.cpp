@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "core/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
+#include "meta/RewardProcessor.h"
+#include "meta/Rewards.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/CurrencyMgr.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/ActorData.h"
 #include "roster/ActorDataList.h"
@@ -258,4 +262,53 @@ TEST_F(ItemTest, HeroListsFollowTheHeroes) {
     reserve->BeginProcess();
     EXPECT_EQ(reserve->Count(), 3);
     reserve->EndProcess();
+}
+
+TEST_F(ItemTest, RewardsReachTheStores) {
+    const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::Default, 0);
+    const auto gain = [&](GDE_RewardType type, int32_t itemid, int32_t value, int32_t param) {
+        ServerDefReward reward;
+        reward.type = static_cast<int32_t>(type);
+        reward.itemid = itemid;
+        reward.itemidx = 70000 + static_cast<uint64_t>(itemid);
+        reward.value = value;
+        reward.param = param;
+        RewardProcessor::Process_reward(reward, rewards, false, false);
+    };
+    using Type = GDE_RewardType;
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    const int32_t exp = account->accountExp();
+    const int32_t points = Hero(2)->talent_point();
+
+    gain(Type::Jewel, 201, 0, 5);  // the server sends totals
+    gain(Type::Jewel, 201, 0, 40000);
+    gain(Type::Material, 201, 0, 3);
+    gain(Type::ItemEquip, 21001, 0, 0);
+    gain(Type::LionTalentPoint, 0, 4, 0);
+    gain(Type::TeamExp, 0, 10, 7);
+    gain(Type::ItemEquip, 987654, 0, 0);  // unknown
+    gain(Type::Actor, 1, 1, 0);
+    gain(Type::TeamExp, 0, 0, 8);
+
+    std::vector<int32_t> shown;
+    for (const RewardInfo& line : rewards->_rewards) shown.push_back(line._num);
+    EXPECT_EQ(shown, (std::vector{5, 39995, 3, 1, 4, 10}));
+    EXPECT_EQ(jewels->GetJewelItem(70201)->_count, 40000);
+    EXPECT_EQ(materials->GetMaterialItem(70201)->_count, 3);
+    EXPECT_TRUE(equipment->GetEquipItem(91001)->isNew);
+    EXPECT_EQ(Hero(2)->talent_point(), points + 4);
+    EXPECT_EQ(account->accountExp(), exp + 10);
+    EXPECT_EQ(account->stamina(), 8);
+}
+
+TEST_F(ItemTest, ADeveloperPlaysARewardWithoutAServer) {
+    const auto gems = [] { return CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem); };
+    SceneObject::Create("tool")->AddComponent<TaviUtil>();
+    Testing::RunFrame();
+    const int32_t before = gems();
+    TaviUtil::TestSendMissionDailyReward(1);
+    Testing::RunSeconds(1.8f);
+    EXPECT_EQ(gems(), before);
+    Testing::RunSeconds(0.4f);
+    EXPECT_EQ(gems(), before + 111);
 }

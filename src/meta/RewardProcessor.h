@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Game.h"
+#include "data/DesignEnums.h"
+#include "engine/Shared.h"
+
+struct Rewards;
+struct ServerDefReward;
+
+// The only way from the rewards in a server reply into what the player owns. Missions hear of each gain, and
+// `rewards`, unless it is empty, gets a line for the reward window. What this version does not know changes
+// nothing.
+struct RewardProcessor {
+    // Delayed team experience waits until the reward window shows it. Of jewels and materials the server
+    // sends the new total in `param`; afterwards the gain stands there.
+    static void Process_reward(ServerDefReward& reward, const Shared<Rewards>& rewards, bool firstclear,
+                               bool useDealyTeamExp);
+    // An amount that a reply carries outside its list. False when the type is no currency.
+    static bool Process_reward_Currency(GDE_RewardType type, int32_t addValue,
+                                        const Shared<Rewards>& rewardRecoder);
+
+    static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
+};
