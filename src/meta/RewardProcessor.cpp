@@ -148,7 +148,9 @@ void RewardProcessor::Process_reward(ServerDefReward& reward, const Shared<Rewar
             break;
         case GDE_RewardType::MarkTalentPoint: AddTalentPoints(GameDB::ActorID_Mark, reward.value); break;
         case GDE_RewardType::LionTalentPoint: AddTalentPoints(GameDB::ActorID_Lion, reward.value); break;
-        case GDE_RewardType::ScarletTalentPoint: AddTalentPoints(GameDB::ActorID_Scarlet, reward.value); break;
+        case GDE_RewardType::ScarletTalentPoint:
+            AddTalentPoints(GameDB::ActorID_Scarlet, reward.value);
+            break;
         default: return;
     }
     if (rewards) rewards->_rewards.push_back(line);
