@@ -35,28 +35,6 @@ void SingletonComponent<>::ReleaseSingletons() {
     *_isProcessing_Release = false;
 }
 
-bool SingletonComponent<>::Initialize() {
-    if (!initInstanceError.empty()) return false;
-    if (_initialized) return true;
-    _initialized = true;  // before the hook, which so runs only once even if it fails or uses its own manager
-    try {
-        if (InitInstance()) return true;
-    } catch (const std::exception& error) {
-        initInstanceError = error.what();
-    }
-    // Without a text the failure would go unnoticed, and with it every manager that comes after this one.
-    if (initInstanceError.empty()) initInstanceError = TypeName(typeid(*this));
-    return false;
-}
-
-void SingletonComponent<>::CallReleaseInstance() {
-    try {
-        ReleaseInstance();
-    } catch (const std::exception& error) {
-        Log::Exception(TypeName(typeid(*this)) + "::ReleaseInstance", error);
-    }
-}
-
 void SingletonComponent<>::ThrowDestroyed(const std::type_info& type) {
     throw std::runtime_error("Instance(" + TypeName(type) + ") already destroyed on application quit.");
 }

@@ -6,6 +6,7 @@
 
 #include "core/AbleInstance.h"
 #include "core/Game.h"
+#include "core/ManagerLife.h"
 #include "engine/Component.h"
 #include "engine/Scene.h"
 
@@ -26,7 +27,7 @@
 template <class T = void> class SingletonComponent;
 
 // What all of them have in common: one registry, in the order of registration.
-template <> class SingletonComponent<void> : public Component {
+template <> class SingletonComponent<void> : public Component, public ManagerLife {
 public:
     // Keeps the manager through scene loads, appends it to the registry and awakes it. Ignores an empty one.
     static void PushSingleton(const Ref<SingletonComponent<>>& manager);
@@ -38,25 +39,15 @@ public:
 
     inline static Lasting<std::vector<Ref<SingletonComponent<>>>> singletonList;
 
-    // Runs InitInstance at the first call. False if it failed, then and at every later call.
-    virtual bool Initialize();
     virtual void AwakeSingleton() { AwakeInstance(); }
     virtual void ReleaseSingleton() = 0;
     bool isInitialized() const { return _initialized; }
 
-    // Why the initialisation failed; empty without a failure. The player reads it in the restart box.
-    std::string initInstanceError;
-
 protected:
     virtual void AwakeInstance() {}
-    virtual bool InitInstance() { return true; }
-    virtual void ReleaseInstance() {}
-
-    void CallReleaseInstance();  // a failure is logged and holds nobody else up
     [[noreturn]] static void ThrowDestroyed(const std::type_info& type);
 
     inline static Lasting<bool> _isProcessing_Release;
-    bool _initialized = false;
 };
 
 template <class T> class SingletonComponent : public SingletonComponent<> {

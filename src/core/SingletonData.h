@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
+#include "core/ManagerLife.h"
 #include "engine/Lasting.h"
 #include "engine/Shared.h"
 
@@ -21,10 +22,8 @@
 template <class T = void> class SingletonData;
 
 // What all of them have in common: one registry, in the order of first use.
-template <> class SingletonData<void> {
+template <> class SingletonData<void> : public ManagerLife {
 public:
-    virtual ~SingletonData() = default;
-
     // Appends the manager to the registry and initialises it. Ignores an empty one.
     static void PushSingleton(const Shared<SingletonData<>>& manager);
     // In order of registration, also those that register meanwhile. The first failure ends it with false.
@@ -34,23 +33,11 @@ public:
 
     inline static Lasting<std::vector<Shared<SingletonData<>>>> singletonList;
 
-    // Runs InitInstance at the first call. False if it failed, then and at every later call.
-    virtual bool Initialize();
     virtual void ReleaseSingleton() = 0;
-
-    // Why the initialisation failed; empty without a failure. The player reads it in the restart box.
-    std::string initInstanceError;
 
 protected:
     SingletonData() = default;
     SingletonData(const SingletonData&) = delete;
-
-    virtual bool InitInstance() { return true; }
-    virtual void ReleaseInstance() {}
-
-    void CallReleaseInstance();  // a failure is logged and holds nobody else up
-
-    bool _initialized = false;
 };
 
 template <class T> class SingletonData : public SingletonData<>, public SharedSelf<T> {

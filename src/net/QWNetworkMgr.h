@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -9,6 +8,7 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Lasting.h"
+#include "net/HeroState.h"
 #include "net/NetTypes.h"
 #include "net/QWtpCallback.h"
 #include "net/ServerList.h"
@@ -149,15 +149,6 @@ public:
     void SendMailDelete(uint64_t mailidx);
 
     // ---- Battles ----
-
-    // What a request tells of one hero. Cool-downs belong to the slot, not to the hero.
-    struct HeroState {
-        int32_t heroidx = 0;
-        int32_t hp = 0;
-        int32_t mp = 0;
-        float cool = 0;  // seconds
-    };
-    using HeroStates = std::array<HeroState, 3>;
 
     void Send_MapPlayStart(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, int32_t teamIdx,
                            const HeroStates& heroes, int32_t npchp, int32_t npcmp);

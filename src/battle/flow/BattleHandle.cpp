@@ -18,7 +18,7 @@ void BattleHandle::TryFinishBattle(BattleFinishType) { NotBuilt(); }
 
 void BattleHandle::TryGotoLobby(WindowType, SubWindowType) { NotBuilt(); }
 
-void BattleHandle::SetHeroStatus(bool, const std::array<HeroStatus, 3>&) { NotBuilt(); }
+void BattleHandle::SetHeroStatus(bool, const HeroStates&) { NotBuilt(); }
 
 void BattleHandle::InitNPCstatus(int32_t, int32_t) { NotBuilt(); }
 

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "battle/flow/BattleFinishType.h"
 #include "core/Game.h"
 #include "data/DesignEnums.h"
 #include "engine/Shared.h"
+#include "net/HeroState.h"
 #include "ui/SubWindowType.h"
 #include "ui/WindowType.h"
 
@@ -23,14 +22,8 @@ public:
     // Leaves the battle; the window opens there.
     virtual void TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window);
 
-    // How the heroes came out of an earlier part of the battle. Cool-downs in seconds belong to the slot.
-    struct HeroStatus {
-        int32_t heroidx = 0;
-        int32_t hp = 0;
-        int32_t mp = 0;
-        float cool = 0;
-    };
-    void SetHeroStatus(bool isFromServer, const std::array<HeroStatus, 3>& heroes);
+    // How the heroes came out of an earlier part of the battle.
+    void SetHeroStatus(bool isFromServer, const HeroStates& heroes);
     void InitNPCstatus(int32_t hp, int32_t mp);
     void SetPrevPlayTime(int32_t seconds);
 
