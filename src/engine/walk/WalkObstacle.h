@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/math/Vector3.h"
+
+namespace engine {
+
+// Cuts a hole of exactly its radius from the next step on, and follows its object.
+class WalkObstacle final : public Component {
+    DESCRIBED_COMPONENT
+public:
+    float radius = 0, height = 0;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class WalkGround;
+    static void CutAll();
+};
+
+}  // namespace engine
