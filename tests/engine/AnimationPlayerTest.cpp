@@ -17,10 +17,11 @@ public:
         GetComponent<AnimationPlayer>()->Play(next);
     }
     void OnRemove() { DestroyNow(GetObject()); }
+    void OnShow(int32_t index) { heard += "show" + std::to_string(index) + " "; }
     std::string heard;
     std::string next;
 };
-DESCRIBE_COMPONENT(ClipListener, Component, FIELDS(next), OPERATIONS(OnStep, OnEnd, OnRemove))
+DESCRIBE_COMPONENT(ClipListener, Component, FIELDS(next), OPERATIONS(OnStep, OnEnd, OnRemove, OnShow))
 
 namespace {
 
@@ -131,4 +132,15 @@ TEST_F(AnimationPlayerTest, TheSceneNamesItsClips) {
     doorPlayer->Advance(0.5f);
     EXPECT_EQ(hand->GetTransform().GetLocalRotation(), Quaternion::Euler(0, 45, 0));
     EXPECT_FLOAT_EQ(door->GetTransform().GetLocalScale().x, 2);
+}
+
+TEST_F(AnimationPlayerTest, APlayerThatItsOwnerStepsIgnoresTheFrame) {
+    AddClip("run", 0, 10)->events = {{0.1f, "OnShow", 3}};
+    player->isSteppedByOwner = true;
+    player->Play("run");
+    Testing::RunSeconds(0.5f);
+    EXPECT_EQ(HandX(), 0);
+    player->Advance(0.2f);
+    EXPECT_FLOAT_EQ(HandX(), 2);
+    EXPECT_EQ(listener->heard, "show3 ");
 }

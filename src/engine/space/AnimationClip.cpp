@@ -6,7 +6,7 @@ namespace engine {
 
 DESCRIBE(AnimationKey, time, value)
 DESCRIBE(AnimationTrack, path, value, keys, smooth)
-DESCRIBE(AnimationEvent, time, operation)
+DESCRIBE(AnimationEvent, time, operation, number)
 DESCRIBE_OBJECT(AnimationClip, Asset, length, loops, tracks, events)
 
 Vector3 AnimationTrack::Evaluate(float time) const {

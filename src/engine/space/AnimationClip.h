@@ -30,11 +30,12 @@ struct AnimationTrack {
     Vector3 Evaluate(float time) const;
 };
 
-// Calls an operation without argument on the player's object when the clip gets there.
+// Calls an operation on the player's object when the clip gets there.
 struct AnimationEvent {
     DESCRIBED_RECORD
     float time = 0;
     std::string operation;
+    float number = 0;  // for an operation that takes a whole number or a float
 };
 
 // A movement of bones, and events on its way.

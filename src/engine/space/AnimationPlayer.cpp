@@ -12,7 +12,7 @@
 
 namespace engine {
 
-DESCRIBE_COMPONENT(AnimationPlayer, Component, FIELDS(clips, clip, playAutomatically))
+DESCRIBE_COMPONENT(AnimationPlayer, Component, FIELDS(clips, clip, playAutomatically, isSteppedByOwner))
 
 namespace {
 
@@ -21,7 +21,8 @@ ActiveList<AnimationPlayer> active;
 void AdvanceAll() {
     const std::vector<Ref<AnimationPlayer>> players = active.All();  // events may change the list
     for (const Ref<AnimationPlayer>& player : players)
-        if (player && player->IsActiveAndEnabled()) player->Advance(Time::DeltaTime());
+        if (player && player->IsActiveAndEnabled() && !player->isSteppedByOwner)
+            player->Advance(Time::DeltaTime());
 }
 const bool isInFrame = Engine::OnPhase(Phase::Animation, &AdvanceAll);
 
@@ -134,7 +135,7 @@ void AnimationPlayer::OnDisable() { active.Remove(this); }
 
 void AnimationPlayer::Advance(float seconds) {
     if (!IsPlaying()) return;
-    std::vector<DueEvent> due;
+    std::vector<AnimationEvent> due;
     for (const Shared<AnimationState>& state : states)
         if (state->enabled) MoveOn(*state, seconds, due);
     TakePose();
@@ -147,10 +148,10 @@ void AnimationPlayer::Advance(float seconds) {
         state->Rewind();
         if (isOver) state->time = end;
     }
-    for (const DueEvent& event : due) CallOperation(event.operation);
+    for (const AnimationEvent& event : due) CallOperation(event);
 }
 
-void AnimationPlayer::MoveOn(AnimationState& state, float seconds, std::vector<DueEvent>& due) {
+void AnimationPlayer::MoveOn(AnimationState& state, float seconds, std::vector<AnimationEvent>& due) {
     if (state.fadeSpeed > 0) {
         state.weight = Math::MoveTowards(state.weight, state.fadeTarget, state.fadeSpeed * seconds);
         if (state.weight == state.fadeTarget) state.fadeSpeed = 0;
@@ -162,7 +163,7 @@ void AnimationPlayer::MoveOn(AnimationState& state, float seconds, std::vector<D
 }
 
 void AnimationPlayer::CollectEvents(const AnimationState& state, float from, float to,
-                                    std::vector<DueEvent>& due) {
+                                    std::vector<AnimationEvent>& due) {
     const size_t first = due.size();
     const float length = state.GetLength();
     for (const AnimationEvent& event : state.clip->events) {
@@ -170,22 +171,28 @@ void AnimationPlayer::CollectEvents(const AnimationState& state, float from, flo
         // In a loop, its last turn before `to`; several turns within one frame call it once.
         if (state.loops && length > 0) time += std::max(0.0f, std::ceil((to - time) / length) - 1) * length;
         const bool isAtEnd = !state.loops && time >= length && to >= length && from < length;
-        if ((time >= from && time < to) || isAtEnd) due.push_back({time, event.operation});
+        if ((time >= from && time < to) || isAtEnd) due.push_back({time, event.operation, event.number});
     }
     std::stable_sort(due.begin() + static_cast<ptrdiff_t>(first), due.end(),
-                     [](const DueEvent& a, const DueEvent& b) { return a.time < b.time; });
+                     [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
 }
 
-void AnimationPlayer::CallOperation(const std::string& operation) {
+void AnimationPlayer::CallOperation(const AnimationEvent& event) {
+    const std::string& operation = event.operation;
+    const int32_t whole = Math::ToInt(event.number);
     bool isKnown = false;
     if (!GetObject()) return;
     for (const Ref<Component>& component : GetObject()->GetComponents<Component>()) {
         if (!component) continue;
         const OperationInfo* found = component->GetType().FindOperation(operation);
-        if (found == nullptr || found->argument != nullptr) continue;
+        if (found == nullptr) continue;
+        const void* argument = nullptr;
+        if (found->argument == &TypeOf<int32_t>) argument = &whole;
+        if (found->argument == &TypeOf<float>) argument = &event.number;
+        if (found->argument != nullptr && argument == nullptr) continue;
         isKnown = true;
         try {
-            found->call(*component, nullptr);
+            found->call(*component, argument);
         } catch (const std::exception& error) {
             Log::Exception("animation event", error);
         }

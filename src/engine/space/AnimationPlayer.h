@@ -43,6 +43,7 @@ public:
     std::vector<Ref<AnimationClip>> clips;
     Ref<AnimationClip> clip;
     bool playAutomatically = true;  // the default clip, when the player is enabled and nothing plays
+    bool isSteppedByOwner = false;  // the frame leaves it alone: its owner calls Advance, in the fixed step
 
     // Replaces a state of that name.
     Shared<AnimationState> AddClip(const Ref<AnimationClip>& added, const std::string& name);
@@ -63,7 +64,8 @@ public:
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
 
-    // Moves all states on by that many seconds and takes up the pose. The engine does it once a frame.
+    // Moves all states on by that many seconds and takes up the pose. The engine does it once a frame,
+    // between updates and late updates, unless the owner steps it.
     void Advance(float seconds);
 
 protected:
@@ -81,20 +83,16 @@ private:
         void Add(AnimatedValue value, const Vector3& wanted, float weight);
         void Apply();
     };
-    struct DueEvent {
-        float time;
-        std::string operation;
-    };
     using States = std::vector<Shared<AnimationState>>;
 
     States& AllStates() const;
     // The clip's events with from <= time < to; the one at its very end too, if it ends there.
-    static void CollectEvents(const AnimationState& state, float from, float to, std::vector<DueEvent>& due);
-    void MoveOn(AnimationState& state, float seconds, std::vector<DueEvent>& due);
+    static void CollectEvents(const AnimationState& state, float from, float to, std::vector<AnimationEvent>& due);
+    void MoveOn(AnimationState& state, float seconds, std::vector<AnimationEvent>& due);
     void TakePose();
     void FindTargets(AnimationState& state);
     size_t PoseOf(const std::string& path);
-    void CallOperation(const std::string& operation);
+    void CallOperation(const AnimationEvent& event);
 
     mutable States states;
     mutable bool hasStates = false;

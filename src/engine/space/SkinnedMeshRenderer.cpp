@@ -10,7 +10,7 @@ namespace engine {
 DESCRIBE_COMPONENT(SkinnedMeshRenderer, Renderer, FIELDS(root))
 
 bool SkinnedMeshRenderer::AreBonesCurrent() const {
-    return bonesOf == mesh && bonesRevision == mesh->GetRevision() &&
+    return bonesOf == mesh && bonesRoot == root && bonesRevision == mesh->GetRevision() &&
            std::all_of(bones.begin(), bones.end(),
                        [](const Ref<Transform>& bone) { return static_cast<bool>(bone); });
 }
@@ -19,6 +19,7 @@ const std::vector<Ref<Transform>>& SkinnedMeshRenderer::GetBones() const {
     if (!mesh) bones.clear();
     if (!mesh || AreBonesCurrent()) return bones;
     bonesOf = mesh;
+    bonesRoot = root;
     bonesRevision = mesh->GetRevision();
 
     Ref<SceneObject> top = root ? root->GetObject() : GetObject()->GetParent();
@@ -32,6 +33,17 @@ const std::vector<Ref<Transform>>& SkinnedMeshRenderer::GetBones() const {
         bones.push_back(found != below.end() ? *found : Ref<Transform>(&GetTransform()));
     }
     return bones;
+}
+
+void SkinnedMeshRenderer::SetBones(const std::vector<Ref<Transform>>& borrowed) {
+    if (!mesh) return;
+    bonesOf = mesh;
+    bonesRoot = root;
+    bonesRevision = mesh->GetRevision();
+    bones = borrowed;
+    bones.resize(mesh->GetBones().size());
+    for (Ref<Transform>& bone : bones)
+        if (!bone) bone = Ref<Transform>(&GetTransform());
 }
 
 Bounds SkinnedMeshRenderer::GetWorldBounds() const {

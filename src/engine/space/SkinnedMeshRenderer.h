@@ -13,8 +13,11 @@ public:
     Ref<Transform> root;  // empty: the parent of the renderer's own object
 
     // One for each bone of the mesh, in its order; the renderer's own transform for those that are missing.
-    // Found once, and again when the mesh changes or a bone is destroyed.
+    // Found once, and again when the mesh or `root` changes or a bone is destroyed.
     const std::vector<Ref<Transform>>& GetBones() const;
+    // Borrows these in their place, as a piece of equipment does from its wearer: in the order of the mesh's
+    // bones; empty entries and those beyond the list are missing.
+    void SetBones(const std::vector<Ref<Transform>>& borrowed);
 
     Bounds GetWorldBounds() const override;
 
@@ -23,6 +26,7 @@ private:
 
     mutable std::vector<Ref<Transform>> bones;
     mutable Ref<Mesh> bonesOf;
+    mutable Ref<Transform> bonesRoot;
     mutable uint32_t bonesRevision = 0;
 };
 
