@@ -4,7 +4,12 @@
 
 DESCRIBE_COMPONENT(Actor, Component, FIELDS())
 
-bool Actor::IsValidActor(bool, bool) {
+void Actor::OnCreate() {}
+void Actor::OnEnable() {}
+void Actor::OnDisable() {}
+void Actor::OnDestroy() {}
+
+bool Actor::IsValidActor(bool, bool) const {
     NotBuilt();
     return false;
 }
