@@ -102,9 +102,9 @@ bool LoadScene::OnLoadBattleStage(const Shared<BattleHandle>& _handle, bool rest
     } else {
         const Shared<BattleHandle> selected = BattleDataMgr::Instance()->selectedBattleHandle();
         selected->isSendStartBattle = false;
-        const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(selected->curMapID);
+        const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(selected->curMapID());
         if (!map) {
-            Log::Error("No map script : " + std::to_string(selected->curMapID));
+            Log::Error("No map script : " + std::to_string(selected->curMapID()));
             Helper_MsgBox::LocalizeDefault({}, "msgbox_err_title", "msgbox_invalid_map_err_desc");
             return false;
         }

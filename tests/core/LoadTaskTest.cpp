@@ -119,11 +119,10 @@ TEST_F(LoadTaskTest, AnUnknownNeighbourSceneIsNotLoaded) {
 TEST_F(LoadTaskTest, ABattleOnAnUnknownMapIsRefused) {
     LogRecorder recorder;
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    handle->curMapID = 987654;
     handle->isSendStartBattle = true;
     EXPECT_FALSE(LoadScene::OnLoadBattleStage(handle, false));
     EXPECT_FALSE(LoadScene::OnLoadBattleStage(nullptr, false));
-    EXPECT_TRUE(recorder.Contains("No map script : 987654"));
+    EXPECT_TRUE(recorder.Contains("No map script : 0"));
     EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
     EXPECT_FALSE(handle->isSendStartBattle);  // it can be started again
 }

@@ -81,12 +81,12 @@ std::string BattleDataMgr::GetBGMNameOfCurrentMap() {
     return {};
 }
 
-std::vector<Shared<BattleActorData>> BattleDataMgr::FindFildeEneymy(int32_t) {
+std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t) {
     NotBuilt();
     return {};
 }
 
-std::vector<Shared<BattleActorData>> BattleDataMgr::FindFieldMapBossEneymy(int32_t) {
+std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t) {
     NotBuilt();
     return {};
 }

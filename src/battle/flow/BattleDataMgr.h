@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/flow/BattleActorData.h"
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
@@ -14,9 +15,9 @@ class BattleData_Control;
 class BattleData_Reward;
 class BattleData_Score;
 class BattleHandle;
+class BattleHandle_Daily;
 class BattleStage;
 class MissionData;
-struct BattleActorData;
 struct GDS_BattleMap;
 struct ServerDefKillMission;
 
@@ -54,8 +55,8 @@ public:
     bool IsKingsTreasureMap();
     std::string GetDailyBattleTitleLocalKey(GDE_MapType type);
     std::string GetBGMNameOfCurrentMap();
-    std::vector<Shared<BattleActorData>> FindFildeEneymy(int32_t map_id);
-    std::vector<Shared<BattleActorData>> FindFieldMapBossEneymy(int32_t map_id);
+    std::vector<BattleActorData> FindFildeEneymy(int32_t map_id);
+    std::vector<BattleActorData> FindFieldMapBossEneymy(int32_t map_id);
 
     // ---- The running battle ----
 

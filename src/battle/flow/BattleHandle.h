@@ -1,31 +1,115 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "battle/flow/BattleFinishType.h"
 #include "core/Game.h"
+#include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/Shared.h"
+#include "engine/StaticEvent.h"
 #include "net/HeroState.h"
+#include "net/ServerList.h"
 #include "ui/SubWindowType.h"
 #include "ui/WindowType.h"
 
-// The rules of one kind of map and its way through the server: start, sectors, continue, finish.
+struct BattleActorData;
+struct GDS_BattleChapter;
+struct GDS_BattleMap;
+struct GDS_BattleSector;
+struct GDS_BattleTower;
+struct GDS_SpawnerRandom;
+struct ServerDefTrophyAchieve;
+
+// The rules of one map type and its road to the server: entry cost, start, sectors, continue, finish, and the
+// way back to the lobby. BattleDataMgr keeps one for each type that is played; this class itself is the dummy
+// that stands for all others.
 class BattleHandle : public SharedSelf<BattleHandle> {
 public:
+    // The server has agreed. Whoever listens calls DoStartBattle when he is ready.
+    inline static StaticEvent<> eventRecvStartBattle;
+    inline static StaticEvent<> eventContinueBattle;
+    inline static StaticEvent<> eventRecvSpawnerInfo;
+    // After the server's answer: for every sector (true: the map is over), and for the map.
+    inline static StaticEvent<BattleFinishType, bool> eventFinishBattle;
+    inline static StaticEvent<BattleFinishType> eventFinishMap;
+
+    explicit BattleHandle(GDE_MapType mapType = GDE_MapType::None) : _fixedMapType(mapType) {}
     virtual ~BattleHandle() = default;
 
-    int32_t curChapterID = 0;
-    int32_t curMapID = 0;
-    GDE_MapType curMapType();    // of the current map; None without one
-    GDE_MapType fixedMapType();  // the one that the handle serves
-    virtual void DoStartBattle();
-    virtual void TryFinishBattle(BattleFinishType result);
-    // Leaves the battle; the window opens there.
-    virtual void TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window);
+    // ---- What is chosen ----
 
-    // How the heroes came out of an earlier part of the battle.
-    void SetHeroStatus(bool isFromServer, const HeroStates& heroes);
+    void SetChapter(int32_t chapterID);  // another one drops the map
+    void SetMap(int32_t mapID);          // at its first sector
+    void ResetChapterMap();
+    bool SetSector(int32_t index, bool reset);  // false when out of range, or already there without `reset`
+    void SetStartSectorWithID(int32_t sectorID);
+    void ResetStarted();  // nothing sent, nothing played
+
+    GDE_MapType fixedMapType() const { return _fixedMapType; }
+    GDE_MapType curMapType() const;  // of the current map; None without one
+    int32_t curChapterID() const;    // these three are 0 without a row
+    int32_t curMapID() const;
+    int32_t curMapSectorID() const;
+    std::string curMapName() const;  // localised
+    int32_t GetMaxSector() const { return static_cast<int32_t>(_sectors.size()); }
+    bool IsFirstSector(int32_t sectorID) const { return !_sectors.empty() && _sectors.front() == sectorID; }
+    bool IsLastSector() const { return curSectorIndex + 1 >= GetMaxSector(); }
+    int32_t maxTeamIndex() const { return static_cast<int32_t>(heroStatus.size()); }
+    virtual int32_t GetBossActorID() const { return 0; }
+    bool FindFieldEnemy(int32_t /*fieldIndex*/, std::vector<BattleActorData>& /*list*/) const { return false; }
+
+    // ---- Start ----
+
+    // `continueBattle` resumes the one left unfinished, for free. `emptyCheck` asks before starting with an empty
+    // slot. Refusals tell the player themselves.
+    void TryStartBattle(bool continueBattle, bool emptyCheck);
+    virtual bool IsValidDependencyMapType(GDE_MapType mapType) const { return mapType == curMapType(); }
+    virtual void SetMapClearCount(int32_t /*count*/) {}
+    // How the heroes came out of the sector before; without `useStatus` they start fresh.
+    void SetHeroStatus(bool useStatus, const HeroStates& heroes);
     void InitNPCstatus(int32_t hp, int32_t mp);
-    void SetPrevPlayTime(int32_t seconds);
+    void SetPrevPlayTime(int32_t playtime) { prevPlayTime = playtime; }
+    void SetTowerSpawners(const Shared<std::vector<int32_t>>& spawnerIDs);
+    void DoRecvStartBattle();
+    virtual void OnRecvSectorStart() {}  // after every answer to a start, refusals too
+    virtual void DoStartBattle();        // loads the map, or restarts the loaded one
 
+    // ---- Continue ----
+
+    bool GetContinuePrice(GDE_PriceType& priceType, int32_t& cost) const;  // false: there is no continue
+    void TryContinueBattle();
+    void OnRecvContinueBattle(GDE_MapType maptype, int32_t mapid, int32_t sectorID, int32_t continueCount);
+
+    // ---- End ----
+
+    virtual void TryFinishBattle(BattleFinishType result);
+    void DoFinishBattle(BattleFinishType finishType, bool isFinishMap);
+    void TrySurrenderBattle();
+    void TryCancelBattle();  // gives up the battle left unfinished
+    // The window, else the sub-window, opens there.
+    void TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window);
+
+    DataRef<GDS_BattleChapter> curChapterScript;
+    DataRef<GDS_BattleChapter> curMapChapter;  // the map's own
+    DataRef<GDS_BattleMap> curMapScript;
+    DataRef<GDS_BattleSector> curMapSector;
+    DataRef<GDS_BattleTower> curTowerScript;
+    DataRows<GDS_SpawnerRandom> towerSpawners;
+    int32_t curSectorIndex = -1;
+    int32_t numContinue = 0;
+    int32_t prevPlayTime = 0;
+    BattleFinishType lastBattleFinishType = BattleFinishType::None;
     bool isSendStartBattle = false;
+
+    HeroStates heroStatus;  // by team slot, as of the last sector's end
+    bool useHeroStatus = false;
+    int32_t npcHP = 0;
+    int32_t npcMP = 0;
+
+protected:
+    std::vector<int32_t> _sectors;
+
+private:
+    const GDE_MapType _fixedMapType;
 };

@@ -4,10 +4,11 @@
 
 DESCRIBE_COMPONENT(BattleStage, Component, FIELDS())
 
-bool BattleStage::IsReadyForPlay() {
-    NotBuilt();
-    return true;
-}
+void BattleStage::OnCreate() {}
+void BattleStage::OnFixedUpdate() {}
+void BattleStage::OnDestroy() {}
+void BattleStage::RemoveActor(const Ref<Actor>&) { NotBuilt(); }
+int32_t BattleStage::GetFieldBattleTime() const { return 0; }
 
 void BattleStage::Restart() { NotBuilt(); }
 

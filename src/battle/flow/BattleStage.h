@@ -1,17 +1,206 @@
 #pragma once
 
-#include "core/Game.h"
+#include <vector>
+
+#include "battle/actor/ActorTypes.h"
+#include "battle/flow/BattleActorData.h"
+#include "battle/flow/BattleFinishType.h"
+#include "battle/flow/SectorResult.h"
+#include "core/FSMState.h"
+#include "data/DataRef.h"
 #include "engine/Component.h"
+#include "engine/StaticEvent.h"
+#include "net/account/SelectTargetMode.h"
+#include "story/CineType.h"
 
+class Actor;
+class BattleSector;
+class BattleTriggerBase;
 class BattleUI;
+struct GDS_Actor;
 
-// The running battle of a map scene.
+// The running battle of a map scene: the units of both sides, the clock, the player's choice of hero and
+// target, and the way from sector to sector. The kinds of stage add what their map type does differently; the
+// selected BattleHandle talks to the server for it.
+//
+// A stage without sectors is a bare field for trials. It needs no map, interface or server:
+//
+//     stage->BeginFight(seed);
+//     BattleStage::CreateActorInField(stage, ActorType::Enemy, data, stage->startActorState(), ActorFlag::None);
+//
+// From then on it moves with the engine's fixed step.
 class BattleStage : public Component {
     DESCRIBED_COMPONENT
 public:
-    virtual bool IsReadyForPlay();  // prepared: the battle can run
-    virtual void Restart();         // from the beginning
+    using Actors = std::vector<Ref<Actor>>;
+
+    // At once, before the server has answered: last sector won, lost, or out of time.
+    inline static StaticEvent<BattleFinishType> eventFinishMap;
+    Event<Ref<Actor>> eventCreatedActor;  // its totals are built
+    Event<Ref<Actor>> eventDieActor;
+    Event<ActorType, float> eventChangedTeamEnergy;
+    Event<bool> eventChangedPlaying;
+    Event<int32_t> eventChangedBattleLimitTime;  // whole seconds left
+    Event<> eventOnChangeSector;
+    Event<int32_t> eventBattleFieldClear;  // the sector's index
+    Event<> eventStartBattleTutorial;
+    Event<> eventPause;  // asks the interface to pause, or to end its pause
+    Event<SelectTargetMode> eventOnChangeSelectTargetMode;
+    Event<float, float> eventOnChangeActorCool;  // seconds left, and in all
+
+    // ---- Life ----
+
+    void BeginFight(uint64_t seed);  // of a bare field: ready and playing
+    bool IsReadyForPlay() const { return _isReadyForPlay; }
+    void Restart();  // from the first sector
+    void StartNextSector();
+    void ContinueBattle();  // after a defeat that was paid for
+    void Surrender();
+    virtual void OnRecvWipeout() {}
+    void SetSectorResult(int32_t teamExp, int32_t rewardGold, int32_t itemExp,
+                         const ServerList<ServerDefBattleResultItem>& list);
+    virtual bool IsIntroBattle() const { return false; }
+    uint64_t GetSeed() const { return _seed; }
+
+    // ---- Playing and time ----
+
+    bool IsPlaying() const { return _isPlaying; }
+    void PauseBattle(bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
+    void ResumeBattle();                         // unless the sector has ended
+    void TutorialPause();
+    void TutorialResume();
+    void DispatchEvent_Pause() { eventPause.Raise(); }
+    void DispatchEvent_StartBattleTutorial() { eventStartBattleTutorial.Raise(); }
+    void OnChangedAutoBattle();
+    void UpdateActor(float _delta_time);  // players, enemies, projectiles
+    float GetPlayTime() const;            // seconds in which the battle played, over all sectors
+    int32_t totalPlayTime() const { return static_cast<int32_t>(GetPlayTime()); }
+    virtual int32_t GetFieldBattleTime() const;  // the sector's limit in seconds; 0: none
+    // Pauses the battle for the sector's story of that moment, when it has one.
+    Routine PlayCine(CineType type);
+    bool isPlayingCine() const { return _isPlayingCine; }
+    void StopDarkEffect(float fDelay, const Ref<Actor>& owner);
+
+    // ---- Units ----
+
+    // Empty when the unit cannot be made, or has no health.
+    static Ref<Actor> CreateActorInField(const Ref<BattleStage>& _battle_stage, ActorType _actor_type,
+                                         const BattleActorData& _actor_data, FSMState<Actor>* _default_state,
+                                         ActorFlag _add_flag);
+    virtual void RemoveActor(const Ref<Actor>& _actor);  // back to its pool
+    FSMState<Actor>* startActorState() const;
+    int32_t popBattleActorUniqueID() { return ++_battleActorUniqueID; }
+    engine::Transform& stageTransform() const { return GetTransform(); }
+    static float curFieldHeight();
+
+    // In the order in which they came, the dying included; empty for other sides. Summons lengthen a list:
+    // walk it by index where a skill can fire.
+    const Actors& GetActorList(ActorType _actor_type) const;
+    const Actors& GetTargetActorList(ActorType _actor_type) const;  // the other side
+    int32_t GetValidActorCount(ActorType actorType) const;
+    Ref<Actor> GetActorFromActorID(ActorType type, int32_t actorId) const;  // the first valid one
+    Ref<Actor> FindPlayerBySerialID(uint64_t serial) const;
+    void ApplyVictoryPose(ActorType actor_type);
+    void ApplyIdle(ActorType actor_type);
+    void Clear_Affect_Player();
+    void UpdateActorsShadow(ActorType type);
+    void ShowActorHUD(ActorType _actor_type, bool bReleaseForceHide);
+    void HideActorHUD(ActorType _actor_type, bool bForceHide, bool removeInfluences);
+    void ShowActorsHPBar(bool show);
+
+    // ---- The player's team ----
+
+    static BattleActorDataGroup GetPlayerBattleActorDataGroup();  // of the current team
+    static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
+    Ref<Actor> GetLeader() const;
+    Ref<Actor> GetMainActor() const { return _mainActor; }  // the steered hero
+    // False when refused: he cannot fight, or `applyCool` and the last change is too fresh.
+    bool SetMainPlayer(const Ref<Actor>& actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
+    float GetRemainedActorChangeCool() const { return _remainedActorChangeCool; }
+    void ActiveSkillMacro();
+    void FillPlayerSkillEnergy(float _breakGainResource);  // for each living hero
+    float Player_Energy() const { return _playerEnergy; }
+    float Enemy_Energy() const { return _enemyEnergy; }
+    void SetPlayer_Energy(float energy);  // both stay between 0 and the team's maximum
+    void SetEnemy_Energy(float energy);
+    float GetTeamEnergy(const Ref<Actor>& actor) const;
+
+    // ---- Targets ----
+
+    SelectTargetMode GetSelectTargetMode() const { return _selectTargetMode; }
+    void SetSelectTargetMode(SelectTargetMode mode, bool store);
+    void setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget);
+    Ref<Actor> selectedTarget() const { return _selectedTarget; }
+    void UpdateMainActorTarget();
+    void ReleaseTargetMark(ActorType type);
+    void ReleaseOtherPlayerTargetMark(const Ref<Actor>& except);
+    void ReleaseSelectUI();
+
+    // ---- Bosses ----
+
+    Ref<Actor> GetBossActor(ActorType type) const;  // the first valid one
+    Actors GetBossActors(ActorType type) const;
+    bool IsPlayCineAfterBossSpawn() const;
+    void OnAfterBoss();  // once for each boss: his story, and his bars
+    void UpdateBossUI();
+    void OnBossDie(float fWaitBossDie);  // the last one's death holds his trigger for that long
+    void setWaitBossDie(bool wait) { _waitBossDie = wait; }
+    bool IsWaitBossDie() const { return _waitBossDie; }
+
+    // ---- Sectors and triggers ----
+
+    int32_t GetMaxSector() const;
+    bool IsLastSector() const;
+    bool IsEndedSector() const { return _isEndedSector; }
+    int32_t GetWaveIndex() const;  // of the current trigger; -1 without a sector
+    Ref<BattleTriggerBase> GetCurBattleTrigger() const;
+    bool IsLastTrigger(const Ref<BattleTriggerBase>& trigger) const;
+    bool IsMovingToNextWave() const;
+    bool GetGoalPos(int32_t index, Vector3& vpos, float& validRange) const;  // false unless the heroes walk
+    int32_t GetNumAllMonsters() const;
+
+    // ---- The scene ----
+
+    void MainCameraActive(bool active);
     void SetVisible_CombatPrepareArea(bool _is_visible);
 
-    Ref<BattleUI> CurBattleUI;
+    Ref<SceneObject> mapObjectInstance;  // the scenery
+    Ref<engine::Transform> vCamParentTransfrom;
+    Ref<BattleUI> CurBattleUI;  // it enters itself; a battle also runs without
+    Ref<Actor> bossActor;
+    SectorResult sectorResult;
+    Vector3 rewardObjectStartPos;
+    float actorRemoveDelayTime = 0.5f;
+    float bossRemoveDelayTime = 2;
+    float _onEndTriggerTime = 0;  // game time
+    bool _bPlayingDarkScreenEffect = false;
+    bool IsTutorialPlaying = false;
+    bool bSurrender = false;
+
+protected:
+    void OnCreate() override;
+    void OnFixedUpdate() override;
+    void OnDestroy() override;
+
+private:
+    void AddedActor(Actor& actor, const BattleActorData& data);
+    void OnEvent_DieActor(Ref<Actor> actor);
+
+    Actors _playerList;
+    Actors _enemyList;
+    Ref<Actor> _mainActor;
+    Ref<Actor> _selectedTarget;
+    SelectTargetMode _selectTargetMode = SelectTargetMode::TargetOfMainActor;
+    uint64_t _seed = 0;
+    int32_t _battleActorUniqueID = 0;
+    int32_t _playedSteps = 0;
+    float _playerEnergy = 0;
+    float _enemyEnergy = 0;
+    float _remainedActorChangeCool = 0;
+    float _waitBossDieTime = 0;
+    bool _waitBossDie = false;
+    bool _isReadyForPlay = false;
+    bool _isPlaying = false;
+    bool _isPlayingCine = false;
+    bool _isEndedSector = false;
 };

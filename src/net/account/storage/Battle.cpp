@@ -38,23 +38,23 @@ void Battle::SaveLastPlayChapterInfo() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!battle->isChapterMap()) return;
     SaveLastPlayChapterInfo(AdventureDataMgr::Instance()->curDifficultyType(),
-                            battle->selectedBattleHandle()->curChapterID,
-                            battle->selectedBattleHandle()->curMapID);
+                            battle->selectedBattleHandle()->curChapterID(),
+                            battle->selectedBattleHandle()->curMapID());
 }
 
 void Battle::SaveLastHardPlayChapterInfo() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!battle->isChapterMap()) return;
     SaveDifficulty(AdventureDataMgr::Instance()->curDifficultyType());
-    SaveLastPlayHardChapterInfo(battle->selectedBattleHandle()->curChapterID,
-                                battle->selectedBattleHandle()->curMapID);
+    SaveLastPlayHardChapterInfo(battle->selectedBattleHandle()->curChapterID(),
+                                battle->selectedBattleHandle()->curMapID());
 }
 
 void Battle::SaveLastPlayKingsTreasureChapterInfo() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!battle->IsKingsTreasureMap()) return;
-    SaveLastPlayKingsTreasureChapterInfo(battle->selectedBattleHandle()->curChapterID,
-                                         battle->selectedBattleHandle()->curMapID);
+    SaveLastPlayKingsTreasureChapterInfo(battle->selectedBattleHandle()->curChapterID(),
+                                         battle->selectedBattleHandle()->curMapID());
 }
 
 void Battle::SaveLastPlayChapterInfo(GDE_DifficultyType difficulty, int32_t chapterId, int32_t mapId) {

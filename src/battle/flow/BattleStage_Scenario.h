@@ -1,0 +1,13 @@
+#pragma once
+
+#include "battle/flow/BattleStage.h"
+
+// The stage of adventure and treasure maps.
+class BattleStage_Scenario : public BattleStage {
+    DESCRIBED_COMPONENT
+public:
+    inline static StaticEvent<bool> eventHideSequenceObject;
+    // Every kind of stage raises these two, around the opening of its first fight.
+    inline static StaticEvent<> eventBeginFirstFieldSequence;
+    inline static StaticEvent<> eventEndFirstFieldSequence;
+};

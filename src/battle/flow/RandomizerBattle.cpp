@@ -1,0 +1,17 @@
+#include "battle/flow/RandomizerBattle.h"
+
+#include "engine/Lasting.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+
+namespace {
+Lasting<RandomGenerator> generator{RandomGenerator(0)};
+}
+
+void RandomizerBattle::Init(uint64_t seed) { generator->Seed(seed); }
+
+int32_t RandomizerBattle::Rand(int32_t minValue, int32_t maxValue) {
+    if (maxValue < minValue) Log::Warning("invalid minValue = " + std::to_string(minValue));
+    if (maxValue <= minValue) return maxValue;
+    return static_cast<int32_t>(minValue + generator->Next() % (int64_t{maxValue} - minValue + 1));
+}
