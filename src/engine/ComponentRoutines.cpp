@@ -2,6 +2,8 @@
 #include "engine/Log.h"
 #include "engine/RoutineFrame.h"
 #include "engine/RoutineScheduler.h"
+#include "engine/Time.h"
+#include "engine/math/Math.h"
 
 namespace engine {
 
@@ -26,5 +28,11 @@ void Component::StartRoutine(RoutineHandle& handle, Routine routine) {
 
 void Component::StopRoutine(const RoutineHandle& handle) { handle.Stop(); }
 void Component::StopAllRoutines() { RoutineScheduler::EndRoutinesOf(*this); }
+
+Routine WaitSteps(float seconds) {
+    // A whole number of steps, written as a decimal, may come out a trifle too long.
+    for (int32_t left = Math::CeilToInt(seconds / Time::FixedStep() - 0.001f); left > 0; --left)
+        co_await NextFixedStep();
+}
 
 }  // namespace engine

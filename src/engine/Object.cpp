@@ -114,6 +114,10 @@ void ObjectMemory::Purge() {
     buried = std::move(pinned);
 }
 
+void Object::RenewIdentity() {
+    if (GetId() != 0) ObjectMemory::HeaderOf(this).id = ++lastId;
+}
+
 void* Object::operator new(size_t size) { return ObjectMemory::Allocate(size); }
 void Object::operator delete(void* memory) { ObjectMemory::Free(memory); }
 

@@ -43,6 +43,10 @@ public:
 protected:
     Object() = default;
 
+    // For pooled objects whose next use must not be taken for the last: every Ref to it becomes empty and every
+    // callback to it ends, as if it had been destroyed and made anew.
+    void RenewIdentity();
+
 private:
     friend class ObjectMemory;
     static constexpr size_t headerSize = 16;

@@ -113,6 +113,8 @@ inline auto NextFrame() { return detail::PhaseAwaiter<detail::RoutineWait::Frame
 inline auto WaitSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::Seconds>{seconds}; }
 inline auto WaitRealSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::RealSeconds>{seconds}; }
 inline auto NextFixedStep() { return detail::PhaseAwaiter<detail::RoutineWait::FixedStep>(); }
+// As many fixed steps as fill that time: the same at every frame rate.
+Routine WaitSteps(float seconds);
 // After drawing, also without a screen.
 inline auto EndOfFrame() { return detail::PhaseAwaiter<detail::RoutineWait::EndOfFrame>(); }
 
