@@ -1,4 +1,4 @@
-#include "battle/combat/UltimateSkillActionMgr.h"
+#include "battle/combat/effects/UltimateSkillActionMgr.h"
 
 #include "core/NotBuilt.h"
 

@@ -8,6 +8,7 @@
 
 class ActorModelController;
 class AffectBone;
+class AttackInfoSkill;
 class FXEffect;
 struct FireEffectInfo;
 
@@ -19,7 +20,10 @@ public:
 
     inline static StaticEvent<Ref<SceneObject>, bool> eventChangeActorPause;
     inline static StaticEvent<Ref<SceneObject>> eventActorDie;
+    // A unit or a model is about to go back to its pool: what hangs on it, or follows it, must let go.
+    inline static StaticEvent<Ref<SceneObject>> eventReturnToPool;
 
+    // All of these answer nothing for a name without an effect, or an owner that is gone or inactive.
     Ref<FXEffect> CreateFXEffect_Default(const std::string& name);
     Ref<FXEffect> CreateFXEffect(const Ref<SceneObject>& owner, const Model& model, bool isPause,
                                  const FireEffectInfo& info);
@@ -39,19 +43,23 @@ public:
                                    const Model& model, const std::string& name, bool isPause,
                                    float modelRadius, float modelScale);
 
-    void InitializeEffect(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
-                          const Ref<SceneObject>& effect, const FireEffectInfo& info);
-    void UpdatePosition(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
-                        const Ref<SceneObject>& effect, const FireEffectInfo& info);
+    // Places an effect at the bone as the request says; nothing when one of the three is missing.
+    static void InitializeEffect(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                                 const Ref<SceneObject>& effect, const FireEffectInfo& info);
+    // Every frame, for those that follow.
+    static void UpdatePosition(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                               const Ref<SceneObject>& effect, const FireEffectInfo& info);
 
     static void OnPauseActor(const Ref<SceneObject>& owner, bool isPause);
     static void OnDieActor(const Ref<SceneObject>& owner);
-    static Ref<SceneObject> EffectContainerTR();
+    static Ref<SceneObject> EffectContainerTR();  // the parent of all that are not attached
 
     bool IsSkip = false;
+    Shared<AttackInfoSkill> Info;  // the attack that was set up last
 
 protected:
-    void AwakeInstance() override;
-    bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    inline static Lasting<Ref<SceneObject>> _effect_container_transform;
 };

@@ -1,4 +1,4 @@
-#include "battle/combat/FXEffectMgr.h"
+#include "battle/combat/effects/FXEffectMgr.h"
 
 #include "core/NotBuilt.h"
 
@@ -67,9 +67,5 @@ Ref<SceneObject> FXEffectMgr::EffectContainerTR() {
     NotBuilt();
     return {};
 }
-
-void FXEffectMgr::AwakeInstance() {}
-
-bool FXEffectMgr::InitInstance() { return true; }
 
 void FXEffectMgr::ReleaseInstance() {}

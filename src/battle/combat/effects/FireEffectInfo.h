@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "data/AnimationTypes.h"
+#include "data/DataRef.h"
+#include "engine/math/Vector3.h"
+
+struct AnimEvent;
+
+// The request for one visual effect: which, and where on its owner.
+struct FireEffectInfo {
+    std::string sEffectName;
+    BONE_TYPE eBoneType{};  // the footsteps stand for the owner itself
+    EFFECT_ATTACH_TYPE eEffectAttachType{};
+    EFFECT_FORWARD_TYPE eEffectForwardType{};
+    Vector3 vEffectOffsetPos;
+    Vector3 vEffectOffsetRot;
+    Vector3 vEffectOffsetScale{1, 1, 1};
+    bool isInheritOwnerScale = false;  // this and the next three only travel with it
+    float fAdjustmentPosition = 0;
+    float fModelRadius = 0;
+    float fModelScale = 0;
+    ANIMEVENT_TYPE eEventType{};
+    bool _isSkillGuide = false;  // marks the area of a skill
+
+    // Without an event: no name, once at the spine.
+    static FireEffectInfo GetInfo(const DataRef<AnimEvent>& animEvent, float modelRadius, float modelScale);
+    static FireEffectInfo GetInfo(const AnimEvent& animEvent, float modelRadius, float modelScale);
+    static FireEffectInfo GetInfo(const std::string& name, BONE_TYPE bone, bool isInheritOwnerScale,
+                                  EFFECT_ATTACH_TYPE attachType, EFFECT_FORWARD_TYPE forwardType,
+                                  const Vector3& offsetPos, const Vector3& offsetRot, const Vector3& offsetScale,
+                                  float adjustmentPosition, float modelRadius, float modelScale,
+                                  ANIMEVENT_TYPE eventType, bool isSkillGuide);
+
+    bool IsTargetAttachEffect() const;  // meant for the skill's targets, not for the caster
+    bool IsAttachType() const;          // becomes a child of the bone
+    bool IsAttachUpdateType() const;    // follows the bone
+};
