@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/states/SkillTypes.h"
+
+// Who else is hit when a blow lands on a victim. The attack pipeline owns the finders.
+class SplashTargetFinder {
+public:
+    // The victim first, then those of its side around it. The next call refills the list.
+    const ActorRefs& FindSplashTargets_WithVictim(const Ref<Actor>& victim,
+                                                  const Shared<ActorSkillData>& skilldata);
+    static bool IsTargetStandOnLine(Actor& caster, Actor& baseTarget, Actor& target);
+
+    ActorRefs SplashTargets;
+};
