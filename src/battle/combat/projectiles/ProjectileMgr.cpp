@@ -1,4 +1,4 @@
-#include "battle/combat/ProjectileMgr.h"
+#include "battle/combat/projectiles/ProjectileMgr.h"
 
 #include "core/NotBuilt.h"
 
