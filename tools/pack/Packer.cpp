@@ -6,6 +6,7 @@
 
 #include "References.h"
 #include "StandIns.h"
+#include "WalkMaker.h"
 #include "engine/Archive.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
@@ -73,6 +74,7 @@ Content Packer::Gather() const {
     for (const auto& [folder, convert] : FolderConverter::All())
         if (const fs::path path = fs::path(source) / folder; fs::exists(path)) convert(path, content);
     AddStandIns(source, out + "/made", content);
+    AddWalkableGround(content);
     return content;
 }
 

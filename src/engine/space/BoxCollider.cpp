@@ -17,6 +17,16 @@ Bounds BoxCollider::GetWorldBounds() const {
     return Bounds::FromSize(center, size).Transformed(GetTransform().GetLocalToWorld());
 }
 
+bool BoxCollider::Overlaps(const BoxCollider& other) const {
+    const auto reaches = [](const BoxCollider& from, const BoxCollider& to) {
+        const Matrix4 across = to.GetTransform().GetWorldToLocal() * from.GetTransform().GetLocalToWorld();
+        return Bounds::FromSize(from.center, from.size)
+            .Transformed(across)
+            .Intersects(Bounds::FromSize(to.center, Vector3::Max(to.size, -to.size)));
+    };
+    return reaches(*this, other) && reaches(other, *this);
+}
+
 std::optional<BoxCollider::Hit> BoxCollider::HitBy(const Ray& ray) const {
     // In the box's own space the direction has another length than 1: distances stay those of the world.
     const Transform& place = GetTransform();

@@ -18,6 +18,8 @@ public:
 
     // The smallest box along the world's axes that holds it.
     Bounds GetWorldBounds() const;
+    // False when a side of either box lies between the two.
+    bool Overlaps(const BoxCollider& other) const;
 
     struct Hit {
         float distance;

@@ -48,6 +48,10 @@ protected:
 private:
     friend class WalkGround;
     static void StepAll(float seconds);
+    void Walk(float seconds);
+    void Yield(const std::vector<WalkAgent*>& agents, float seconds);
+    Vector3 GetPushFrom(const WalkAgent& other) const;
+    void PlaceObject();
 
     std::unique_ptr<class Walker> walker;
 };

@@ -18,6 +18,15 @@ protected:
 private:
     friend class WalkGround;
     static void CutAll();
+    void Follow();
+    void Close();
+
+    struct {
+        uint64_t mesh = 0;  // the identity of the one that has the hole
+        uint32_t hole = 0;
+        Vector3 foot;
+        float radius = 0, height = 0;
+    } cut;
 };
 
 }  // namespace engine

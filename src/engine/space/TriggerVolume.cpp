@@ -1,0 +1,54 @@
+#include "engine/space/TriggerVolume.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/space/ActiveList.h"
+#include "engine/space/BoxCollider.h"
+
+namespace engine {
+
+DESCRIBE_COMPONENT(TriggerVolume, Component, FIELDS())
+
+static ActiveList<TriggerVolume> active;
+static const bool isInFrame = Engine::OnPhase(Phase::FixedStep, &TriggerVolume::FindAllOverlaps, 2);
+
+void TriggerVolume::OnEnable() { active.Add(this); }
+
+void TriggerVolume::OnDisable() {
+    active.Remove(this);
+    inside.clear();
+}
+
+void TriggerVolume::FindAllOverlaps() {
+    const std::vector<Ref<TriggerVolume>> volumes = active.All();  // the hooks may change the list
+    for (const Ref<TriggerVolume>& volume : volumes)
+        if (volume && volume->IsActiveAndEnabled()) volume->FindOverlaps();
+}
+
+void TriggerVolume::FindOverlaps() {
+    std::vector<Ref<BoxCollider>> found;
+    if (const Ref<BoxCollider> box = GetComponent<BoxCollider>(); box && box->IsEnabled()) {
+        const Bounds around = box->GetWorldBounds();
+        for (const Ref<BoxCollider>& other : BoxCollider::AllActive())
+            if (other != box && around.Intersects(other->GetWorldBounds()) &&
+                !other->GetComponent<TriggerVolume>() && box->Overlaps(*other))
+                found.push_back(other);
+    }
+    const std::vector<Ref<BoxCollider>> before = std::exchange(inside, found);
+    for (const Ref<BoxCollider>& other : found) {
+        if (!other || !IsActiveAndEnabled()) continue;
+        try {
+            if (std::find(before.begin(), before.end(), other) == before.end())
+                OnTriggerEnter(other);
+            else
+                OnTriggerStay(other);
+        } catch (...) {
+            Log::CurrentException("a trigger volume");
+        }
+    }
+}
+
+}  // namespace engine
