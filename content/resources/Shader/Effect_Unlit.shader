@@ -1,1 +1,2 @@
 properties = [_Color _MainTex _TintColor _Dissolve]
+kind = Unlit

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-DESCRIBE_OBJECT(Shader, Asset, properties, levelOfDetail, isSupported)
+DESCRIBE_OBJECT(Shader, Asset, properties, kind, outline, rim, code, levelOfDetail, isSupported)
 
 namespace {
 

@@ -14,11 +14,12 @@ Ref<Texture> Texture::Create(int32_t width, int32_t height, Color32 fill) {
     return texture;
 }
 
-Ref<Texture> Texture::CreateTarget(int32_t width, int32_t height) {
+Ref<Texture> Texture::CreateTarget(int32_t width, int32_t height, TextureFormat format) {
     Texture* texture = new Texture();
     texture->width = std::max(width, 1);
     texture->height = std::max(height, 1);
     texture->isTarget = true;
+    texture->format = format;
     return texture;
 }
 

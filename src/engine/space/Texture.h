@@ -9,6 +9,8 @@
 namespace engine {
 
 DESCRIBED_ENUM(TextureWrap, uint8_t, Clamp, Repeat)
+// Of the four parts of a pixel. Half floats hold values beyond 0..1.
+DESCRIBED_ENUM(TextureFormat, uint8_t, Bytes, HalfFloats)
 
 // A picture in memory, or the target that a camera draws into.
 class Texture final : public Asset {
@@ -16,11 +18,12 @@ class Texture final : public Asset {
 public:
     static Ref<Texture> Create(int32_t width, int32_t height, Color32 fill = Color32(255, 255, 255));
     // Cameras draw into it; it has no pixels that code could read.
-    static Ref<Texture> CreateTarget(int32_t width, int32_t height);
+    static Ref<Texture> CreateTarget(int32_t width, int32_t height, TextureFormat format = TextureFormat::Bytes);
 
     int32_t GetWidth() const { return width; }
     int32_t GetHeight() const { return height; }
     bool IsTarget() const { return isTarget; }
+    TextureFormat GetFormat() const { return format; }
 
     // Row by row, the lowest first. Whoever writes to them calls MarkChanged afterwards.
     std::vector<Color32>& GetPixels() { return pixels; }
@@ -38,6 +41,7 @@ private:
     int32_t width = 0;
     int32_t height = 0;
     bool isTarget = false;
+    TextureFormat format = TextureFormat::Bytes;
     uint32_t revision = 0;
     std::vector<Color32> pixels;
 };

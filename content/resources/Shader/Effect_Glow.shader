@@ -1,0 +1,2 @@
+properties = [_Color _MainTex _TintColor _Dissolve]
+kind = Glow

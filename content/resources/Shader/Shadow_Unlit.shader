@@ -1,0 +1,2 @@
+properties = [_MainTex _ShadowColor]
+kind = Unlit
