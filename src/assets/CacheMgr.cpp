@@ -26,10 +26,6 @@
 #include "roster/EquipItemMgr.h"
 #include "roster/TeamMgr.h"
 
-static void LogDebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-
 bool CacheMgr::InitInstance() {
     GameMgr::eventChangeSceneBegin.Add(Bind<&CacheMgr::OnChangeScene>(Self()));
     return true;
@@ -140,7 +136,7 @@ void CacheMgr::ClearAllDontDestroyCache(bool apply) {
 
 // Letting a unit go leaves what its animations use in place until ClearActorSyncCache.
 void CacheMgr::SetCache_Actor(const DataRef<GDS_Actor>& row, int32_t count, bool isDontDestroy, bool remove) {
-    if (!row) return LogDebugError("invalid actor");
+    if (!row) return Log::DebugError("invalid actor");
     OnCache_ActorModel(row, count, isDontDestroy, remove);
     if (!remove && !row->IsPlayer) {
         CacheSync(row, count, {});

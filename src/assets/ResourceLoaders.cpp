@@ -1,7 +1,5 @@
-#include "assets/ResExtension.h"
-#include "assets/ResourceMgr.h"
+#include "assets/ResourcePool.h"
 #include "core/NotBuilt.h"
-#include "core/ObjectPoolMgr.h"
 #include "engine/Device.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/SoundObj.h"
@@ -127,14 +125,10 @@ Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string&) {
 void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>&) { NotBuilt(); }
 
 Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
-    return ObjectPoolMgr::Instance()->Load<SoundObj>(PoolObjType::SoundComponent,
-                                                     AssetBundleType::SoundComponent, "K2SoundComponent",
-                                                     {ResExtension::PREFAB});
+    return Take<SoundObj>(PoolObjType::SoundComponent, AssetBundleType::SoundComponent, "K2SoundComponent");
 }
 
-void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) {
-    if (sound) GiveBack(sound->GetObject());
-}
+void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) { GiveBack(sound); }
 
 Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string&, const Ref<Actor>&) {
     NotBuilt();
@@ -154,16 +148,11 @@ Ref<ActorAbilityIcon> ResourceMgr::LoadActorAbilityIcon(const Ref<SceneObject>&)
 void ResourceMgr::UnloadActorAbilityIcon(const Ref<ActorAbilityIcon>&) { NotBuilt(); }
 
 // In the middle of its parent, above all that is there.
-static Ref<PopupUI> LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
-                              AssetBundleType bundleType, const char* file, Vector2 size) {
-    const Ref<PopupUI> popup =
-        ObjectPoolMgr::Instance()->Load<PopupUI>(poolType, bundleType, file, {ResExtension::PREFAB});
+Ref<PopupUI> ResourceMgr::LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
+                                    AssetBundleType bundleType, const char* file, Vector2 size) {
+    const Ref<PopupUI> popup = Take<PopupUI>(poolType, bundleType, file, {.active = true, .parent = parent});
     if (!popup) return nullptr;
     const Ref<SceneObject> object = popup->GetObject();
-    object->SetActive(true);
-    object->SetParent(parent, false);
-    object->GetTransform().SetLocalPosition(Vector3::zero);
-    object->GetTransform().SetLocalScale(Vector3::one);
     object->GetRect().SetAnchoredPosition3D(Vector3::zero);
     object->GetRect().SetSizeDelta(size);
     object->SetAsLastSibling();
@@ -193,9 +182,7 @@ Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>& parent) {
                      ScreenSize());
 }
 
-void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>& popup) {
-    if (popup) GiveBack(popup->GetObject());
-}
+void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>& popup) { GiveBack(popup); }
 
 Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType) {
     NotBuilt();

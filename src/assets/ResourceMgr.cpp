@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "assets/EffectSoundClipData.h"
-#include "assets/ResExtension.h"
 #include "assets/ResourcePath.h"
-#include "core/ObjectPoolMgr.h"
+#include "assets/ResourcePool.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -16,27 +15,15 @@
 ResourceMgr::ResourceMgr() = default;
 ResourceMgr::~ResourceMgr() = default;
 
-static void LogDebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-
-// For operations that no failure may leave.
-template <class Work> static void Try(const char* what, const Work& work) {
-    try {
-        work();
-    } catch (const std::exception& error) {
-        Log::Exception(what, error);
-    }
-}
-
 // ---- Plain assets ----
 
 Ref<Asset> ResourceMgr::LoadAsset(AssetBundleType type, const std::string& assetName, const AssetArgs& args,
                                   const TypeInfo& assetType) {
     Ref<Asset> asset;
     if (!AssetBundleMgr::IsQuitting())
-        Try("ResourceMgr::LoadAsset",
-            [&] { asset = AssetBundleMgr::Instance()->LoadAsset(type, assetName, args, assetType); });
+        Log::Guarded("ResourceMgr::LoadAsset", [&] {
+            asset = AssetBundleMgr::Instance()->LoadAsset(type, assetName, args, assetType);
+        });
     return asset;
 }
 
@@ -46,7 +33,7 @@ void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref
                                   const TypeInfo& assetType) {
     if (AssetBundleMgr::IsQuitting()) return;
     RoutineHandle load;
-    Try("ResourceMgr::LoadAsync_Asset", [&] {
+    Log::Guarded("ResourceMgr::LoadAsync_Asset", [&] {
         const Ref<AssetBundleMgr> bundles = AssetBundleMgr::Instance();
         load = bundles->StartRoutine(bundles->LoadAsync_Asset(result, type, assetName, args, assetType));
     });
@@ -55,7 +42,7 @@ void ResourceMgr::LoadAsync_Asset(const Ref<Component>&, const Callback<void(Ref
 
 void ResourceMgr::UnloadAsset(const Ref<Asset>& asset) {
     if (AssetBundleMgr::IsQuitting()) return;
-    Try("ResourceMgr::UnloadAsset", [&] { AssetBundleMgr::Instance()->UnloadAsset(asset); });
+    Log::Guarded("ResourceMgr::UnloadAsset", [&] { AssetBundleMgr::Instance()->UnloadAsset(asset); });
 }
 
 Ref<Asset> ResourceMgr::LoadResource(ResourceType type, const std::string& fileName,
@@ -66,7 +53,7 @@ Ref<Asset> ResourceMgr::LoadResource(ResourceType type, const std::string& fileN
 static Routine WaitForResource(Callback<void(Ref<Asset>)> result, std::string path, const TypeInfo* type) {
     const Shared<AssetLoad> load = Resources::LoadInBackground(path, *type);
     while (!load->isDone) co_await NextFrame();
-    if (!load->asset) LogDebugError("invalid resource = " + std::string(type->name));
+    if (!load->asset) Log::DebugError("invalid resource = " + std::string(type->name));
     result(load->asset);
 }
 
@@ -84,11 +71,8 @@ static std::string LobbyEnvironmentFile(LobbyEnvType type) {
 }
 
 Ref<SceneObject> ResourceMgr::LoadEnvironment_Lobby(LobbyEnvType type) {
-    const Ref<SceneObject> environment =
-        ObjectPoolMgr::Instance()->Load(PoolObjType::Environment, AssetBundleType::Env_Lobby,
-                                        LobbyEnvironmentFile(type), {ResExtension::PREFAB});
-    if (environment) environment->SetActive(true);
-    return environment;
+    return Take<SceneObject>(PoolObjType::Environment, AssetBundleType::Env_Lobby, LobbyEnvironmentFile(type),
+                             {.active = true});
 }
 
 void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>& requester,
@@ -103,7 +87,7 @@ void ResourceMgr::LoadAsync_Environment_Lobby(const Ref<Component>& requester,
 }
 
 Ref<SceneObject> ResourceMgr::LoadEnvironment(int32_t mapId) {
-    LogDebugError("invalid environment. map_id = " + std::to_string(mapId));
+    Log::DebugError("invalid environment. map_id = " + std::to_string(mapId));
     return nullptr;
 }
 
@@ -114,8 +98,8 @@ void ResourceMgr::UnloadEnvironment(const Ref<SceneObject>& environment) { GiveB
 
 void ResourceMgr::UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>& environment) {
     if (!environment || ObjectPoolMgr::IsQuitting()) return;
-    Try("ResourceMgr::UnloadEnvironmentToDontDestroyCache",
-        [&] { ObjectPoolMgr::Instance()->RemoveInstanceToDontDestroyCache(environment); });
+    Log::Guarded("ResourceMgr::UnloadEnvironmentToDontDestroyCache",
+                 [&] { ObjectPoolMgr::Instance()->RemoveInstanceToDontDestroyCache(environment); });
 }
 
 bool ResourceMgr::FindEnvironmentInfo(int32_t, AssetBundleType& bundleType, std::string& file) {
@@ -143,48 +127,45 @@ void ResourceMgr::UnloadMovieComponent(const Ref<SceneObject>& movie) { Destroy(
 
 // ---- Pooled objects that are known by their scene object alone ----
 
-void ResourceMgr::GiveBack(const Ref<SceneObject>& instance) {
-    if (!instance || ObjectPoolMgr::IsQuitting()) return;
-    Try("ResourceMgr", [&] { ObjectPoolMgr::Instance()->RemoveInstance(instance); });
+void ResourceMgr::Place(const Ref<SceneObject>& instance, const Taking& how) {
+    if (how.active == false) instance->SetActive(false);
+    if (how.parent) {
+        instance->SetParent(how.parent, false);
+        instance->GetTransform().SetLocalScale(Vector3::one);
+        instance->GetTransform().SetLocalPosition(Vector3::zero);
+    }
+    if (how.stretched && instance->HasRect()) {
+        RectTransform& rect = instance->GetRect();
+        rect.SetAnchorMin({0, 0});
+        rect.SetAnchorMax({1, 1});
+        rect.SetSizeDelta({0, 0});
+        rect.SetAnchoredPosition3D(Vector3::zero);
+    }
+    if (how.active == true) instance->SetActive(true);
+}
+
+void ResourceMgr::GiveBack(const Ref<Object>& taken) {
+    if (!taken || ObjectPoolMgr::IsQuitting()) return;
+    const Ref<Component> component = RefCast<Component>(taken);
+    const Ref<SceneObject> instance = component ? component->GetObject() : RefCast<SceneObject>(taken);
+    Log::Guarded("ResourceMgr", [&] { ObjectPoolMgr::Instance()->RemoveInstance(instance); });
 }
 
 Ref<SceneObject> ResourceMgr::LoadEquipItemModel(const Ref<SceneObject>& parent, const std::string& bundle,
                                                  const std::string& file) {
-    const Ref<SceneObject> model = ObjectPoolMgr::Instance()->Load(
-        PoolObjType::ActorItemModel, AssetBundleType::ActorItemModel, file, {ResExtension::PREFAB, bundle});
-    if (!model) return nullptr;
-    model->SetParent(parent, false);
-    Transform& transform = model->GetTransform();
-    transform.SetLocalPosition(Vector3::zero);
-    transform.SetLocalScale(Vector3::one);
-    transform.SetLocalRotation(Quaternion::identity);
-    model->SetActive(true);
+    const Ref<SceneObject> model =
+        Take<SceneObject>(PoolObjType::ActorItemModel, AssetBundleType::ActorItemModel, file,
+                          {.active = true, .parent = parent, .bundle = bundle});
+    if (model) model->GetTransform().SetLocalRotation(Quaternion::identity);
     return model;
 }
 
-void ResourceMgr::UnloadEquipItemModel(const Ref<SceneObject>& model) {
-    if (model && !ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->RemoveInstance(model);
-}
-
 Ref<SceneObject> ResourceMgr::LoadRewardEffect(const Ref<SceneObject>& parent, const std::string& file) {
-    const Ref<SceneObject> effect = ObjectPoolMgr::Instance()->Load(
-        PoolObjType::Effect, AssetBundleType::UI_Effect, file, {ResExtension::PREFAB});
-    if (effect) Stretch(effect, parent);
-    return effect;
+    return Take<SceneObject>(PoolObjType::Effect, AssetBundleType::UI_Effect, file,
+                             {.parent = parent, .stretched = true});
 }
 
-void ResourceMgr::Stretch(const Ref<SceneObject>& instance, const Ref<SceneObject>& parent) {
-    instance->SetParent(parent, false);
-    instance->GetTransform().SetLocalScale(Vector3::one);
-    instance->GetTransform().SetLocalPosition(Vector3::zero);
-    const Ref<RectTransform> rect = instance->GetComponent<RectTransform>();
-    if (!rect) return;
-    rect->SetAnchorMin({0, 0});
-    rect->SetAnchorMax({1, 1});
-    rect->SetSizeDelta({0, 0});
-    rect->SetAnchoredPosition3D(Vector3::zero);
-}
-
+void ResourceMgr::UnloadEquipItemModel(const Ref<SceneObject>& model) { GiveBack(model); }
 void ResourceMgr::UnloadEffect(const Ref<SceneObject>& effect) { GiveBack(effect); }
 void ResourceMgr::UnloadAffect(const Ref<SceneObject>& effect) { GiveBack(effect); }
 void ResourceMgr::UnloadExpeditionActorChange(const Ref<SceneObject>& change) { GiveBack(change); }

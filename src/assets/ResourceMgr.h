@@ -1,17 +1,20 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 
 #include "assets/AssetBundleMgr.h"
 #include "assets/AssetBundleType.h"
 #include "assets/ResourceType.h"
 #include "battle/combat/AttackTypes.h"
+#include "core/PoolObjType.h"
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
 #include "engine/Callback.h"
 #include "engine/Routine.h"
+#include "engine/math/Vector2.h"
 #include "lobby/LobbyTypes.h"
 #include "ui/TooltipTypes.h"
 
@@ -197,9 +200,21 @@ public:
     void ClearUIAudioClip();
 
 private:
-    // What the typed operations are made of.
-    static void GiveBack(const Ref<SceneObject>& instance);
-    static void Stretch(const Ref<SceneObject>& instance, const Ref<SceneObject>& parent);
+    struct Taking {
+        std::optional<bool> active;  // unset: as it comes from the pool
+        Ref<SceneObject> parent;     // it goes to the origin of that, in its own size
+        bool stretched;              // over the parent
+        std::string bundle;          // of models, which have one each
+    };
+    // Every pair of loaders is made of these two, see assets/ResourcePool.h.
+    template <class T>
+    static Ref<T> Take(PoolObjType poolType, AssetBundleType bundleType, const std::string& file,
+                       const Taking& how = {});
+    static void GiveBack(const Ref<Object>& taken);  // the copy or a component of it; ignores an empty one
+    template <class T, class Prepare> static void GiveBack(const Ref<T>& taken, Prepare prepare);
+    static void Place(const Ref<SceneObject>& instance, const Taking& how);
+    static Ref<PopupUI> LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
+                                  AssetBundleType bundleType, const char* file, Vector2 size);
 
     EffectSoundClipData* FindEffectClip(const std::string& soundName);
     EffectSoundClipData* LoadEffectClip(AssetBundleType bundleType, const std::string& soundName,

@@ -4,15 +4,9 @@
 
 #include "core/ExtendMath.h"
 #include "engine/Transform.h"
+#include "engine/Utf.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view spaces = " \t\n\v\f\r";
-    const size_t first = text.find_first_not_of(spaces);
-    return first == std::string_view::npos ? std::string_view()
-                                           : text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
 
 template <class T> T Parse(std::string_view text, T otherwise) {
     text = Trimmed(text);

@@ -23,10 +23,6 @@ DESCRIBE_COMPONENT(LoadScene, Component, FIELDS(loadPageType, loadSceneList), OP
 
 namespace {
 
-void LogDebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-
 void PushBundleScene(AssetBundleSceneType type, const std::string& path, const std::string& scene,
                      const std::string& descriptionKey) {
     const Shared<LoadTask_Scene_AssetBundle> task = MakeShared<LoadTask_Scene_AssetBundle>();
@@ -50,7 +46,7 @@ void LoadScene::PreviousScene(LoadPageType load_page_type) { LoadNeighbour(-1, l
 void LoadScene::LoadNeighbour(int32_t step, LoadPageType load_page_type) {
     const int32_t index = Scenes::ActiveSceneIndex() + step;
     if (index < 0 || index >= Scenes::Count())
-        return LogDebugError("invalid sceneIndex(" + std::to_string(index) + ")");
+        return Log::DebugError("invalid sceneIndex(" + std::to_string(index) + ")");
     if (!LoadTaskMgr::Instance()->BeginPush()) return;
     const Shared<LoadTask_Scene_Async> task = MakeShared<LoadTask_Scene_Async>();
     task->AddSceneData(index, {});
@@ -89,7 +85,7 @@ void LoadScene::GotoLobby() {
 
 bool LoadScene::OnLoadBattleStage(const Shared<BattleHandle>& _handle, bool restartStage) {
     if (!_handle) {
-        LogDebugError("invalid battleStageHandle");
+        Log::DebugError("invalid battleStageHandle");
         return false;
     }
     const Ref<LoadTaskMgr> tasks = LoadTaskMgr::Instance();

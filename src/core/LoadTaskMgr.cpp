@@ -13,14 +13,6 @@
 
 DESCRIBE_COMPONENT(LoadTaskMgr, SingletonComponent<LoadTaskMgr>, FIELDS())
 
-namespace {
-
-void LogDebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-
-}  // namespace
-
 bool LoadTaskMgr::InitInstance() { return true; }
 
 // ---- Filling a batch ----
@@ -32,21 +24,21 @@ bool LoadTaskMgr::BeginPush() {
 }
 
 void LoadTaskMgr::PushTask(const Task& task) {
-    if (!IsPushing) return LogDebugError("you must call function(BeginPush)");
+    if (!IsPushing) return Log::DebugError("you must call function(BeginPush)");
     const auto type = static_cast<size_t>(task->taskType);
-    if (type >= _loadTaskListArray.size()) return LogDebugError("invalid task");
+    if (type >= _loadTaskListArray.size()) return Log::DebugError("invalid task");
     if (task->taskType == LoadTaskType::Scene && !_loadTaskListArray[type].empty())
-        return LogDebugError("invalid LoadTaskType.Scene");
+        return Log::DebugError("invalid LoadTaskType.Scene");
     _loadTaskListArray[type].push_back(task);
 }
 
 void LoadTaskMgr::PushTask(const std::vector<Task>& taskList) {
-    if (!IsPushing) return LogDebugError("you must call function(BeginPush)");
+    if (!IsPushing) return Log::DebugError("you must call function(BeginPush)");
     for (const Task& task : taskList) PushTask(task);
 }
 
 void LoadTaskMgr::EndPush(LoadPageType load_page_type) {
-    if (!IsPushing) return LogDebugError("Failed EndPush()");
+    if (!IsPushing) return Log::DebugError("Failed EndPush()");
     IsPushing = false;
     if (GetValidTaskTypeCount() > 0) LoadStart(load_page_type);
 }

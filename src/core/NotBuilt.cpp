@@ -5,7 +5,7 @@
 
 #include "engine/Log.h"
 
-void NotBuilt(const std::source_location& operation) {
+NotBuilt::NotBuilt(const std::source_location& operation) {
     static std::set<std::string> known;
     if (Log::IsDebugBuild() && known.insert(operation.function_name()).second)
         Log::Warning(std::string("not built yet: ") + operation.function_name());

@@ -4,6 +4,11 @@
 
 #include "core/Game.h"
 
-// For operations that have no body yet: says so once for each of them, in debug builds. They answer like a
-// subsystem at rest.
-void NotBuilt(const std::source_location& operation = std::source_location::current());
+// The whole body of an operation that somebody calls before it is written: `{ return NotBuilt(); }`, without
+// `return` where nothing is answered. It says so once, in debug builds, and answers like a subsystem at rest:
+// zero, false, empty. What nobody calls stays a declaration.
+struct NotBuilt {
+    explicit NotBuilt(const std::source_location& operation = std::source_location::current());
+
+    template <class T> operator T() const { return T(); }
+};

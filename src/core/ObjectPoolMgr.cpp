@@ -9,13 +9,6 @@ DESCRIBE_COMPONENT(ObjectPoolMgr, SingletonComponent<ObjectPoolMgr>, FIELDS())
 
 namespace {
 
-void LogDebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-void LogDebugWarning(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Warning(text);
-}
-
 std::string DescriptionOf(const PoolObjectData& entry) {
     return "poolType=" + EnumText(entry.PoolType()) + ", bundleType=" + EnumText(entry.BundleType()) +
            ", name=" + entry.FileName();
@@ -72,7 +65,7 @@ ObjectPoolMgr::Entry ObjectPoolMgr::GetPoolObjectData(PoolObjType poolType, Asse
     const Ref<Template> prefab = ResourceMgr::Instance()->LoadAsset<Template>(bundleType, fileName, args);
     if (!prefab) {
         const bool hasOwnBundle = bundleType == AssetBundleType::ActorModel && args.size() > 1;
-        LogDebugError("unknown object. bundle=" + (hasOwnBundle ? args[1] : EnumText(bundleType)) +
+        Log::DebugError("unknown object. bundle=" + (hasOwnBundle ? args[1] : EnumText(bundleType)) +
                       ", name=" + fileName);
         return nullptr;
     }
@@ -133,15 +126,15 @@ void ObjectPoolMgr::TakeBackUnfit(PoolObjectData& entry, const Ref<SceneObject>&
     --entry._refCount;
     instance->SetActive(false);
     PutFree(entry, instance);
-    LogDebugWarning("not found component : " + std::string(wanted.name) + ", " + DescriptionOf(entry));
+    Log::DebugWarning("not found component : " + std::string(wanted.name) + ", " + DescriptionOf(entry));
 }
 
 void ObjectPoolMgr::LoadTemplate(const Ref<Component>& requester, bool mustBeEnabled,
                                  const std::function<void(bool)>& answer, PoolObjType poolType,
                                  AssetBundleType bundleType, const std::string& fileName,
                                  const AssetArgs& args) {
-    if (!requester) return LogDebugError("component is null");
-    if (!requester->IsActiveAndEnabled()) LogDebugWarning("disabled component");
+    if (!requester) return Log::DebugError("component is null");
+    if (!requester->IsActiveAndEnabled()) Log::DebugWarning("disabled component");
 
     Entry entry = GetLoadedPoolObjectData(poolType, fileName);
     if (entry && entry->PrefabOrg()) return answer(true);
@@ -194,7 +187,7 @@ void ObjectPoolMgr::Return(const Ref<SceneObject>& instance, bool pins) {
         }
         instance->SetActive(false);
     } catch (const std::exception& error) {
-        LogDebugWarning(error.what());
+        Log::DebugWarning(error.what());
     }
     --_isPushingInstanceCount;
     if (entry->PoolType() == PoolObjType::ActorModel) CheckModelOverflow();
@@ -246,11 +239,11 @@ void ObjectPoolMgr::DecreaseDontDestoryCache(int32_t count, PoolObjType poolType
     if (const Entry entry = GetLoadedPoolObjectData(poolType, fileName))
         SetDontDestroyCount(*entry, entry->_dontDestroyCount - count);
     else
-        LogDebugWarning("invalid cache count");
+        Log::DebugWarning("invalid cache count");
 }
 
 void ObjectPoolMgr::SetDontDestroyCount(PoolObjectData& entry, int32_t count) {
-    if (count < 0) LogDebugError("invalid cache count");
+    if (count < 0) Log::DebugError("invalid cache count");
     entry._dontDestroyCount = std::max(count, 0);
 }
 
@@ -410,7 +403,7 @@ void ObjectPoolMgr::DestroyEntry(PoolObjectData& entry) {
         return Log::Info("when destroy object pool data prefab is null " + entry.FileName());
     DestroyCopies(entry._instanceList);
     if (entry._refCount > 0)
-        LogDebugError("using instance(" + std::to_string(entry._refCount) + ") " + DescriptionOf(entry));
+        Log::DebugError("using instance(" + std::to_string(entry._refCount) + ") " + DescriptionOf(entry));
     ResourceMgr::Instance()->UnloadAsset(entry.PrefabOrg());
     entry.SetPrefabOrg(nullptr);
 }

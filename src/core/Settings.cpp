@@ -5,15 +5,9 @@
 #include "engine/DataAsset.h"
 #include "engine/Device.h"
 #include "engine/Resources.h"
+#include "engine/Utf.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view spaces = " \t\r";
-    const size_t first = text.find_first_not_of(spaces);
-    return first == std::string_view::npos ? std::string_view()
-                                           : text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
 
 // The value of a line `name = value`, if it has that name.
 std::optional<std::string> ValueOf(std::string_view line, std::string_view name) {

@@ -6,14 +6,9 @@
 
 #include "data/BinaryWriter.h"
 #include "data/TableReader.h"
+#include "engine/Utf.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
-}
 
 std::vector<std::string_view> Cells(std::string_view line) {
     std::vector<std::string_view> cells;

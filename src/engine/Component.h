@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Listening.h"
 #include "engine/Object.h"
 #include "engine/Routine.h"
 
@@ -22,7 +23,8 @@ struct PointerEvent;
 //     DESCRIBE_COMPONENT(MenuButton, Component, FIELDS(label), OPERATIONS(OnClick))      source file
 //
 // Described fields are what scene files set and copies take over; described operations (no argument or one)
-// are what scenes may bind to events.
+// are what scenes may bind to events. A reference that the scene leaves out takes the part below that has the
+// name of the field.
 class Component : public Object {
 public:
     const TypeInfo& GetType() const override { return StaticType(); }
@@ -49,6 +51,12 @@ public:
 
 protected:
     Component() = default;
+
+    // Subscribes until this component is next disabled, so it belongs into OnEnable:
+    //     Listen(AccountMgr::eventChangedStamina, Bind<&StaminaBar::Refresh>(this));
+    template <class AnyEvent> void Listen(AnyEvent& event, typename AnyEvent::Listener listener) {
+        listening.Add(event, std::move(listener));
+    }
 
     // Once, when the object is first active in its hierarchy.
     virtual void OnCreate() {}
@@ -85,6 +93,7 @@ private:
 
     SceneObject* object = nullptr;     // nullptr once destroyed
     RoutineFrame* routines = nullptr;  // the first of those that run on this component
+    Listening listening;
     bool enabled = true;
     bool created = false;
     bool enableHookRan = false;        // and the disable hook has not run since

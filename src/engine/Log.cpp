@@ -46,6 +46,16 @@ bool Log::HasOutput() { return *hasOutput; }
 void Log::SetDebugBuild(bool on) { *isDebugBuild = on; }
 bool Log::IsDebugBuild() { return *isDebugBuild; }
 
+void Log::DebugInfo(std::string_view text) {
+    if (IsDebugBuild()) Info(text);
+}
+void Log::DebugWarning(std::string_view text) {
+    if (IsDebugBuild()) Warning(text);
+}
+void Log::DebugError(std::string_view text) {
+    if (IsDebugBuild()) Error(text);
+}
+
 LogRecorder::LogRecorder() { Recorders().push_back(this); }
 LogRecorder::~LogRecorder() { std::erase(Recorders(), this); }
 

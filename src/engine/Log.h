@@ -27,6 +27,18 @@ public:
     // Many messages and checks of the game exist in debug builds only. One program plays both.
     static void SetDebugBuild(bool on);
     static bool IsDebugBuild();
+    static void DebugInfo(std::string_view text);
+    static void DebugWarning(std::string_view text);
+    static void DebugError(std::string_view text);
+
+    // For work that no failure may leave: what it throws is logged.
+    template <class Work> static void Guarded(std::string_view where, const Work& work) {
+        try {
+            work();
+        } catch (...) {
+            CurrentException(where);
+        }
+    }
 
 private:
     static void Write(LogLevel level, std::string_view text);

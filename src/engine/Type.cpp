@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "engine/Component.h"
+#include "engine/Utf.h"
 
 namespace engine {
 
@@ -22,12 +23,6 @@ namespace {
 std::unordered_map<std::string_view, TypeGetter>& Registry() {
     static std::unordered_map<std::string_view, TypeGetter> registry;
     return registry;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-    return text;
 }
 
 }  // namespace

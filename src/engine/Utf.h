@@ -27,6 +27,9 @@ struct UnitRange {
 };
 bool ContainsUnitOf(std::string_view text, std::initializer_list<UnitRange> characterClass);
 
+// Without blanks, tabs and line ends at its ends.
+std::string_view Trimmed(std::string_view text);
+
 // Character by character, the same in every language.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);

@@ -126,6 +126,7 @@ void World::Disable(Component& component) {
     component.enableHookRan = false;
     component.updating = false;
     if (component.updateLists != 0) Get().hasIdleUpdates = true;
+    component.listening.End();
     CallHook(Get().hookDepth, component, "OnDisable", [&] { component.OnDisable(); });
 }
 

@@ -38,13 +38,11 @@ void QWNetworkMgr::HideProgress() {
     *_waitingRecv = 0;
 }
 
-std::string QWNetworkMgr::ToJson(const CS_Base& request) { return Json::Write(request); }
-
 // ---- The queue ----
 
-void QWNetworkMgr::SendRequest(const Shared<CS_Base>& param, const QWtpCallback& callback) {
+void QWNetworkMgr::Queue(const Shared<CS_Base>& param, const TypeInfo& type, const QWtpCallback& callback) {
     ShowProgress();
-    m_RequestQueue.push_back(MakeShared<QWNetworkRequest>(param, callback));
+    m_RequestQueue.push_back(MakeShared<QWNetworkRequest>(param, type, callback));
 }
 
 void QWNetworkMgr::OnCheckQueue() {
@@ -62,7 +60,8 @@ void QWNetworkMgr::RenewSession() {
     const Shared<CS_CommonSession> request = MakeShared<CS_CommonSession>();
     request->userid = AccountMgr::Instance()->AccountID;
     request->userkey = AccountMgr::Instance()->userkey;
-    m_LoginRequest = MakeShared<QWNetworkRequest>(request, Bind<&QWNetworkMgr::OnLoginCompleted>(this));
+    m_LoginRequest = MakeShared<QWNetworkRequest>(request, request->StaticType(),
+                                                  Bind<&QWNetworkMgr::OnLoginCompleted>(this));
     m_LoginRequest->Send();
 }
 

@@ -16,7 +16,6 @@
 class QWNetworkRequest;
 struct CS_Base;
 struct SC_AccountLogin;
-struct SC_DevRefresh;
 struct ServerDefKillMission;
 struct ServerDefTrophyAchieve;
 
@@ -40,7 +39,9 @@ public:
     static bool IsClientMode() { return *_isClientMode; }
 
     // Queues it; it leaves in a later frame. The callback may be empty.
-    void SendRequest(const Shared<CS_Base>& param, const QWtpCallback& callback);
+    template <class Packet> void SendRequest(const Shared<Packet>& param, const QWtpCallback& callback) {
+        Queue(param, Packet::StaticType(), callback);
+    }
     // The player sees that the game waits for a reply.
     static bool IsWaitingRecv() { return *_waitingRecv != 0; }
     static constexpr int32_t requestTimeout() { return 20000; }  // milliseconds
@@ -50,7 +51,7 @@ public:
     void HideProgress();
     bool IsValidSession() { return false; }
 
-    static std::string ToJson(const CS_Base& request);
+    template <class Packet> static std::string ToJson(const Packet& request) { return Json::Write(request); }
     // Empty for an empty text and for null; throws JsonError for what is no such reply.
     template <class T> static Shared<T> JsonToObject(const std::string& text) {
         Shared<T> reply;
@@ -64,9 +65,6 @@ public:
 
     std::string sessionKey;  // empty: none. Never logged.
     int32_t m_LoginStatus = loginReady;
-    int32_t m_FailCount = 0;        // in a row, over all requests
-    int64_t m_FailTime = 0;         // of the last one, see Helper_Time::GetCurTick; 0: no pause
-    int32_t m_ReconnectCount = 0;   // boxes since the last success
     int32_t m_ReconnectStatus = 0;  // 1 while the player is asked: nothing leaves
     static constexpr int32_t m_FailMaxCount = 5;
     static constexpr int32_t m_ProcessingMaxCount = 1;
@@ -74,6 +72,9 @@ public:
     Shared<QWNetworkRequest> m_LoginRequest;  // renews the session, past the queue
     std::vector<Shared<QWNetworkRequest>> m_RequestQueue;
 
+    // A handler that takes the reply, as a QWtpCallback.
+    template <auto Handler>
+    void Receive(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnEventRecvPacket(int32_t errorCode, const std::string& resultValue);
     void OnLoginCompleted(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
 
@@ -167,94 +168,78 @@ public:
     void SendTutorialUpdate(const std::vector<int32_t>& idlist);
 
     // ---- Handlers of the replies ----
+    // One that takes the reply runs when the server has accepted the request; a refusal is shown to the player
+    // instead. Those with the four parameters of a QWtpCallback treat refusals in a way of their own.
 
-    void OnRecvAccountNickName(int32_t errorCode, std::string errorMsg, std::string param,
-                               std::string result);
-    void OnRecvBuyDailyTicket(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvAccountNickName(const struct SC_ChangeNickName& reply);
     void OnRecvBuyShopGambleItem(int32_t errorCode, std::string errorMsg, std::string param,
                                  std::string result);
-    void OnRecvVersionCheck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvVersionCheck(const struct SC_VersionCheck& reply);
     void OnRecvConnect(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvCraftSlotUnlock(int32_t errorCode, std::string errorMsg, std::string param,
-                               std::string result);
-    void OnRecvDevRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroItemDisasemble(int32_t errorCode, std::string errorMsg, std::string param,
-                                  std::string result);
-    void OnRecvHeroEquipItemLock(int32_t errorCode, std::string errorMsg, std::string param,
-                                 std::string result);
-    void OnRecvEquipItemReinforce(int32_t errorCode, std::string errorMsg, std::string param,
-                                  std::string result);
-    void OnRecvHeroHelmetOff(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroEquipItem(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroRuneEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroJewelEquip(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroSkillDeck(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvHeroTalentChange(int32_t errorCode, std::string errorMsg, std::string param,
-                                std::string result);
-    void OnRecvHeroTalentLearn(int32_t errorCode, std::string errorMsg, std::string param,
-                               std::string result);
-    void OnRecvHeroTalentReset(int32_t errorCode, std::string errorMsg, std::string param,
-                               std::string result);
-    void OnRecvHeroTeam(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvEquipInventoryExtend(int32_t errorCode, std::string errorMsg, std::string param,
-                                    std::string result);
-    void OnRecvItemCraftFinish(int32_t errorCode, std::string errorMsg, std::string param,
-                               std::string result);
-    void OnRecvItemCraftStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemEnchantFinish(int32_t errorCode, std::string errorMsg, std::string param,
-                                 std::string result);
-    void OnRecvItemEnchantStart(int32_t errorCode, std::string errorMsg, std::string param,
-                                std::string result);
-    void OnRecvItemCraftMaterialStart(int32_t errorCode, std::string errorMsg, std::string param,
-                                      std::string result);
-    void OnRecvItemSocketing(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvItemUse(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvCraftSlotUnlock(const struct SC_CraftSlotUnlock& reply);
+    void OnRecvHeroItemDisasemble(const struct SC_HeroItemDisaaemble& reply);
+    void OnRecvHeroEquipItemLock(const struct SC_HeroEquipItemLock& reply);
+    void OnRecvEquipItemReinforce(const struct SC_EquipItemReinforce& reply);
+    void OnRecvHeroHelmetOff(const struct SC_HelmetOff& reply);
+    void OnRecvHeroEquipItem(const struct SC_HeroItemEquipPreset& reply);
+    void OnRecvHeroRuneEquip(const struct SC_HeroRuneEquipPreset& reply);
+    void OnRecvHeroJewelEquip(const struct SC_HeroJewelEquip& reply);
+    void OnRecvHeroSkillDeck(const struct SC_HeroSkillDeck& reply);
+    void OnRecvHeroTalentChange(const struct SC_HeroTalentChange& reply);
+    void OnRecvHeroTalentLearn(const struct SC_HeroTalentLearn& reply);
+    void OnRecvHeroTalentReset(const struct SC_HeroTalentReset& reply);
+    void OnRecvHeroTeam(const struct SC_HeroTeam& reply);
+    void OnRecvEquipInventoryExtend(const struct SC_InvenExtendCount& reply);
+    void OnRecvItemCraftFinish(const struct SC_ItemCraftFinish& reply);
+    void OnRecvItemCraftStart(const struct SC_ItemCraftStart& reply);
+    void OnRecvItemEnchantFinish(const struct SC_ItemEnchantFinish& reply);
+    void OnRecvItemEnchantStart(const struct SC_ItemEnchantStart& reply);
+    void OnRecvItemCraftMaterialStart(const struct SC_ItemCraftMaterialStart& reply);
+    void OnRecvItemSocketing(const struct SC_ItemSocketing& reply);
+    void OnRecvItemUse(const struct SC_ItemUse& reply);
     void OnRecvAccountLogin(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvAccountLogout(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMailDelete(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMailList(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMailRecv(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMailRecvAll(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvMapPlayContinue(int32_t errorCode, std::string errorMsg, std::string param,
                                std::string result);
     void Recv_MapPlayFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void Recv_MapPalyStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvAchieveReward(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvAchieveRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
-                                std::string result);
-    void OnRecvMissionDailyChange(int32_t errorCode, std::string errorMsg, std::string param,
-                                  std::string result);
-    void OnRecvMissionDaily(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvMissionDailyReward(int32_t errorCode, std::string errorMsg, std::string param,
-                                  std::string result);
-    void OnRecvMissionDailyRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
-                                     std::string result);
-    void OnRecvGuideMissionReward(int32_t errorCode, std::string errorMsg, std::string param,
-                                  std::string result);
-    void OnRecvMissionPersonReward(int32_t errorCode, std::string errorMsg, std::string param,
-                                   std::string result);
-    void OnRecvMissionDWeeklyReward(int32_t errorCode, std::string errorMsg, std::string param,
-                                    std::string result);
-    void OnRecvMissionWeeklyRewardAll(int32_t errorCode, std::string errorMsg, std::string param,
-                                      std::string result);
+    void OnRecvMissionDaily(const struct SC_MissionDailyRequest& reply);
     void OnRecvBuyProduct(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvRuneUpgrade(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvTeamLeaderUpdate(int32_t errorCode, std::string errorMsg, std::string param,
-                                std::string result);
-    void OnRecvTutorialUpdate(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvDailyRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvDailyDungeonTicketRefresh(int32_t errorCode, std::string errorMsg, std::string param,
-                                         std::string result);
-    void OnRecvExploreExtend(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvExploreFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvExploreStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
-    void OnRecvFatigueRefresh(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void OnRecvRuneUpgrade(const struct SC_RuneUpgrade& reply);
+    void OnRecvTeamLeaderUpdate(const struct SC_TeamLeaderUpdate& reply);
+    void OnRecvBuyDailyTicket(const struct SC_BuyDailyTicket& reply);
+    void OnRecvDevRefresh(const struct SC_DevRefresh& reply);
+    void OnRecvDailyRefresh(const struct SC_DailyRefresh& reply);
+    void OnRecvDailyDungeonTicketRefresh(const struct SC_DailyDungeonTicketRefresh& reply);
+    void OnRecvFatigueRefresh(const struct SC_FatigueRefresh& reply);
+    void OnRecvExploreExtend(const struct SC_ExploreExtend& reply);
+    void OnRecvExploreFinish(const struct SC_ExploreFinish& reply);
+    void OnRecvExploreStart(const struct SC_ExploreStart& reply);
+    void OnRecvMailDelete(const struct SC_MailDelete& reply);
+    void OnRecvMailList(const struct SC_MailList& reply);
+    void OnRecvMailRecv(const struct SC_MailRecv& reply);
+    void OnRecvMailRecvAll(const struct SC_MailRecvAll& reply);
+    void OnRecvAchieveReward(const struct SC_AchieveReward& reply);
+    void OnRecvAchieveRewardAll(const struct SC_AchieveRewardAll& reply);
+    void OnRecvMissionDailyChange(const struct SC_MissionDailyChange& reply);
+    void OnRecvMissionDailyReward(const struct SC_MissionDailyReward& reply);
+    void OnRecvMissionDailyRewardAll(const struct SC_MissionDailyRewardAll& reply);
+    void OnRecvGuideMissionReward(const struct SC_GuideMissionReward& reply);
+    void OnRecvMissionPersonReward(const struct SC_MissionPersonalReward& reply);
+    void OnRecvMissionDWeeklyReward(const struct SC_MissionWeeklyReward& reply);
+    void OnRecvMissionWeeklyRewardAll(const struct SC_MissionWeeklyRewardAll& reply);
+    void OnRecvTutorialUpdate(const struct SC_TutorialUpdate& reply);
 
 protected:
     bool InitInstance() override;
     void OnUpdate() override { OnCheckQueue(); }
 
 private:
+    friend class QWNetworkRequest;
+
+    // Queues the request with the handler of its reply, see net/requests/Send.h. Nothing in client mode.
+    template <auto Handler, class Packet> void Send(Packet request);
+    void Queue(const Shared<CS_Base>& param, const TypeInfo& type, const QWtpCallback& callback);
     void OnCheckQueue();
     void RenewSession();
     void SendNext();
@@ -263,4 +248,7 @@ private:
     inline static Lasting<bool> _isClientMode{true};
     inline static Lasting<int32_t> _waitingRecv;
     std::string _curServerAddress;
+    int32_t m_FailCount = 0;       // in a row, over all requests
+    int64_t m_FailTime = 0;        // of the last one, see Helper_Time::GetCurTick; 0: no pause
+    int32_t m_ReconnectCount = 0;  // boxes since the last success
 };

@@ -54,8 +54,8 @@ Shared<SC_Base> HeaderOf(const std::string& result) {
 
 }  // namespace
 
-QWNetworkRequest::QWNetworkRequest(Shared<CS_Base> param, QWtpCallback callback)
-    : m_Cmd(param->cmd), m_Params(std::move(param)), m_Callback(std::move(callback)) {
+QWNetworkRequest::QWNetworkRequest(Shared<CS_Base> param, const TypeInfo& type, QWtpCallback callback)
+    : m_Cmd(param->cmd), m_Params(std::move(param)), m_ParamsType(type), m_Callback(std::move(callback)) {
     m_Params->noencrypt = "1";
     m_Params->sessionkey = QWNetworkMgr::Instance()->sessionKey;
 }
@@ -65,7 +65,7 @@ void QWNetworkRequest::Send() {
     m_RequestStatus = InFlight;
     if (m_Cmd != "login" && m_Cmd != "common_session") m_Params->sessionkey = network->sessionKey;
     const Shared<HttpExchange> exchange =
-        HttpExchange::PostForm(network->GetRequestUrl(), {{"param", QWNetworkMgr::ToJson(*m_Params)}});
+        HttpExchange::PostForm(network->GetRequestUrl(), {{"param", ParamsAsJson()}});
     network->StartRoutine(WaitForRequest(exchange, Bind<&QWNetworkRequest::OnExchangeEnd>(this)));
 }
 
@@ -119,11 +119,14 @@ void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
     if (reply->packet_status != serverFailure) network->OnEventRecvPacket(success, result);
 }
 
+std::string QWNetworkRequest::ParamsAsJson() const { return Json::Write(m_ParamsType, m_Params.Get()); }
+
 void QWNetworkRequest::CallBack(const std::string& result) {
     try {
-        m_Callback(success, "", QWNetworkMgr::ToJson(*m_Params), result);
+        m_Callback(success, "", ParamsAsJson(), result);
     } catch (const JsonError&) {
-        Log::Error("the reply to " + m_Cmd + " does not fit");  // its own text may quote what nobody should read
+        Log::Error("the reply to " + m_Cmd +
+                   " does not fit");  // its own text may quote what nobody should read
     } catch (...) {
         Log::CurrentException("the reply to " + m_Cmd);
     }

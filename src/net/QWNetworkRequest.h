@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "engine/Routine.h"
 #include "engine/Shared.h"
+#include "engine/Type.h"
 #include "net/QWtpCallback.h"
 
 namespace engine {
@@ -19,7 +20,7 @@ class QWNetworkRequest : public SharedSelf<QWNetworkRequest> {
 public:
     enum Status : int32_t { Waiting, InFlight, Completed, Failed };
 
-    QWNetworkRequest(Shared<CS_Base> param, QWtpCallback callback);
+    QWNetworkRequest(Shared<CS_Base> param, const TypeInfo& type, QWtpCallback callback);
 
     void Send();
     void OnReconnect(bool IsOK);  // the player's answer after too many failures
@@ -36,8 +37,10 @@ private:
     void OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange);
     void OnComplete(const HttpExchange& exchange);
     void OnFailure();
+    std::string ParamsAsJson() const;
     void CallBack(const std::string& result);
 
     Shared<CS_Base> m_Params;
+    const TypeInfo& m_ParamsType;
     QWtpCallback m_Callback;
 };

@@ -35,10 +35,6 @@ DESCRIBE_COMPONENT(UIMgr, SingletonComponent<UIMgr>, FIELDS())
 
 namespace {
 
-void LogDebugError(const std::string& text) {
-    if (engine::Log::IsDebugBuild()) engine::Log::Error(text);
-}
-
 int32_t LayerOf(const char* name) { return std::max(Layers::Find(name), 0); }
 
 // Fills its parent.
@@ -187,9 +183,9 @@ void UIMgr::CreateLoadingUI() {
     if (_loadingUIObj) return;
     const Ref<Template> source =
         ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "LoadingUI");
-    if (!source) return LogDebugError("loadingUIPrefab is null");
+    if (!source) return Log::DebugError("loadingUIPrefab is null");
     _loadingUIObj = source->MakeCopy();
-    if (!_loadingUIObj->GetComponent<LoadingUI>()) LogDebugError("invalid LoadingUI component");
+    if (!_loadingUIObj->GetComponent<LoadingUI>()) Log::DebugError("invalid LoadingUI component");
     ShowLoadingUI(false);
 }
 
@@ -243,7 +239,7 @@ Ref<LoadIntroImage> UIMgr::IntroImage(const Ref<SceneObject>& parent, LoadIntroT
     const Ref<Template> source =
         ResourceMgr::Instance()->LoadResource<Template>(ResourceType::Logo, "IntroPrefab");
     if (!source) {
-        LogDebugError("IntroImagePrefab is null");
+        Log::DebugError("IntroImagePrefab is null");
         return nullptr;
     }
     const Ref<SceneObject> object = source->MakeCopy(parent);
@@ -435,4 +431,4 @@ void UIMgr::LogWarning(const std::string& msg) {
     if (engine::Log::IsDebugBuild()) engine::Log::Warning(msg);
 }
 
-void UIMgr::LogError(const std::string& msg) { LogDebugError(msg); }
+void UIMgr::LogError(const std::string& msg) { Log::DebugError(msg); }

@@ -19,6 +19,7 @@ Routine WindowUI::OpenProcess() {
 
 void WindowUI::CloseWindowUI() {
     if (!_isVisible) return;
+    _listening.End();
     if (IsActiveAndEnabled()) StartRoutine(OnProcess_Close());
     _isVisible = false;
     GetObject()->SetActive(false);  // ends whatever still runs here, an unfinished opening too

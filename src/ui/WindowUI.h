@@ -21,6 +21,11 @@ public:
     virtual LobbyViewType GetLobbyViewType() { return LobbyViewType::Default_Window; }
 
 protected:
+    // Subscribes until the window closes, whatever happens to its parents; belongs into OnProcess_Open.
+    template <class AnyEvent> void Listen(AnyEvent& event, typename AnyEvent::Listener listener) {
+        _listening.Add(event, std::move(listener));
+    }
+
     // Once, before the window manager knows the window.
     virtual void InitWindow() = 0;
     virtual Routine OnProcess_Open() = 0;
@@ -33,4 +38,5 @@ private:
     Routine OpenProcess();
 
     bool _isVisible = false;
+    Listening _listening;
 };

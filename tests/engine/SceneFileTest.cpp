@@ -166,3 +166,22 @@ TEST(SceneText, IsWrittenAsItIsRead) {
     EXPECT_EQ(WriteSceneText(ParseSceneText(text, problems)), text);
     EXPECT_TRUE(problems.empty());
 }
+
+TEST_F(SceneFileTest, AReferenceThatIsLeftOutTakesThePartOfItsName) {
+    const auto roots = Build(R"(
+Shop TestShop
+  Entry TestShop
+    panel
+  Body
+    panel
+Named TestShop(panel=none)
+  panel
+)");
+    EXPECT_EQ(roots[0]->GetComponent<TestShop>()->panel, roots[0]->FindChild("Body/panel"));
+    EXPECT_EQ(roots[0]->FindChild("Entry")->GetComponent<TestShop>()->panel, roots[0]->FindChild("Entry/panel"));
+    EXPECT_FALSE(roots[1]->GetComponent<TestShop>()->panel);
+    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
+
+    Build("Shop TestShop\n  panel\n  Body\n    panel\n");
+    EXPECT_TRUE(log.Contains("test.scene:1: several parts are named \"panel\""));
+}

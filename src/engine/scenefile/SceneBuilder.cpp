@@ -94,6 +94,15 @@ bool WantsRectangle(const SceneNode& node) {
     return false;
 }
 
+// A part whose own component has such a field keeps what lies below it to itself.
+void CollectParts(const SceneObject& scope, std::string_view name, std::vector<Ref<SceneObject>>& parts) {
+    for (const Ref<SceneObject>& child : scope.GetChildren()) {
+        if (child->name == name) parts.push_back(child);
+        const auto hasField = [name](const Ref<Component>& own) { return own->GetType().FindField(name) != nullptr; };
+        if (std::ranges::none_of(child->GetComponents<Component>(), hasField)) CollectParts(*child, name, parts);
+    }
+}
+
 }  // namespace
 
 void SceneBuilder::Report(int32_t line, const std::string& problem) const {
@@ -201,6 +210,27 @@ void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
         Component& component = **next;
         *next = nullptr;
         ApplyFields(value, *type, &component, object);
+        TakeParts(value, component, object);
+    }
+}
+
+void SceneBuilder::TakeParts(const SceneValue& value, Component& component, SceneObject& object) {
+    for (const FieldInfo* const field : component.GetType().AllFields()) {
+        const TypeInfo& type = field->type();
+        if (type.kind != TypeKind::Reference || type.element().IsA(Asset::StaticType())) continue;
+        const auto namesIt = [field](const SceneItem& item) { return item.name == field->name; };
+        if (type.reference.get(field->In(&component)) != nullptr || std::ranges::any_of(value.items, namesIt)) continue;
+
+        std::vector<Ref<SceneObject>> parts;
+        CollectParts(object, field->name, parts);
+        if (parts.empty()) continue;
+        const std::string name = "\"" + std::string(field->name) + "\"";
+        if (parts.size() > 1)
+            Report(value.line, "several parts are named " + name);
+        else if (Object* const target = FindTargetBelow(*parts[0], ".", type.element()))
+            type.reference.set(field->In(&component), target);
+        else
+            Report(value.line, "the part " + name + " has no " + std::string(type.element().name));
     }
 }
 

@@ -7,9 +7,9 @@
 // The text form of scenes and templates: one object a line, children indented below it.
 //
 //     # A comment. Brackets may run over several lines.
-//     Shop [fill] ShopWindow(closeBtn=Close list=Rows)
+//     Shop [fill] ShopWindow(list=Rows)
 //       Title [top 0 -20 600 48] Text($heading text="Shop")
-//       Close [topRight -16 -16 64 64] Image(sprite=ui/close.png) Button(clicked=ShopWindow.OnClickClose)
+//       closeBtn [topRight -16 -16 64 64] Image(sprite=ui/close.png) Button(clicked=ShopWindow.OnClickClose)
 //       Rows off [fill 0 80 0 0] ScrollView
 //       First : common/ItemSlot [left 20 0 96 96]        places the template common/ItemSlot.object
 //         ~Icon/Count Text(fontSize=18)                  changes an object that came with the template
@@ -28,6 +28,9 @@
 // "interface.style". Assets go by their name. Objects and components go by name or path, looked up from the line's
 // own object outwards; `none` leaves a reference empty. An event calls `Type.Operation`, with a fixed argument in
 // brackets or `(*)` for the event's own value; `path:Type.Operation` says on which object.
+//
+// A reference that a component's line leaves out takes the part below with the name of the field (`closeBtn` above).
+// Two such parts are reported; those below a part that has this field itself, as a list entry may, don't count.
 namespace engine {
 
 struct SceneItem;

@@ -20,10 +20,6 @@ DESCRIBE_COMPONENT(LoginWindow, MainWindow,
 
 namespace {
 
-void LogDebug(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Info(text);
-}
-
 void Show(const Ref<SceneObject>& object, bool show) {
     if (object) object->SetActive(show);
 }
@@ -83,7 +79,7 @@ void LoginWindow::UpdateContinueAlertState() {
 void LoginWindow::UpdateLoginStateBtns() {
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     const PlatformState state = platform->curState();
-    LogDebug(" logintype : " + EnumText(platform->platform_loginType) + " , state : " + EnumText(state) +
+    Log::DebugInfo(" logintype : " + EnumText(platform->platform_loginType) + " , state : " + EnumText(state) +
              ",  UpdateLoginBtns.");
     const bool isNobody = state == PlatformState::AutoLogin_End && platform->platform_loginType == LoginType::None;
     const bool chooses = !platform->IsGameroom() &&
@@ -96,7 +92,7 @@ void LoginWindow::UpdateLoginStateBtns() {
 }
 
 void LoginWindow::OnClickGuest() {
-    LogDebug("LoginWindow::OnClickGuest()");
+    Log::DebugInfo("LoginWindow::OnClickGuest()");
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     MessageBoxMgr::Instance()->ShowMessage_Default(
         Bind<&LoginWindow::DoGuestLogin>(this), texts->GetLocalizeStr("ui_common_notice"),
@@ -109,18 +105,18 @@ void LoginWindow::DoGuestLogin(bool isOk) {
 }
 
 void LoginWindow::OnClickFacebook() {
-    LogDebug("LoginWindow::OnClickFacebook()");
+    Log::DebugInfo("LoginWindow::OnClickFacebook()");
     PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::Facebook, {});
 }
 
 void LoginWindow::OnClickGooglePlay() {
-    LogDebug("LoginWindow::OnClickGooglePlay()");
+    Log::DebugInfo("LoginWindow::OnClickGooglePlay()");
     PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::GOOGLEPLAY, {});
 }
 
 void LoginWindow::OnPointerClick(const PointerEvent&) {
     if (UIMgr::IsQuitting() || !PlatformSDKMgr::usePlatform) return;
-    LogDebug("LoginWindow::OnPointerClick()");
+    Log::DebugInfo("LoginWindow::OnPointerClick()");
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
 }

@@ -6,10 +6,8 @@
 
 // How a battle starts, goes on and ends.
 
-struct CS_MapPlayContinue : CS_Base {
+struct CS_MapPlayContinue : Request<"map_play_continue"> {
     DESCRIBED_RECORD
-    CS_MapPlayContinue() { cmd = "map_play_continue"; }
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;
@@ -29,7 +27,6 @@ struct CS_MapPlayContinue : CS_Base {
 
 struct SC_MapPlayContinue : SC_Base {
     DESCRIBED_RECORD
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;
@@ -51,10 +48,8 @@ struct SC_MapPlayContinue : SC_Base {
     int32_t hero3cool = 0;
 };
 
-struct CS_MapPlayFinish : CS_Base {
+struct CS_MapPlayFinish : Request<"map_play_finish"> {
     DESCRIBED_RECORD
-    CS_MapPlayFinish() { cmd = "map_play_finish"; }
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;
@@ -82,7 +77,6 @@ struct CS_MapPlayFinish : CS_Base {
 
 struct SC_MapPlayFinish : SC_Base {
     DESCRIBED_RECORD
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;
@@ -107,10 +101,8 @@ struct SC_MapPlayFinish : SC_Base {
     Shared<ServerDefRuneUpgrade> runeupgrade;
 };
 
-struct CS_MapPlayStart : CS_Base {
+struct CS_MapPlayStart : Request<"map_play_start"> {
     DESCRIBED_RECORD
-    CS_MapPlayStart() { cmd = "map_play_start"; }
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;
@@ -133,7 +125,6 @@ struct CS_MapPlayStart : CS_Base {
 
 struct SC_MapPlayStart : SC_Base {
     DESCRIBED_RECORD
-
     GDE_MapType mapType{};
     int32_t mapID = 0;
     int32_t sectorID = 0;

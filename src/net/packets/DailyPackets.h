@@ -5,14 +5,12 @@
 
 // Expeditions, stamina, tickets and the new day.
 
-struct CS_BuyDailyTicket : CS_Base {
+struct CS_BuyDailyTicket : Request<"buy_dailyticket"> {
     DESCRIBED_RECORD
-    CS_BuyDailyTicket() { cmd = "buy_dailyticket"; }
 };
 
 struct SC_BuyDailyTicket : SC_Base {
     DESCRIBED_RECORD
-
     int32_t dailydungeonticket = 0;
     int32_t dailydungeonpaycount = 0;
     int32_t pricetype = 0;
@@ -20,28 +18,23 @@ struct SC_BuyDailyTicket : SC_Base {
     int32_t cost = 0;
 };
 
-struct CS_DevRefresh : CS_Base {
+struct CS_DevRefresh : Request<"dev_refresh"> {
     DESCRIBED_RECORD
-    CS_DevRefresh() { cmd = "dev_refresh"; }
-
     int32_t category = 0;
 };
 
 struct SC_DevRefresh : SC_Base {
     DESCRIBED_RECORD
-
     int32_t category = 0;
     ServerList<LimitItemInfo> shoplimitlist;
 };
 
-struct CS_DailyRefresh : CS_Base {
+struct CS_DailyRefresh : Request<"user_daily_refresh"> {
     DESCRIBED_RECORD
-    CS_DailyRefresh() { cmd = "user_daily_refresh"; }
 };
 
 struct SC_DailyRefresh : SC_Base {
     DESCRIBED_RECORD
-
     int32_t corruption = 0;
     int32_t corruptiontime = 0;
     int32_t dailydungeonpaycount = 0;
@@ -49,37 +42,31 @@ struct SC_DailyRefresh : SC_Base {
     ServerList<ServerDefExploreBonus> explorebonus;
 };
 
-struct CS_DailyDungeonTicketRefresh : CS_Base {
+struct CS_DailyDungeonTicketRefresh : Request<"user_dailydungeon_refresh"> {
     DESCRIBED_RECORD
-    CS_DailyDungeonTicketRefresh() { cmd = "user_dailydungeon_refresh"; }
 };
 
 struct SC_DailyDungeonTicketRefresh : SC_Base {
     DESCRIBED_RECORD
-
     int32_t dailydungeonticket = 0;
     int32_t dailydungeontime = 0;
     int32_t dailydungeonpaycount = 0;
 };
 
-struct CS_ExploreExtend : CS_Base {
+struct CS_ExploreExtend : Request<"user_explore_extend"> {
     DESCRIBED_RECORD
-    CS_ExploreExtend() { cmd = "user_explore_extend"; }
 };
 
 struct SC_ExploreExtend : SC_Base {
     DESCRIBED_RECORD
-
     int16_t maxexplore = 0;
     int32_t pricetype = 0;
     int32_t value = 0;
     int32_t cost = 0;
 };
 
-struct CS_ExploreFinish : CS_Base {
+struct CS_ExploreFinish : Request<"user_explore_finish"> {
     DESCRIBED_RECORD
-    CS_ExploreFinish() { cmd = "user_explore_finish"; }
-
     int32_t id = 0;
     uint8_t mode = 0;
     uint8_t cancel = 0;
@@ -87,7 +74,6 @@ struct CS_ExploreFinish : CS_Base {
 
 struct SC_ExploreFinish : SC_Base {
     DESCRIBED_RECORD
-
     int32_t id = 0;
     uint8_t cancel = 0;
     uint8_t bigwin = 0;
@@ -96,17 +82,14 @@ struct SC_ExploreFinish : SC_Base {
     uint8_t bonusmapreset = 0;
 };
 
-struct CS_ExploreStart : CS_Base {
+struct CS_ExploreStart : Request<"user_explore_start"> {
     DESCRIBED_RECORD
-    CS_ExploreStart() { cmd = "user_explore_start"; }
-
     int32_t id = 0;
     int32_t npcid = 0;
 };
 
 struct SC_ExploreStart : SC_Base {
     DESCRIBED_RECORD
-
     int32_t id = 0;
     int32_t npcid = 0;
     uint8_t bonus = 0;
@@ -115,14 +98,12 @@ struct SC_ExploreStart : SC_Base {
     int32_t finishtime = 0;
 };
 
-struct CS_FatigueRefresh : CS_Base {
+struct CS_FatigueRefresh : Request<"user_fatigue_refresh"> {
     DESCRIBED_RECORD
-    CS_FatigueRefresh() { cmd = "user_fatigue_refresh"; }
 };
 
 struct SC_FatigueRefresh : SC_Base {
     DESCRIBED_RECORD
-
     int32_t fatigue = 0;
     int32_t fatiguelasttime = 0;
 };

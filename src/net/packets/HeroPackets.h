@@ -5,10 +5,8 @@
 
 // What the player does with heroes and teams.
 
-struct CS_HeroHelmetOff : CS_Base {
+struct CS_HeroHelmetOff : Request<"hero_helmet_off"> {
     DESCRIBED_RECORD
-    CS_HeroHelmetOff() { cmd = "hero_helmet_off"; }
-
     int32_t heroidx = 0;
     int32_t presetslot = 0;
     uint8_t helmetoff = 0;
@@ -16,16 +14,13 @@ struct CS_HeroHelmetOff : CS_Base {
 
 struct SC_HelmetOff : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t heroidx = 0;
     int32_t presetslot = 0;
     uint8_t helmetoff = 0;
 };
 
-struct CS_HeroItemEquipPreset : CS_Base {
+struct CS_HeroItemEquipPreset : Request<"hero_itemequip_preset"> {
     DESCRIBED_RECORD
-    CS_HeroItemEquipPreset() { cmd = "hero_itemequip_preset"; }
-
     int32_t heroidx = 0;
     int32_t presetslot = 0;
     int32_t itemslottype = 0;
@@ -34,7 +29,6 @@ struct CS_HeroItemEquipPreset : CS_Base {
 
 struct SC_HeroItemEquipPreset : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t presetslot = 0;
     int32_t itemslottype = 0;
@@ -43,10 +37,8 @@ struct SC_HeroItemEquipPreset : SC_Base {
     int32_t newheroidx = 0;
 };
 
-struct CS_HeroRuneEquipPreset : CS_Base {
+struct CS_HeroRuneEquipPreset : Request<"hero_itemrune_preset"> {
     DESCRIBED_RECORD
-    CS_HeroRuneEquipPreset() { cmd = "hero_itemrune_preset"; }
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
     int32_t runeslot = 0;
@@ -55,7 +47,6 @@ struct CS_HeroRuneEquipPreset : CS_Base {
 
 struct SC_HeroRuneEquipPreset : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
     int32_t runeslot = 0;
@@ -64,10 +55,8 @@ struct SC_HeroRuneEquipPreset : SC_Base {
     int32_t unequipruneheroidx = 0;
 };
 
-struct CS_HeroJewelEquip : CS_Base {
+struct CS_HeroJewelEquip : Request<"hero_jewel_equip"> {
     DESCRIBED_RECORD
-    CS_HeroJewelEquip() { cmd = "hero_jewel_equip"; }
-
     uint64_t itemidx = 0;
     int32_t jewelslot = 0;
     uint64_t jewelidx = 0;
@@ -75,7 +64,6 @@ struct CS_HeroJewelEquip : CS_Base {
 
 struct SC_HeroJewelEquip : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     int32_t jewelslot = 0;
     uint64_t jewelidx = 0;
@@ -83,10 +71,8 @@ struct SC_HeroJewelEquip : SC_Base {
     int32_t jewelcount = 0;
 };
 
-struct CS_HeroSkillDeck : CS_Base {
+struct CS_HeroSkillDeck : Request<"hero_skill_deck"> {
     DESCRIBED_RECORD
-    CS_HeroSkillDeck() { cmd = "hero_skill_deck"; }
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
     int32_t skillslot = 0;
@@ -95,7 +81,6 @@ struct CS_HeroSkillDeck : CS_Base {
 
 struct SC_HeroSkillDeck : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
     int32_t skillslot = 0;
@@ -106,25 +91,20 @@ struct SC_HeroSkillDeck : SC_Base {
     int32_t rune_target_heroidx = 0;
 };
 
-struct CS_HeroTalentChange : CS_Base {
+struct CS_HeroTalentChange : Request<"hero_talent_change"> {
     DESCRIBED_RECORD
-    CS_HeroTalentChange() { cmd = "hero_talent_change"; }
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
 };
 
 struct SC_HeroTalentChange : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
 };
 
-struct CS_HeroTalentLearn : CS_Base {
+struct CS_HeroTalentLearn : Request<"hero_talent_learn"> {
     DESCRIBED_RECORD
-    CS_HeroTalentLearn() { cmd = "hero_talent_learn"; }
-
     int32_t heroidx = 0;
     int32_t talent_id = 0;
     int32_t talent_type = 0;
@@ -132,7 +112,6 @@ struct CS_HeroTalentLearn : CS_Base {
 
 struct SC_HeroTalentLearn : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t talent_id = 0;
     int32_t talent_point = 0;
@@ -141,17 +120,14 @@ struct SC_HeroTalentLearn : SC_Base {
     int32_t talent_type = 0;
 };
 
-struct CS_HeroTalentReset : CS_Base {
+struct CS_HeroTalentReset : Request<"hero_talent_reset"> {
     DESCRIBED_RECORD
-    CS_HeroTalentReset() { cmd = "hero_talent_reset"; }
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
 };
 
 struct SC_HeroTalentReset : SC_Base {
     DESCRIBED_RECORD
-
     int32_t heroidx = 0;
     int32_t talent_type = 0;
     int32_t talent_point = 0;
@@ -166,10 +142,8 @@ struct SC_HeroTalentReset : SC_Base {
     Shared<ServerDefHeroTalentPreset> talent_preset;
 };
 
-struct CS_HeroTeam : CS_Base {
+struct CS_HeroTeam : Request<"hero_team"> {
     DESCRIBED_RECORD
-    CS_HeroTeam() { cmd = "hero_team"; }
-
     GDE_MapType mapType{};
     int32_t slot = 0;
     int32_t heroidx_1 = 0;
@@ -179,7 +153,6 @@ struct CS_HeroTeam : CS_Base {
 
 struct SC_HeroTeam : SC_Base {
     DESCRIBED_RECORD
-
     GDE_MapType mapType{};
     int32_t slot = 0;
     int32_t heroidx_1 = 0;
@@ -187,17 +160,14 @@ struct SC_HeroTeam : SC_Base {
     int32_t heroidx_3 = 0;
 };
 
-struct CS_TeamLeaderUpdate : CS_Base {
+struct CS_TeamLeaderUpdate : Request<"team_leader_update"> {
     DESCRIBED_RECORD
-    CS_TeamLeaderUpdate() { cmd = "team_leader_update"; }
-
     int32_t presetslot = 0;
     int32_t leaderslot = 0;
 };
 
 struct SC_TeamLeaderUpdate : SC_Base {
     DESCRIBED_RECORD
-
     int32_t presetslot = 0;
     int32_t leaderslot = 0;
 };

@@ -5,59 +5,48 @@
 
 // Equipment, runes, jewels and the smithy.
 
-struct CS_CraftSlotUnlock : CS_Base {
+struct CS_CraftSlotUnlock : Request<"craft_slot_unlock"> {
     DESCRIBED_RECORD
-    CS_CraftSlotUnlock() { cmd = "craft_slot_unlock"; }
 };
 
 struct SC_CraftSlotUnlock : SC_Base {
     DESCRIBED_RECORD
-
     uint8_t slotcount = 0;
     int32_t pricetype = 0;
     int32_t value = 0;
     int32_t cost = 0;
 };
 
-struct CS_HeroItemDisaaemble : CS_Base {
+struct CS_HeroItemDisaaemble : Request<"hero_equipitem_disassemble"> {
     DESCRIBED_RECORD
-    CS_HeroItemDisaaemble() { cmd = "hero_equipitem_disassemble"; }
-
     Shared<std::vector<uint64_t>> itemidxlist;
 };
 
 struct SC_HeroItemDisaaemble : SC_Base {
     DESCRIBED_RECORD
-
     Shared<std::vector<uint64_t>> itemidxlist;
     ServerList<ServerDefRewardDisaaemble> rewardlist;
 };
 
-struct CS_HeroEquipItemLock : CS_Base {
+struct CS_HeroEquipItemLock : Request<"hero_equipitem_lock"> {
     DESCRIBED_RECORD
-    CS_HeroEquipItemLock() { cmd = "hero_equipitem_lock"; }
-
     uint64_t itemidx = 0;
     uint8_t islock = 0;
 };
 
 struct SC_HeroEquipItemLock : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     uint8_t islock = 0;
 };
 
-struct CS_EquipItemReinforce : CS_Base {
+struct CS_EquipItemReinforce : Request<"hero_equipitem_reinforce"> {
     DESCRIBED_RECORD
-    CS_EquipItemReinforce() { cmd = "hero_equipitem_reinforce"; }
-
     uint64_t itemidx = 0;
 };
 
 struct SC_EquipItemReinforce : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     uint64_t main_idx1 = 0;
     int16_t main_count1 = 0;
@@ -67,24 +56,20 @@ struct SC_EquipItemReinforce : SC_Base {
     int32_t exp = 0;
 };
 
-struct CS_InvenExtendCount : CS_Base {
+struct CS_InvenExtendCount : Request<"inven_extend_count"> {
     DESCRIBED_RECORD
-    CS_InvenExtendCount() { cmd = "inven_extend_count"; }
 };
 
 struct SC_InvenExtendCount : SC_Base {
     DESCRIBED_RECORD
-
     int16_t invenequipcount = 0;
     int32_t pricetype = 0;
     int32_t value = 0;
     int32_t cost = 0;
 };
 
-struct CS_ItemCraftFinish : CS_Base {
+struct CS_ItemCraftFinish : Request<"item_craft_finish"> {
     DESCRIBED_RECORD
-    CS_ItemCraftFinish() { cmd = "item_craft_finish"; }
-
     uint8_t slot = 0;
     int32_t craftid = 0;
     uint8_t mode = 0;
@@ -92,7 +77,6 @@ struct CS_ItemCraftFinish : CS_Base {
 
 struct SC_ItemCraftFinish : SC_Base {
     DESCRIBED_RECORD
-
     uint8_t slot = 0;
     int32_t craftid = 0;
     int32_t rewardtype = 0;
@@ -102,10 +86,8 @@ struct SC_ItemCraftFinish : SC_Base {
     int16_t itemcount = 0;
 };
 
-struct CS_ItemCraftStart : CS_Base {
+struct CS_ItemCraftStart : Request<"item_craft_start"> {
     DESCRIBED_RECORD
-    CS_ItemCraftStart() { cmd = "item_craft_start"; }
-
     uint8_t slot = 0;
     int32_t craftid = 0;
     int32_t main_per1 = 0;
@@ -115,7 +97,6 @@ struct CS_ItemCraftStart : CS_Base {
 
 struct SC_ItemCraftStart : SC_Base {
     DESCRIBED_RECORD
-
     uint8_t slot = 0;
     int32_t craftid = 0;
     uint64_t recipe_idx = 0;
@@ -134,17 +115,14 @@ struct SC_ItemCraftStart : SC_Base {
     int32_t rewarditemid = 0;
 };
 
-struct CS_ItemEnchantFinish : CS_Base {
+struct CS_ItemEnchantFinish : Request<"item_enchant_finish"> {
     DESCRIBED_RECORD
-    CS_ItemEnchantFinish() { cmd = "item_enchant_finish"; }
-
     uint64_t itemidx = 0;
     uint8_t enchantindex = 0;
 };
 
 struct SC_ItemEnchantFinish : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     uint8_t enchantindex = 0;
     uint8_t enchanttype = 0;
@@ -152,17 +130,14 @@ struct SC_ItemEnchantFinish : SC_Base {
     int16_t value = 0;
 };
 
-struct CS_ItemEnchantStart : CS_Base {
+struct CS_ItemEnchantStart : Request<"item_enchant_start"> {
     DESCRIBED_RECORD
-    CS_ItemEnchantStart() { cmd = "item_enchant_start"; }
-
     uint64_t itemidx = 0;
     uint8_t enchanttype = 0;
 };
 
 struct SC_ItemEnchantStart : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     uint8_t enchanttype = 0;
     uint8_t enchantcount = 0;
@@ -177,17 +152,14 @@ struct SC_ItemEnchantStart : SC_Base {
     ServerList<ServerDefAbility> abilitylist;
 };
 
-struct CS_ItemCraftMaterailStart : CS_Base {
+struct CS_ItemCraftMaterailStart : Request<"item_jewel_material_craft_start"> {
     DESCRIBED_RECORD
-    CS_ItemCraftMaterailStart() { cmd = "item_jewel_material_craft_start"; }
-
     int32_t craftid = 0;
     int32_t multicraft = 0;
 };
 
 struct SC_ItemCraftMaterialStart : SC_Base {
     DESCRIBED_RECORD
-
     int32_t craftid = 0;
     uint64_t main_idx1 = 0;
     uint64_t main_idx2 = 0;
@@ -206,16 +178,13 @@ struct SC_ItemCraftMaterialStart : SC_Base {
     int32_t usercost = 0;
 };
 
-struct CS_ItemSocketing : CS_Base {
+struct CS_ItemSocketing : Request<"item_socketing"> {
     DESCRIBED_RECORD
-    CS_ItemSocketing() { cmd = "item_socketing"; }
-
     uint64_t itemidx = 0;
 };
 
 struct SC_ItemSocketing : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t itemidx = 0;
     uint8_t slotcount = 0;
     int32_t spent_currency = 0;
@@ -224,10 +193,8 @@ struct SC_ItemSocketing : SC_Base {
     int16_t material_count = 0;
 };
 
-struct CS_ItemUse : CS_Base {
+struct CS_ItemUse : Request<"item_use"> {
     DESCRIBED_RECORD
-    CS_ItemUse() { cmd = "item_use"; }
-
     uint64_t idx = 0;
     int32_t usecount = 0;
     int32_t heroidx = 0;
@@ -235,7 +202,6 @@ struct CS_ItemUse : CS_Base {
 
 struct SC_ItemUse : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t idx = 0;
     int32_t usecount = 0;
     int32_t heroidx = 0;
@@ -245,16 +211,13 @@ struct SC_ItemUse : SC_Base {
     ServerList<ServerDefReward> rewardlist;
 };
 
-struct CS_RuneUpgrade : CS_Base {
+struct CS_RuneUpgrade : Request<"rune_upgrade"> {
     DESCRIBED_RECORD
-    CS_RuneUpgrade() { cmd = "rune_upgrade"; }
-
     uint64_t idx = 0;
 };
 
 struct SC_RuneUpgrade : SC_Base {
     DESCRIBED_RECORD
-
     uint64_t idx = 0;
     uint8_t result = 0;
     int32_t level = 0;

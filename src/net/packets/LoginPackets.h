@@ -5,53 +5,42 @@
 
 // The player comes in: version, account, session, name.
 
-struct CS_ChangeNickName : CS_Base {
+struct CS_ChangeNickName : Request<"account_nickname"> {
     DESCRIBED_RECORD
-    CS_ChangeNickName() { cmd = "account_nickname"; }
-
     std::string nickname;
 };
 
 struct SC_ChangeNickName : SC_Base {
     DESCRIBED_RECORD
-
     std::string nickname;
 };
 
-struct CS_CommonSession : CS_Base {
+struct CS_CommonSession : Request<"common_session"> {
     DESCRIBED_RECORD
-    CS_CommonSession() { cmd = "common_session"; }
-
     std::string userid;
     std::string userkey;
 };
 
 struct SC_CommonSession : SC_Base {
     DESCRIBED_RECORD
-
     std::string sessionkey;
     int32_t servertime = 0;
 };
 
-struct CS_VersionCheck : CS_Base {
+struct CS_VersionCheck : Request<"common_version"> {
     DESCRIBED_RECORD
-    CS_VersionCheck() { cmd = "common_version"; }
-
     // Hides the number of the same key in the header; both are written, this one first.
     std::string version;
 };
 
 struct SC_VersionCheck : SC_Base {
     DESCRIBED_RECORD
-
     int32_t version = 0;
     int32_t forceupdate = 0;
 };
 
-struct CS_Connect : CS_Base {
+struct CS_Connect : Request<"connect"> {
     DESCRIBED_RECORD
-    CS_Connect() { cmd = "connect"; }
-
     std::string userid;
     std::string fbsource;
     std::string adflag;
@@ -64,23 +53,19 @@ struct CS_Connect : CS_Base {
 
 struct SC_Connect : SC_Base {
     DESCRIBED_RECORD
-
     std::string userid;
     int32_t useridx = 0;
     std::string userkey;
 };
 
-struct CS_AccountLogin : CS_Base {
+struct CS_AccountLogin : Request<"login"> {
     DESCRIBED_RECORD
-    CS_AccountLogin() { cmd = "login"; }
-
     std::string userid;
     std::string userkey;
 };
 
 struct SC_AccountLogin : SC_Base {
     DESCRIBED_RECORD
-
     std::string sessionkey;
     int32_t servertime = 0;
     int32_t useridx = 0;
@@ -128,7 +113,6 @@ struct SC_AccountLogin : SC_Base {
     ServerList<ServerDefExploreBonus> explorebonus;
 };
 
-struct CS_AccountLogout : CS_Base {
+struct CS_AccountLogout : Request<"logout"> {
     DESCRIBED_RECORD
-    CS_AccountLogout() { cmd = "logout"; }
 };

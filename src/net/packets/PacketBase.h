@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "core/Game.h"
@@ -9,7 +10,6 @@
 // The header of every request; its fields travel in the same JSON object as the request's own.
 struct CS_Base {
     DESCRIBED_RECORD
-    virtual ~CS_Base() = default;
 
     std::string cmd;
     std::string noencrypt = "1";
@@ -18,6 +18,20 @@ struct CS_Base {
     int32_t isguest = 0;
     std::string packetcode;
     uint8_t version = 1;
+};
+
+// A text as the argument of a template.
+template <size_t Size> struct CommandWord {
+    constexpr CommandWord(const char (&word)[Size]) { std::copy_n(word, Size, text); }
+    char text[Size];
+};
+
+// Base of the requests, which have no constructor of their own and so can be filled in one expression:
+//
+//     struct CS_RuneUpgrade : Request<"rune_upgrade"> { DESCRIBED_RECORD  uint64_t idx = 0; };
+//     CS_RuneUpgrade{.idx = runeidx}
+template <CommandWord Word> struct Request : CS_Base {
+    Request() { cmd = Word.text; }
 };
 
 // The header of every reply.

@@ -5,16 +5,13 @@
 
 // Purchases, the random shop and the tutorial.
 
-struct CS_BuyShopGambleItem : CS_Base {
+struct CS_BuyShopGambleItem : Request<"buy_shop_gamble_item"> {
     DESCRIBED_RECORD
-    CS_BuyShopGambleItem() { cmd = "buy_shop_gamble_item"; }
-
     int32_t id = 0;
 };
 
 struct SC_BuyShopGambleItem : SC_Base {
     DESCRIBED_RECORD
-
     int32_t id = 0;
     int32_t pricetype = 0;
     int32_t value = 0;
@@ -22,10 +19,8 @@ struct SC_BuyShopGambleItem : SC_Base {
     ServerList<ServerDefReward> rewardlist;
 };
 
-struct CS_BuyProduct : CS_Base {
+struct CS_BuyProduct : Request<"payment/buy_product"> {
     DESCRIBED_RECORD
-    CS_BuyProduct() { cmd = "payment/buy_product"; }
-
     std::string productid;
     std::string paymentid;
     std::string requestid;
@@ -35,7 +30,6 @@ struct CS_BuyProduct : CS_Base {
 
 struct SC_BuyProduct : SC_Base {
     DESCRIBED_RECORD
-
     std::string productid;
     int32_t pricetype = 0;
     int32_t value = 0;
@@ -46,15 +40,12 @@ struct SC_BuyProduct : SC_Base {
     uint8_t isretry = 0;
 };
 
-struct CS_TutorialUpdate : CS_Base {
+struct CS_TutorialUpdate : Request<"tutorial_update"> {
     DESCRIBED_RECORD
-    CS_TutorialUpdate() { cmd = "tutorial_update"; }
-
     Shared<std::vector<int32_t>> idlist;
 };
 
 struct SC_TutorialUpdate : SC_Base {
     DESCRIBED_RECORD
-
     Shared<std::vector<int32_t>> idlist;
 };

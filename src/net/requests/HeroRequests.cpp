@@ -1,10 +1,9 @@
 #include "data/ItemTables.h"
 #include "meta/MissionMgr.h"
 #include "meta/NoticeMgr.h"
-#include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/HeroPackets.h"
-#include "net/requests/AcceptedReply.h"
+#include "net/requests/Send.h"
 #include "net/requests/PaidTotal.h"
 #include "presentation/SoundMgr.h"
 #include "presentation/UISoundType.h"
@@ -37,101 +36,71 @@ void RenewNotice(NoticeType type) {
 // ---- Requests ----
 
 void QWNetworkMgr::SendHeroTalentLearn(int32_t heroidx, int32_t talent_id, int32_t talent_type) {
-    const Shared<CS_HeroTalentLearn> request = MakeShared<CS_HeroTalentLearn>();
-    request->heroidx = heroidx;
-    request->talent_id = talent_id;
-    request->talent_type = talent_type;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroTalentLearn>(this));
+    Send<&QWNetworkMgr::OnRecvHeroTalentLearn>(
+        CS_HeroTalentLearn{.heroidx = heroidx, .talent_id = talent_id, .talent_type = talent_type});
 }
 
 void QWNetworkMgr::SendHeroTalentChange(int32_t heroidx, int32_t talent_type) {
-    const Shared<CS_HeroTalentChange> request = MakeShared<CS_HeroTalentChange>();
-    request->heroidx = heroidx;
-    request->talent_type = talent_type;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroTalentChange>(this));
+    Send<&QWNetworkMgr::OnRecvHeroTalentChange>(
+        CS_HeroTalentChange{.heroidx = heroidx, .talent_type = talent_type});
 }
 
 void QWNetworkMgr::SendHeroTalentReset(int32_t heroidx, int32_t talent_type) {
-    const Shared<CS_HeroTalentReset> request = MakeShared<CS_HeroTalentReset>();
-    request->heroidx = heroidx;
-    request->talent_type = talent_type;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroTalentReset>(this));
+    Send<&QWNetworkMgr::OnRecvHeroTalentReset>(
+        CS_HeroTalentReset{.heroidx = heroidx, .talent_type = talent_type});
 }
 
 void QWNetworkMgr::SendHeroSkillDeck(int32_t heroidx, int32_t talent_type, int32_t skillslot,
                                      int32_t skillid) {
-    const Shared<CS_HeroSkillDeck> request = MakeShared<CS_HeroSkillDeck>();
-    request->heroidx = heroidx;
-    request->talent_type = talent_type;
-    request->skillslot = skillslot;
-    request->skillid = skillid;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroSkillDeck>(this));
+    Send<&QWNetworkMgr::OnRecvHeroSkillDeck>(CS_HeroSkillDeck{
+        .heroidx = heroidx, .talent_type = talent_type, .skillslot = skillslot, .skillid = skillid});
 }
 
 void QWNetworkMgr::SendHeroEquipItem(int32_t heroidx, int32_t presetslot, int32_t itemslottype,
                                      uint64_t itemidx) {
-    const Shared<CS_HeroItemEquipPreset> request = MakeShared<CS_HeroItemEquipPreset>();
-    request->heroidx = heroidx;
-    request->presetslot = presetslot;
-    request->itemslottype = itemslottype;
-    request->itemidx = itemidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroEquipItem>(this));
+    Send<&QWNetworkMgr::OnRecvHeroEquipItem>(CS_HeroItemEquipPreset{
+        .heroidx = heroidx, .presetslot = presetslot, .itemslottype = itemslottype, .itemidx = itemidx});
 }
 
 void QWNetworkMgr::SendHeroJewelEquip(uint64_t itemidx, int32_t jewelslot, uint64_t jewelidx) {
-    const Shared<CS_HeroJewelEquip> request = MakeShared<CS_HeroJewelEquip>();
-    request->itemidx = itemidx;
-    request->jewelslot = jewelslot;
-    request->jewelidx = jewelidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroJewelEquip>(this));
+    Send<&QWNetworkMgr::OnRecvHeroJewelEquip>(
+        CS_HeroJewelEquip{.itemidx = itemidx, .jewelslot = jewelslot, .jewelidx = jewelidx});
 }
 
 void QWNetworkMgr::SendHeroRuneEquip(int32_t heroidx, int32_t talent_type, int32_t runeslot,
                                      uint64_t runeidx) {
-    const Shared<CS_HeroRuneEquipPreset> request = MakeShared<CS_HeroRuneEquipPreset>();
-    request->heroidx = heroidx;
-    request->talent_type = talent_type;
-    request->runeslot = runeslot;
-    request->runeidx = runeidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroRuneEquip>(this));
+    Send<&QWNetworkMgr::OnRecvHeroRuneEquip>(CS_HeroRuneEquipPreset{
+        .heroidx = heroidx, .talent_type = talent_type, .runeslot = runeslot, .runeidx = runeidx});
 }
 
 void QWNetworkMgr::SendHeroHelmetOff(int32_t heroidx, int32_t presetslot, bool show) {
-    const Shared<CS_HeroHelmetOff> request = MakeShared<CS_HeroHelmetOff>();
-    request->heroidx = heroidx;
-    request->presetslot = presetslot;
-    request->helmetoff = show ? 0 : 1;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroHelmetOff>(this));
+    Send<&QWNetworkMgr::OnRecvHeroHelmetOff>(
+        CS_HeroHelmetOff{.heroidx = heroidx, .presetslot = presetslot, .helmetoff = !show});
 }
 
 void QWNetworkMgr::SendHeroTeam(GDE_MapType mapType, int32_t slot, int32_t heroidx1, int32_t heroidx2,
                                 int32_t heroidx3) {
-    const Shared<CS_HeroTeam> request = MakeShared<CS_HeroTeam>();
-    request->mapType = mapType;
-    request->slot = slot;
-    request->heroidx_1 = heroidx1;
-    request->heroidx_2 = heroidx2;
-    request->heroidx_3 = heroidx3;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroTeam>(this));
+    Send<&QWNetworkMgr::OnRecvHeroTeam>(CS_HeroTeam{.mapType = mapType,
+                                                    .slot = slot,
+                                                    .heroidx_1 = heroidx1,
+                                                    .heroidx_2 = heroidx2,
+                                                    .heroidx_3 = heroidx3});
 }
 
 void QWNetworkMgr::SendTeamLeaderUpdate(int32_t presetslot, int32_t leaderslot) {
-    const Shared<CS_TeamLeaderUpdate> request = MakeShared<CS_TeamLeaderUpdate>();
-    request->presetslot = presetslot;
-    request->leaderslot = leaderslot;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvTeamLeaderUpdate>(this));
+    Send<&QWNetworkMgr::OnRecvTeamLeaderUpdate>(
+        CS_TeamLeaderUpdate{.presetslot = presetslot, .leaderslot = leaderslot});
 }
 
 // ---- Talents and skills ----
 
-void QWNetworkMgr::OnRecvHeroTalentLearn(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroTalentLearn> reply = AcceptedReply<SC_HeroTalentLearn>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroTalentLearn(const SC_HeroTalentLearn& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->SetTalent_point(reply->talent_point);
-    hero->LoadTalentFromServer(reply->talent_list, true);
+    hero->SetTalent_point(reply.talent_point);
+    hero->LoadTalentFromServer(reply.talent_list, true);
     RenewNotice(NoticeType::CanLearnSkill);
-    MessageBoxMgr::Instance()->ShowLearnSkillPopUp(reply->talent_id, hero);
+    MessageBoxMgr::Instance()->ShowLearnSkillPopUp(reply.talent_id, hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Skill_LevelUp);
 
     const Ref<MissionMgr> missions = MissionMgr::Instance();
@@ -141,116 +110,102 @@ void QWNetworkMgr::OnRecvHeroTalentLearn(int32_t errorCode, std::string, std::st
     missions->OnChangeTotalTalentLevel(hero->actorID(), hero->GetTalentTotalLevel());
 }
 
-void QWNetworkMgr::OnRecvHeroTalentChange(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroTalentChange> reply = AcceptedReply<SC_HeroTalentChange>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroTalentChange(const SC_HeroTalentChange& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->talent_type = static_cast<GDE_SkillTalentType>(reply->talent_type);
+    hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
     hero->ChangeTalentPreset(hero->talent_type);
     hero->ChangePresetSlot(hero->presetSlot);
     RenewNotice(NoticeType::CanLearnSkill);
 }
 
-void QWNetworkMgr::OnRecvHeroTalentReset(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroTalentReset> reply = AcceptedReply<SC_HeroTalentReset>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->talent_type = static_cast<GDE_SkillTalentType>(reply->talent_type);
-    hero->SetTalent_point(reply->talent_point);
-    hero->LoadTalentFromServer(reply->talent_list, true);
-    hero->LoadTalentPresetFromServer(hero->talent_type, reply->talent_preset);
+    hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
+    hero->SetTalent_point(reply.talent_point);
+    hero->LoadTalentFromServer(reply.talent_list, true);
+    hero->LoadTalentPresetFromServer(hero->talent_type, reply.talent_preset);
     hero->ChangeTalentPreset(hero->talent_type);
-    if (reply->runelist) {
-        for (const Shared<ServerDefTalentResetRune>& freed : *reply->runelist) {
-            hero->ChageRuneInfo(hero->talent_type, freed->slot, 0, reply->heroidx);
+    if (reply.runelist) {
+        for (const Shared<ServerDefTalentResetRune>& freed : *reply.runelist) {
+            hero->ChageRuneInfo(hero->talent_type, freed->slot, 0, reply.heroidx);
             if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(freed->runeidx))
                 rune->IsEquipped = false;
         }
     }
-    MaterialItemMgr::Instance()->UpdateItemCount(reply->item_idx, reply->item_count);
-    TakePaidTotal(reply->pricetype, reply->value);
+    MaterialItemMgr::Instance()->UpdateItemCount(reply.item_idx, reply.item_count);
+    TakePaidTotal(reply.pricetype, reply.value);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Use_Skill_Item);
 }
 
-void QWNetworkMgr::OnRecvHeroSkillDeck(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroSkillDeck> reply = AcceptedReply<SC_HeroSkillDeck>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroSkillDeck(const SC_HeroSkillDeck& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    if (const auto preset = hero->GetTalentPreset(static_cast<GDE_SkillTalentType>(reply->talent_type))) {
-        preset->ultimate_skill = reply->skillid;
+    if (const auto preset = hero->GetTalentPreset(static_cast<GDE_SkillTalentType>(reply.talent_type))) {
+        preset->ultimate_skill = reply.skillid;
         preset->runeidx4 = 0;
     }
-    hero->ChageRuneInfo(hero->talent_type, reply->skillslot, reply->rune_target_idx, reply->heroidx);
+    hero->ChageRuneInfo(hero->talent_type, reply.skillslot, reply.rune_target_idx, reply.heroidx);
     // The rune came from another slot of this hero, or from another hero.
-    if (reply->rune_source_slot > 0 && reply->rune_source_slot != reply->skillslot)
-        hero->ChageRuneInfo(hero->talent_type, reply->rune_source_slot, reply->rune_source_idx,
-                            reply->heroidx);
-    else if (reply->rune_source_slot > 0 && reply->rune_source_idx != 0)
-        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(reply->rune_source_idx))
-            rune->_heroidx = reply->rune_target_heroidx;
+    if (reply.rune_source_slot > 0 && reply.rune_source_slot != reply.skillslot)
+        hero->ChageRuneInfo(hero->talent_type, reply.rune_source_slot, reply.rune_source_idx, reply.heroidx);
+    else if (reply.rune_source_slot > 0 && reply.rune_source_idx != 0)
+        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(reply.rune_source_idx))
+            rune->_heroidx = reply.rune_target_heroidx;
     hero->ChangeTalentPreset(hero->talent_type);
     if (const Ref<HeroInfoWindow>& window = ActorDataMgr::Instance()->actorInfoWindow) window->Refresh();
 }
 
 // ---- Equipment, jewels and runes ----
 
-void QWNetworkMgr::OnRecvHeroEquipItem(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroItemEquipPreset> reply = AcceptedReply<SC_HeroItemEquipPreset>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroEquipItem(const SC_HeroItemEquipPreset& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->UpdatePresetEquipItemFromServer(reply->presetslot,
-                                          static_cast<GDE_ItemSlotType>(reply->itemslottype), reply->itemidx,
-                                          reply->preitemidx, reply->newheroidx);
+    hero->UpdatePresetEquipItemFromServer(reply.presetslot, static_cast<GDE_ItemSlotType>(reply.itemslottype),
+                                          reply.itemidx, reply.preitemidx, reply.newheroidx);
 }
 
-void QWNetworkMgr::OnRecvHeroJewelEquip(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroJewelEquip> reply = AcceptedReply<SC_HeroJewelEquip>(errorCode, result);
-    if (!reply) return;
-    EquipItemMgr::Instance()->EquipJewel(reply->itemidx, reply->jewelslot, reply->jewelid);
-    EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
-    JewelItemMgr::Instance()->EquipJewel(reply->jewelidx, reply->jewelcount);
+void QWNetworkMgr::OnRecvHeroJewelEquip(const SC_HeroJewelEquip& reply) {
+    EquipItemMgr::Instance()->EquipJewel(reply.itemidx, reply.jewelslot, reply.jewelid);
+    EquipItemMgr::Instance()->OnChangeItemData(reply.itemidx);
+    JewelItemMgr::Instance()->EquipJewel(reply.jewelidx, reply.jewelcount);
     MissionMgr::Instance()->OnEquipJewel();
 }
 
-void QWNetworkMgr::OnRecvHeroRuneEquip(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroRuneEquipPreset> reply = AcceptedReply<SC_HeroRuneEquipPreset>(errorCode, result);
-    const Shared<ActorData> hero = reply ? FindHero(reply->heroidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroRuneEquip(const SC_HeroRuneEquipPreset& reply) {
+    const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->ChageRuneInfo(static_cast<GDE_SkillTalentType>(reply->talent_type), reply->runeslot, reply->runeidx,
-                        reply->heroidx);
+    hero->ChageRuneInfo(static_cast<GDE_SkillTalentType>(reply.talent_type), reply.runeslot, reply.runeidx,
+                        reply.heroidx);
 
     const Shared<RuneItemMgr> runes = RuneItemMgr::Instance();
-    if (const Shared<RuneItem> old = runes->GetRuneItem(reply->unequipruneidx)) {
-        old->_heroidx = reply->unequipruneheroidx;
+    if (const Shared<RuneItem> old = runes->GetRuneItem(reply.unequipruneidx)) {
+        old->_heroidx = reply.unequipruneheroidx;
         old->IsEquipped = false;
     }
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    if (const Shared<RuneItem> rune = runes->GetRuneItem(reply->runeidx)) {
+    if (const Shared<RuneItem> rune = runes->GetRuneItem(reply.runeidx)) {
         rune->isNew = false;
         MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
             texts->GetLocalizeStr("ui_msg_equip_rune", {texts->GetLocalizeStr(rune->_script->InName)}));
-    } else if (reply->runeidx == 0) {
+    } else if (reply.runeidx == 0) {
         MessageBoxMgr::Instance()->ShowPopup_SystemMsg(texts->GetLocalizeStr("ui_msg_unequip_rune"));
     }
     NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipRune, 0);
 }
 
-void QWNetworkMgr::OnRecvHeroHelmetOff(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HelmetOff> reply = AcceptedReply<SC_HelmetOff>(errorCode, result);
-    const Shared<ActorData> hero = reply ? ActorDataMgr::Instance()->FindActor(reply->heroidx) : nullptr;
-    if (hero) hero->SetShowHelmet(reply->presetslot, reply->helmetoff == 0);
+void QWNetworkMgr::OnRecvHeroHelmetOff(const SC_HelmetOff& reply) {
+    const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(reply.heroidx);
+    if (hero) hero->SetShowHelmet(reply.presetslot, reply.helmetoff == 0);
 }
 
 // ---- Teams ----
 
-void QWNetworkMgr::OnRecvHeroTeam(int32_t errorCode, std::string, std::string, std::string result) {
-    AcceptedReply<SC_HeroTeam>(errorCode, result);
-}
+void QWNetworkMgr::OnRecvHeroTeam(const SC_HeroTeam&) {}
 
-void QWNetworkMgr::OnRecvTeamLeaderUpdate(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_TeamLeaderUpdate> reply = AcceptedReply<SC_TeamLeaderUpdate>(errorCode, result);
-    if (!reply) return;
-    AccountMgr::Instance()->partyPresetSlot = reply->presetslot;
-    TeamMgr::Instance()->SetNewLeader(reply->leaderslot, reply->presetslot);
+void QWNetworkMgr::OnRecvTeamLeaderUpdate(const SC_TeamLeaderUpdate& reply) {
+    AccountMgr::Instance()->partyPresetSlot = reply.presetslot;
+    TeamMgr::Instance()->SetNewLeader(reply.leaderslot, reply.presetslot);
 }

@@ -1,10 +1,9 @@
 #include "core/NotBuilt.h"
 #include "data/ProgramItemScript.h"
 #include "meta/MissionMgr.h"
-#include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/ItemPackets.h"
-#include "net/requests/AcceptedReply.h"
+#include "net/requests/Send.h"
 #include "net/requests/PaidTotal.h"
 #include "presentation/SoundMgr.h"
 #include "presentation/UISoundType.h"
@@ -77,124 +76,92 @@ void TakeMadeJewel(const ServerDefReward& made) {
 // ---- Requests ----
 
 void QWNetworkMgr::SendHeroItemDisaaemble(const std::vector<uint64_t>& itemidxlist) {
-    const Shared<CS_HeroItemDisaaemble> request = MakeShared<CS_HeroItemDisaaemble>();
-    request->itemidxlist = MakeShared<std::vector<uint64_t>>(itemidxlist);
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroItemDisasemble>(this));
+    Send<&QWNetworkMgr::OnRecvHeroItemDisasemble>(
+        CS_HeroItemDisaaemble{.itemidxlist = MakeShared<std::vector<uint64_t>>(itemidxlist)});
 }
 
 // `lock` is how it stands now: the request asks for the opposite.
 void QWNetworkMgr::SendHeroEquipItemLock(uint64_t itemidx, bool lock) {
-    const Shared<CS_HeroEquipItemLock> request = MakeShared<CS_HeroEquipItemLock>();
-    request->itemidx = itemidx;
-    request->islock = lock ? 0 : 1;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvHeroEquipItemLock>(this));
+    Send<&QWNetworkMgr::OnRecvHeroEquipItemLock>(
+        CS_HeroEquipItemLock{.itemidx = itemidx, .islock = !lock});
 }
 
 void QWNetworkMgr::SendEquipItemReinforce(uint64_t itemidx) {
-    const Shared<CS_EquipItemReinforce> request = MakeShared<CS_EquipItemReinforce>();
-    request->itemidx = itemidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvEquipItemReinforce>(this));
+    Send<&QWNetworkMgr::OnRecvEquipItemReinforce>(CS_EquipItemReinforce{.itemidx = itemidx});
 }
 
 void QWNetworkMgr::SendItemSocketing(uint64_t itemidx) {
-    const Shared<CS_ItemSocketing> request = MakeShared<CS_ItemSocketing>();
-    request->itemidx = itemidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemSocketing>(this));
+    Send<&QWNetworkMgr::OnRecvItemSocketing>(CS_ItemSocketing{.itemidx = itemidx});
 }
 
 void QWNetworkMgr::SenditemEnchantStart(uint64_t itemidx, int32_t enchanttype) {
-    const Shared<CS_ItemEnchantStart> request = MakeShared<CS_ItemEnchantStart>();
-    request->itemidx = itemidx;
-    request->enchanttype = static_cast<uint8_t>(enchanttype);
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemEnchantStart>(this));
+    Send<&QWNetworkMgr::OnRecvItemEnchantStart>(
+        CS_ItemEnchantStart{.itemidx = itemidx, .enchanttype = static_cast<uint8_t>(enchanttype)});
 }
 
 void QWNetworkMgr::SenditemEnchantFinish(uint64_t itemidx, int32_t enchantindex) {
-    const Shared<CS_ItemEnchantFinish> request = MakeShared<CS_ItemEnchantFinish>();
-    request->itemidx = itemidx;
-    request->enchantindex = static_cast<uint8_t>(enchantindex);
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemEnchantFinish>(this));
+    Send<&QWNetworkMgr::OnRecvItemEnchantFinish>(
+        CS_ItemEnchantFinish{.itemidx = itemidx, .enchantindex = static_cast<uint8_t>(enchantindex)});
 }
 
 void QWNetworkMgr::SendItemCraftStart(int32_t slot, int32_t craftid, int32_t main_per1, int32_t main_per2,
                                       int32_t main_per3) {
-    const Shared<CS_ItemCraftStart> request = MakeShared<CS_ItemCraftStart>();
-    request->slot = static_cast<uint8_t>(slot);
-    request->craftid = craftid;
-    request->main_per1 = main_per1;
-    request->main_per2 = main_per2;
-    request->main_per3 = main_per3;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftStart>(this));
+    Send<&QWNetworkMgr::OnRecvItemCraftStart>(CS_ItemCraftStart{.slot = static_cast<uint8_t>(slot),
+                                                                .craftid = craftid,
+                                                                .main_per1 = main_per1,
+                                                                .main_per2 = main_per2,
+                                                                .main_per3 = main_per3});
 }
 
 void QWNetworkMgr::SendItemCraftFinish(int32_t slot, int32_t craftid, int32_t mode) {
-    const Shared<CS_ItemCraftFinish> request = MakeShared<CS_ItemCraftFinish>();
-    request->slot = static_cast<uint8_t>(slot);
-    request->craftid = craftid;
-    request->mode = static_cast<uint8_t>(mode);
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftFinish>(this));
+    Send<&QWNetworkMgr::OnRecvItemCraftFinish>(CS_ItemCraftFinish{
+        .slot = static_cast<uint8_t>(slot), .craftid = craftid, .mode = static_cast<uint8_t>(mode)});
 }
 
 void QWNetworkMgr::SendItemCraftMaterialStart(int32_t craftid, int32_t multicraft) {
-    const Shared<CS_ItemCraftMaterailStart> request = MakeShared<CS_ItemCraftMaterailStart>();
-    request->craftid = craftid;
-    request->multicraft = multicraft;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemCraftMaterialStart>(this));
+    Send<&QWNetworkMgr::OnRecvItemCraftMaterialStart>(
+        CS_ItemCraftMaterailStart{.craftid = craftid, .multicraft = multicraft});
 }
 
-void QWNetworkMgr::SendCraftSlotUnlock() {
-    if (!IsClientMode())
-        SendRequest(MakeShared<CS_CraftSlotUnlock>(), Bind<&QWNetworkMgr::OnRecvCraftSlotUnlock>(this));
-}
+void QWNetworkMgr::SendCraftSlotUnlock() { Send<&QWNetworkMgr::OnRecvCraftSlotUnlock>(CS_CraftSlotUnlock{}); }
 
 void QWNetworkMgr::SendRuneUpgrade(uint64_t runeidx) {
-    const Shared<CS_RuneUpgrade> request = MakeShared<CS_RuneUpgrade>();
-    request->idx = runeidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvRuneUpgrade>(this));
+    Send<&QWNetworkMgr::OnRecvRuneUpgrade>(CS_RuneUpgrade{.idx = runeidx});
 }
 
 void QWNetworkMgr::SendItemUse(uint64_t idx, int32_t usecount, int32_t heroidx) {
-    const Shared<CS_ItemUse> request = MakeShared<CS_ItemUse>();
-    request->idx = idx;
-    request->usecount = usecount;
-    request->heroidx = heroidx;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvItemUse>(this));
+    Send<&QWNetworkMgr::OnRecvItemUse>(CS_ItemUse{.idx = idx, .usecount = usecount, .heroidx = heroidx});
 }
 
 void QWNetworkMgr::SendEquipInventoryExtend() {
-    if (!IsClientMode())
-        SendRequest(MakeShared<CS_InvenExtendCount>(), Bind<&QWNetworkMgr::OnRecvEquipInventoryExtend>(this));
+    Send<&QWNetworkMgr::OnRecvEquipInventoryExtend>(CS_InvenExtendCount{});
 }
 
 // ---- Equipment ----
 
-void QWNetworkMgr::OnRecvHeroItemDisasemble(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroItemDisaaemble> reply = AcceptedReply<SC_HeroItemDisaaemble>(errorCode, result);
-    if (!reply) return;
-    const std::vector<uint64_t> items = reply->itemidxlist ? *reply->itemidxlist : std::vector<uint64_t>();
+void QWNetworkMgr::OnRecvHeroItemDisasemble(const SC_HeroItemDisaaemble& reply) {
+    const std::vector<uint64_t> items = reply.itemidxlist ? *reply.itemidxlist : std::vector<uint64_t>();
     EquipItemMgr::Instance()->UnEquipPresetItems(items);
     EquipItemMgr::Instance()->DeleteItem(items);
-    if (reply->rewardlist) NotBuilt();  // what is gained, and its window
-    MissionMgr::Instance()->OnDisassemble(static_cast<int32_t>(items.size()), !reply->rewardlist);
+    if (reply.rewardlist) NotBuilt();  // what is gained, and its window
+    MissionMgr::Instance()->OnDisassemble(static_cast<int32_t>(items.size()), !reply.rewardlist);
 }
 
-void QWNetworkMgr::OnRecvHeroEquipItemLock(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_HeroEquipItemLock> reply = AcceptedReply<SC_HeroEquipItemLock>(errorCode, result);
-    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+void QWNetworkMgr::OnRecvHeroEquipItemLock(const SC_HeroEquipItemLock& reply) {
+    const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply.itemidx);
     if (!item) return;
-    item->SetIsLock(reply->islock != 0);
-    EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
+    item->SetIsLock(reply.islock != 0);
+    EquipItemMgr::Instance()->OnChangeItemData(reply.itemidx);
 }
 
-void QWNetworkMgr::OnRecvEquipItemReinforce(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_EquipItemReinforce> reply = AcceptedReply<SC_EquipItemReinforce>(errorCode, result);
-    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+void QWNetworkMgr::OnRecvEquipItemReinforce(const SC_EquipItemReinforce& reply) {
+    const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply.itemidx);
     if (!item) return;
-    item->_info->level = reply->itemlevel;
-    item->_info->exp = reply->exp;
-    EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
-    MaterialItemMgr::Instance()->UpdateItemCount(reply->main_idx1, reply->main_count1);
-    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->usercost);
+    item->_info->level = reply.itemlevel;
+    item->_info->exp = reply.exp;
+    EquipItemMgr::Instance()->OnChangeItemData(reply.itemidx);
+    MaterialItemMgr::Instance()->UpdateItemCount(reply.main_idx1, reply.main_count1);
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply.usercost);
     UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::Reinforce);
 
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
@@ -202,164 +169,144 @@ void QWNetworkMgr::OnRecvEquipItemReinforce(int32_t errorCode, std::string, std:
         texts->GetColorLocalizeStr(item->_script->InName, EnumText(item->_script->ItemGradeType));
     MessageBoxMgr::Instance()->ShowMessage_ItemIcon(
         {}, texts->GetLocalizeStr("ui_smithy_reinforce"),
-        texts->GetLocalizeStr("ui_equip_reinforce_complete_desc", {name}), item->_script->ID,
-        reply->itemlevel, GDE_RewardType::ItemEquip, 0, {}, reply->itemidx);
+        texts->GetLocalizeStr("ui_equip_reinforce_complete_desc", {name}), item->_script->ID, reply.itemlevel,
+        GDE_RewardType::ItemEquip, 0, {}, reply.itemidx);
 }
 
-void QWNetworkMgr::OnRecvItemSocketing(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemSocketing> reply = AcceptedReply<SC_ItemSocketing>(errorCode, result);
-    if (!reply) return;
-    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->cur_currency);
-    if (const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply->itemidx)) {
-        item->_info->jewelSlotCount = reply->slotcount;
-        EquipItemMgr::Instance()->OnChangeItemData(reply->itemidx);
+void QWNetworkMgr::OnRecvItemSocketing(const SC_ItemSocketing& reply) {
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply.cur_currency);
+    if (const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply.itemidx)) {
+        item->_info->jewelSlotCount = reply.slotcount;
+        EquipItemMgr::Instance()->OnChangeItemData(reply.itemidx);
         PlaySound(UISoundType::Get_Item_1);
         ShowSystemMsg("ui_msg_smithy_socketing_complete");
     }
     // Without the store's event.
     const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
-    if (const Shared<MaterialItem> material = materials->GetMaterialItem(reply->material_itemidx)) {
-        material->_count = reply->material_count;
+    if (const Shared<MaterialItem> material = materials->GetMaterialItem(reply.material_itemidx)) {
+        material->_count = reply.material_count;
         if (material->_count == 0) materials->DeleteItem(material->_serialID);
     }
     UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::socketing);
 }
 
-void QWNetworkMgr::OnRecvItemEnchantStart(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemEnchantStart> reply = AcceptedReply<SC_ItemEnchantStart>(errorCode, result);
-    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+void QWNetworkMgr::OnRecvItemEnchantStart(const SC_ItemEnchantStart& reply) {
+    const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply.itemidx);
     if (!item) return;
-    item->_info->enchantcount = reply->enchantcount;
-    item->_info->enchanttype = reply->enchanttype;
-    UpdateCounts(MaterialItemMgr::Instance(), {{reply->main_idx1, reply->main_count1},
-                                               {reply->main_idx2, reply->main_count2},
-                                               {reply->main_idx3, reply->main_count3}});
-    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->usercost);
-    item->SetSelectAbilList(reply->abilitylist);
+    item->_info->enchantcount = reply.enchantcount;
+    item->_info->enchanttype = reply.enchanttype;
+    UpdateCounts(MaterialItemMgr::Instance(), {{reply.main_idx1, reply.main_count1},
+                                               {reply.main_idx2, reply.main_count2},
+                                               {reply.main_idx3, reply.main_count3}});
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply.usercost);
+    item->SetSelectAbilList(reply.abilitylist);
 }
 
-void QWNetworkMgr::OnRecvItemEnchantFinish(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemEnchantFinish> reply = AcceptedReply<SC_ItemEnchantFinish>(errorCode, result);
-    const Shared<EquipItem> item = reply ? EquipItemMgr::Instance()->GetEquipItem(reply->itemidx) : nullptr;
+void QWNetworkMgr::OnRecvItemEnchantFinish(const SC_ItemEnchantFinish& reply) {
+    const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(reply.itemidx);
     if (!item) return;
     ServerDefItem& info = *item->_info;
     const auto enchant = [&](uint8_t& type, int16_t& value) {
-        type = reply->type;
-        value = reply->value;
+        type = reply.type;
+        value = reply.value;
     };
-    switch (reply->enchanttype) {
-    case 1: enchant(info.primaryAbilityType, info.primaryAbilityValue); break;
-    case 2: enchant(info.randomAbilityType1, info.randomAbilityValue1); break;
-    case 3: enchant(info.randomAbilityType2, info.randomAbilityValue2); break;
-    case 4: enchant(info.randomAbilityType3, info.randomAbilityValue3); break;
-    default: break;
+    switch (reply.enchanttype) {
+        case 1: enchant(info.primaryAbilityType, info.primaryAbilityValue); break;
+        case 2: enchant(info.randomAbilityType1, info.randomAbilityValue1); break;
+        case 3: enchant(info.randomAbilityType2, info.randomAbilityValue2); break;
+        case 4: enchant(info.randomAbilityType3, info.randomAbilityValue3); break;
+        default: break;
     }
 }
 
-void QWNetworkMgr::OnRecvEquipInventoryExtend(int32_t errorCode, std::string, std::string,
-                                              std::string result) {
-    const Shared<SC_InvenExtendCount> reply = AcceptedReply<SC_InvenExtendCount>(errorCode, result);
-    if (!reply) return;
-    AccountMgr::Instance()->SetMaxInventorySlot(reply->invenequipcount);
-    TakePaidTotal(reply->pricetype, reply->value);
+void QWNetworkMgr::OnRecvEquipInventoryExtend(const SC_InvenExtendCount& reply) {
+    AccountMgr::Instance()->SetMaxInventorySlot(reply.invenequipcount);
+    TakePaidTotal(reply.pricetype, reply.value);
 }
 
 // ---- Runes and consumables ----
 
-void QWNetworkMgr::OnRecvRuneUpgrade(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_RuneUpgrade> reply = AcceptedReply<SC_RuneUpgrade>(errorCode, result);
-    if (!reply) return;
-    AccountMgr::Instance()->SetRuneUpgradeCount(reply->upgradecount);
-    PlaySound(reply->result != 0 ? UISoundType::Rune_Enchant_Success : UISoundType::Rune_Enchant_Fail);
-    RuneItemMgr::Instance()->OnRuneUpgrade(reply->result != 0, reply->idx, reply->level);
+void QWNetworkMgr::OnRecvRuneUpgrade(const SC_RuneUpgrade& reply) {
+    AccountMgr::Instance()->SetRuneUpgradeCount(reply.upgradecount);
+    PlaySound(reply.result != 0 ? UISoundType::Rune_Enchant_Success : UISoundType::Rune_Enchant_Fail);
+    RuneItemMgr::Instance()->OnRuneUpgrade(reply.result != 0, reply.idx, reply.level);
 }
 
-void QWNetworkMgr::OnRecvItemUse(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemUse> reply = AcceptedReply<SC_ItemUse>(errorCode, result);
+void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
     const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
-    const Shared<MaterialItem> material = reply ? materials->GetMaterialItem(reply->idx) : nullptr;
+    const Shared<MaterialItem> material = materials->GetMaterialItem(reply.idx);
     if (!material) return;
-    materials->UpdateItemCount(reply->idx, reply->count);
+    materials->UpdateItemCount(reply.idx, reply.count);
     switch (material->_script->ItemMaterialType) {
-    case GDE_ItemMaterialType::RecoverFatigue:
-        AccountMgr::Instance()->UpdateStamina(reply->value1);
-        ShowSystemMsg("ui_useitem_fatigue");
-        PlaySound(UISoundType::Use_Skill_Item);
-        break;
-    case GDE_ItemMaterialType::RecoverCorruption:
-        AccountMgr::Instance()->SetCorruption(reply->value1);
-        ShowSystemMsg("ui_useitem_corruption");
-        PlaySound(UISoundType::Use_Skill_Item);
-        break;
-    case GDE_ItemMaterialType::TalentPoint:
-        if (const Shared<ActorData> hero =
-                ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{reply->heroidx}))) {
-            hero->SetTalent_point(reply->value1);
+        case GDE_ItemMaterialType::RecoverFatigue:
+            AccountMgr::Instance()->UpdateStamina(reply.value1);
+            ShowSystemMsg("ui_useitem_fatigue");
             PlaySound(UISoundType::Use_Skill_Item);
-        }
-        break;
-    case GDE_ItemMaterialType::Package:
-        if (reply->rewardlist) NotBuilt();  // what was in it, and its window
-        break;
-    default: break;
+            break;
+        case GDE_ItemMaterialType::RecoverCorruption:
+            AccountMgr::Instance()->SetCorruption(reply.value1);
+            ShowSystemMsg("ui_useitem_corruption");
+            PlaySound(UISoundType::Use_Skill_Item);
+            break;
+        case GDE_ItemMaterialType::TalentPoint:
+            if (const Shared<ActorData> hero =
+                    ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{reply.heroidx}))) {
+                hero->SetTalent_point(reply.value1);
+                PlaySound(UISoundType::Use_Skill_Item);
+            }
+            break;
+        case GDE_ItemMaterialType::Package:
+            if (reply.rewardlist) NotBuilt();  // what was in it, and its window
+            break;
+        default: break;
     }
 }
 
 // ---- Smithy ----
 
-void QWNetworkMgr::OnRecvItemCraftStart(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemCraftStart> reply = AcceptedReply<SC_ItemCraftStart>(errorCode, result);
-    if (!reply) return;
+void QWNetworkMgr::OnRecvItemCraftStart(const SC_ItemCraftStart& reply) {
     const Shared<ServerDefItemCraft> craft = MakeShared<ServerDefItemCraft>();
-    craft->slot = reply->slot;
-    craft->craftid = reply->craftid;
-    craft->finishtime = reply->finishtime;
-    craft->rewardid = reply->rewarditemid;
+    craft->slot = reply.slot;
+    craft->craftid = reply.craftid;
+    craft->finishtime = reply.finishtime;
+    craft->rewardid = reply.rewarditemid;
     AccountMgr::Instance()->UpdateItemCraft(craft);
     MissionMgr::Instance()->OnBeginMakingCraft();
-    UpdateCounts(MaterialItemMgr::Instance(), {{reply->recipe_idx, reply->recipe_count},
-                                               {reply->main_idx1, reply->main_count1},
-                                               {reply->main_idx2, reply->main_count2},
-                                               {reply->main_idx3, reply->main_count3},
-                                               {reply->sub_idx1, reply->sub_count1},
-                                               {reply->sub_idx2, reply->sub_count2}});
+    UpdateCounts(MaterialItemMgr::Instance(), {{reply.recipe_idx, reply.recipe_count},
+                                               {reply.main_idx1, reply.main_count1},
+                                               {reply.main_idx2, reply.main_count2},
+                                               {reply.main_idx3, reply.main_count3},
+                                               {reply.sub_idx1, reply.sub_count1},
+                                               {reply.sub_idx2, reply.sub_count2}});
     PlaySound(UISoundType::Craft_Start);
 }
 
-void QWNetworkMgr::OnRecvItemCraftFinish(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_ItemCraftFinish> reply = AcceptedReply<SC_ItemCraftFinish>(errorCode, result);
-    if (!reply) return;
-    AccountMgr::Instance()->DeleteItemCraft(reply->slot);
-    MaterialItemMgr::Instance()->UpdateItemCount(reply->itemidx, reply->itemcount);
-    if (reply->rewardtype == ToInt(GDE_RewardType::ItemEquip)) NotBuilt();  // the new piece, and its window
+void QWNetworkMgr::OnRecvItemCraftFinish(const SC_ItemCraftFinish& reply) {
+    AccountMgr::Instance()->DeleteItemCraft(reply.slot);
+    MaterialItemMgr::Instance()->UpdateItemCount(reply.itemidx, reply.itemcount);
+    if (reply.rewardtype == ToInt(GDE_RewardType::ItemEquip)) NotBuilt();  // the new piece, and its window
 }
 
-void QWNetworkMgr::OnRecvItemCraftMaterialStart(int32_t errorCode, std::string, std::string,
-                                                std::string result) {
-    const Shared<SC_ItemCraftMaterialStart> reply =
-        AcceptedReply<SC_ItemCraftMaterialStart>(errorCode, result);
-    if (!reply) return;
-    if (reply->rewarditem && reply->rewarditem->type != 0) {
-        if (reply->resultitemtype == ToInt(GDE_ItemMaterialType::Craft))
-            TakeMadeMaterial(*reply->rewarditem);
-        else if (reply->resultitemtype == ToInt(GDE_ItemMaterialType::Jewel))
-            TakeMadeJewel(*reply->rewarditem);
+void QWNetworkMgr::OnRecvItemCraftMaterialStart(const SC_ItemCraftMaterialStart& reply) {
+    if (reply.rewarditem && reply.rewarditem->type != 0) {
+        if (reply.resultitemtype == ToInt(GDE_ItemMaterialType::Craft))
+            TakeMadeMaterial(*reply.rewarditem);
+        else if (reply.resultitemtype == ToInt(GDE_ItemMaterialType::Jewel))
+            TakeMadeJewel(*reply.rewarditem);
     }
 
-    const std::initializer_list<StackCount> spent = {{reply->main_idx1, reply->main_count1},
-                                                     {reply->main_idx2, reply->main_count2},
-                                                     {reply->main_idx3, reply->main_count3}};
-    if (reply->itemcrafttype == ToInt(GDE_ItemCraftType::Material))
+    const std::initializer_list<StackCount> spent = {{reply.main_idx1, reply.main_count1},
+                                                     {reply.main_idx2, reply.main_count2},
+                                                     {reply.main_idx3, reply.main_count3}};
+    if (reply.itemcrafttype == ToInt(GDE_ItemCraftType::Material))
         UpdateCounts(MaterialItemMgr::Instance(), spent);
     else
         UpdateCounts(JewelItemMgr::Instance(), spent);
-    if (reply->costtype == ToInt(GDE_PriceType::Gold))
-        CurrencyMgr::Instance()->Increase(GDE_PriceType::Gold, -reply->cost);
+    if (reply.costtype == ToInt(GDE_PriceType::Gold))
+        CurrencyMgr::Instance()->Increase(GDE_PriceType::Gold, -reply.cost);
 }
 
-void QWNetworkMgr::OnRecvCraftSlotUnlock(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_CraftSlotUnlock> reply = AcceptedReply<SC_CraftSlotUnlock>(errorCode, result);
-    if (!reply) return;
-    AccountMgr::Instance()->maxcraftslot = reply->slotcount;
-    TakePaidTotal(reply->pricetype, reply->value);
+void QWNetworkMgr::OnRecvCraftSlotUnlock(const SC_CraftSlotUnlock& reply) {
+    AccountMgr::Instance()->maxcraftslot = reply.slotcount;
+    TakePaidTotal(reply.pricetype, reply.value);
 }

@@ -2,13 +2,12 @@
 #include "core/LoadScene.h"
 #include "engine/Device.h"
 #include "lobby/LobbyMgr.h"
-#include "net/QWNetworkMgr.h"
 #include "net/ServerConfig.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/LoginObserver.h"
 #include "net/packets/LoginPackets.h"
-#include "net/requests/AcceptedReply.h"
+#include "net/requests/Send.h"
 #include "store/PlatformSDKMgr.h"
 #include "story/TutorialMgr.h"
 #include "ui/UIMgr.h"
@@ -30,32 +29,28 @@ void LoadTutorialList(const ServerList<ServerDefTutorial>& tutorials) {
 }  // namespace
 
 void QWNetworkMgr::SendVersionCheck(const std::string& version) {
-    const Shared<CS_VersionCheck> request = MakeShared<CS_VersionCheck>();
-    request->version = version;
     if (IsClientMode()) return;
     *ServerConfig::_hasMinClientVersion = false;  // after a restart the old answer is none
-    SendRequest(request, Bind<&QWNetworkMgr::OnRecvVersionCheck>(this));
+    Send<&QWNetworkMgr::OnRecvVersionCheck>(CS_VersionCheck{.version = version});
 }
 
-void QWNetworkMgr::OnRecvVersionCheck(int32_t errorCode, std::string, std::string, std::string result) {
-    const Shared<SC_VersionCheck> reply = AcceptedReply<SC_VersionCheck>(errorCode, result);
-    if (!reply) return;
+void QWNetworkMgr::OnRecvVersionCheck(const SC_VersionCheck& reply) {
     *ServerConfig::_hasMinClientVersion = true;
-    *ServerConfig::_minClientVersion = reply->version;
-    *ServerConfig::_forceUpdate = reply->forceupdate;
+    *ServerConfig::_minClientVersion = reply.version;
+    *ServerConfig::_forceUpdate = reply.forceupdate;
 }
 
 bool QWNetworkMgr::SendAccountConnect(const std::string& accesstoken, int32_t iPlatformLogin,
                                       const std::string& fbsource, const std::string& adflag) {
-    const Shared<CS_Connect> request = MakeShared<CS_Connect>();
-    request->userid = accesstoken;
-    request->isguest = iPlatformLogin;
-    request->fbsource = fbsource;
-    request->adflag = adflag;
-    request->agent = Device::Get().model;
-    request->language = Device::Get().language;
-    request->deviceid = Device::GetId();
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvConnect>(this));
+    CS_Connect request;
+    request.userid = accesstoken;
+    request.isguest = iPlatformLogin;
+    request.fbsource = fbsource;
+    request.adflag = adflag;
+    request.agent = Device::Get().model;
+    request.language = Device::Get().language;
+    request.deviceid = Device::GetId();
+    Send<&QWNetworkMgr::OnRecvConnect>(request);
     return true;
 }
 
@@ -73,11 +68,11 @@ void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, st
 }
 
 void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest) {
-    const Shared<CS_AccountLogin> request = MakeShared<CS_AccountLogin>();
-    request->userid = userid;
-    request->userkey = userkey;
-    request->isguest = isguest;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvAccountLogin>(this));
+    CS_AccountLogin request;
+    request.userid = userid;
+    request.userkey = userkey;
+    request.isguest = isguest;
+    Send<&QWNetworkMgr::OnRecvAccountLogin>(request);
 }
 
 void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) try {
@@ -110,14 +105,11 @@ void QWNetworkMgr::ProcessLogin(const Shared<SC_AccountLogin>& res) {
 }
 
 void QWNetworkMgr::SendAccountNickName(const std::string& nickname) {
-    const Shared<CS_ChangeNickName> request = MakeShared<CS_ChangeNickName>();
-    request->nickname = nickname;
-    if (!IsClientMode()) SendRequest(request, Bind<&QWNetworkMgr::OnRecvAccountNickName>(this));
+    Send<&QWNetworkMgr::OnRecvAccountNickName>(CS_ChangeNickName{.nickname = nickname});
 }
 
-void QWNetworkMgr::OnRecvAccountNickName(int32_t errorCode, std::string, std::string, std::string result) {
-    if (const Shared<SC_ChangeNickName> reply = AcceptedReply<SC_ChangeNickName>(errorCode, result))
-        AccountMgr::Instance()->SetNickName(reply->nickname);
+void QWNetworkMgr::OnRecvAccountNickName(const SC_ChangeNickName& reply) {
+    AccountMgr::Instance()->SetNickName(reply.nickname);
 }
 
 // A session simply ends; the server keeps no list of who is there.

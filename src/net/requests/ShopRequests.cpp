@@ -11,9 +11,3 @@ void QWNetworkMgr::SendBuyProduct(const std::string&, const std::string&, const 
 void QWNetworkMgr::SendTutorialUpdate(int32_t) { NotBuilt(); }
 
 void QWNetworkMgr::SendTutorialUpdate(const std::vector<int32_t>&) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvBuyProduct(int32_t, std::string, std::string, std::string) { NotBuilt(); }
-
-void QWNetworkMgr::OnRecvTutorialUpdate(int32_t, std::string, std::string, std::string) { NotBuilt(); }
