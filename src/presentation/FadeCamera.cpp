@@ -1,32 +1,30 @@
 #include "presentation/FadeCamera.h"
 
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/RectTransform.h"
+#include "engine/Resources.h"
+#include "engine/Time.h"
+#include "engine/space/Material.h"
+#include "engine/space/Shader.h"
 
-DESCRIBE_COMPONENT(FadeCamera, Component, FIELDS(opacity, color))
+DESCRIBE_COMPONENT(FadeCamera, PicturePass, FIELDS(opacity, color))
 
-void FadeCamera::setOpacity(float value) {
-    opacity = value;
-    Refresh();
+void FadeCamera::OnCreate() {
+    if (const auto shader = Resources::Load<Shader>("Shader/FadeCameraShader"))
+        material = Material::Create(shader);
 }
 
-void FadeCamera::setColor(const engine::Color& value) {
-    color = value;
-    Refresh();
+void FadeCamera::OnDestroy() { Destroy(material); }
+
+void FadeCamera::OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) {
+    if (!ChangesPicture()) return Pictures::Copy(source, destination);
+    material->SetColor("_Color", color);
+    material->SetFloat("_opacity", opacity);
+    Pictures::Draw(source, destination, material);
 }
 
-void FadeCamera::Refresh() {
-    constexpr int32_t behindTheInterface = -1000;
-    const bool shows = opacity < 1 && IsActiveAndEnabled();
-    if (!sheet) {
-        if (!shows) return;
-        const Ref<SceneObject> object = SceneObject::CreateRectangle("Fade", GetObject());
-        const Ref<Canvas> canvas = object->AddComponent<Canvas>();
-        canvas->SetOrder(behindTheInterface);
-        canvas->SetTakesHits(false);
-        sheet = object->AddComponent<Image>();
-    }
-    sheet->GetObject()->SetActive(shows);
-    sheet->SetColor({color.r, color.g, color.b, color.a * (1 - opacity)});
+void FadeCamera::NoteFade(int32_t end, float seconds) {
+    startTime = Time::SinceStart();
+    startOpacity = opacity;
+    endOpacity = end;
+    duration = seconds;
+    isFading = true;
 }

@@ -28,6 +28,11 @@ struct ColorGradingEffect {
     bool enabled = false;
 };
 
+struct MotionBlurEffect {
+    DESCRIBED_RECORD
+    bool enabled = false;
+};
+
 struct VignetteEffect {
     DESCRIBED_RECORD
     bool enabled = false;
@@ -54,6 +59,7 @@ public:
     ColorGradingEffect colorGrading;
     VignetteEffect vignette;
     ChromaticAberrationEffect chromaticAberration;
+    MotionBlurEffect motionBlur;
 };
 
 // Stands beside a camera whose picture gets the effects.

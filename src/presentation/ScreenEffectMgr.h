@@ -11,11 +11,23 @@
 
 namespace engine {
 class Camera;
-class Curve;
+struct Curve;
 }  // namespace engine
 
 class Actor;
+class ScreenEffect_BackgroundEffect;
+class ScreenEffect_ColorChange;
+class ScreenEffect_DarkChange;
+class ScreenEffect_FadeOutIn;
+class ScreenEffect_LookAtTarget;
+class ScreenEffect_Move;
+class ScreenEffect_ObjectShake;
+class ScreenEffect_Shake;
+class ScreenEffect_SpeedChange;
+class ScreenEffect_Zoom;
+class ScreenEffect_ZoomForward;
 class ScreenEffectProcess;
+class VirtualCamera;
 
 // Shakes, zooms, darkens and slows the picture: one process for each kind. Times are in seconds. After the
 // execute time an effect holds for `fixedTime` (below 0: until it is stopped) and is undone in the undo time.
@@ -32,6 +44,17 @@ public:
     static void UseBeginEffect(ScreenEffectType type);
     static void UseEndEffect(ScreenEffectType type);
     Shared<ScreenEffectProcess> GetEffectProcess(ScreenEffectType type);  // empty for kinds without one
+    Shared<ScreenEffect_Move> GetEffectProcess_Move();
+    Shared<ScreenEffect_Zoom> GetEffectProcess_Zoom();
+    Shared<ScreenEffect_ZoomForward> GetEffectProcess_ZoomForward();
+    Shared<ScreenEffect_Shake> GetEffectProcess_Shake();
+    Shared<ScreenEffect_DarkChange> GetEffectProcess_DarkChange();
+    Shared<ScreenEffect_FadeOutIn> GetEffectProcess_FadeOutIn();
+    Shared<ScreenEffect_ColorChange> GetEffectProcess_ColorChange();
+    Shared<ScreenEffect_SpeedChange> GetEffectProcess_SpeedChange();
+    Shared<ScreenEffect_BackgroundEffect> GetEffectProcess_BackgroundEffect();
+    Shared<ScreenEffect_LookAtTarget> GetEffectProcess_LookAtTarget();
+    Shared<ScreenEffect_ObjectShake> GetEffectProcess_ObjectShake();
     bool IsProcessing(ScreenEffectType type);
     bool IsProcessing_CameraEffect();
 
@@ -40,7 +63,7 @@ public:
     void ApplyEffect_Move(const Vector3& goalPos, float executeTime, float undoTime, float fixedTime,
                           const Ref<Actor>& owner);
     void ApplyEffect_Zoom(float zoomSize, float executeTime, float undoTime, float fixedTime,
-                          const Ref<Camera>& vcam, bool allowBeOverride, const Ref<Actor>& owner);
+                          const Ref<VirtualCamera>& vcam, bool allowBeOverride, const Ref<Actor>& owner);
     void ApplyEffect_Shake(float shakePower, float roughness, float executeTime, float undoTime);
     void ApplyEffect_DarkChange(float ambientIntensity, float executeTime, float undoTime, float fixedTime,
                                 const Ref<Actor>& owner);
@@ -77,7 +100,7 @@ public:
     bool UndoInfiniteScreenEffect(const Ref<Actor>& owner, ScreenEffectType type);
     void UndoInfiniteScreenEffect(const Ref<Actor>& owner);
     void StopEffect();       // all, each in its undo time
-    void ForceStopEffect();  // all, at once
+    void ForceStopEffect();  // all, at once; those that ran stay unusable until they are stopped
     void ForceStopEffect(ScreenEffectType type);
     void FreeIgnoreFlag(ScreenEffectType type);
 
@@ -85,9 +108,10 @@ public:
 
     void SetDefaultCameraValue(const Ref<Camera>& camera);
     void SetDefaultAmbientValue(float intensity, const Color& colour);
-    void OnChangeScene();
+    void OnChangeScene();  // the next scene inherits nothing: no effect, no refusal, no speed of the heroes
     void Clear();
     void ClearCamPostProcess();
+    // A curve with keys gives the value itself, over the time from 0 to 1.
     void ChangeVignette(float intensity, float duration, const Curve& curve);
     void ChangeChromaticAberration(float intensity, float duration, const Curve& curve);
     void ChangePlayerMoveSpeed(float speedFactor, float transitTime, const Curve& curve);
@@ -99,4 +123,30 @@ protected:
     void AwakeInstance() override;
     bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    static constexpr size_t typeCount = static_cast<size_t>(ScreenEffectType::End);
+
+    bool StopOwned(ScreenEffectType type, const Ref<Actor>& owner, bool forceStop);
+    void Restart(RoutineHandle& ramp, Routine routine);
+    Routine RampPlayerMoveSpeed(float speedFactor, float transitTime, Curve curve);
+
+    inline static Lasting<std::array<bool, typeCount>> _effectState;  // usable
+
+    std::array<Shared<ScreenEffectProcess>, typeCount> _effectList;
+    RoutineHandle _changeVignette;
+    RoutineHandle _changeChromaticAberration;
+    RoutineHandle _changePlayerMoveSpeed;
+};
+
+// Keeps the screen dark as long as any hero wants it so.
+class ScreenEffectObserver {
+public:
+    static ScreenEffectObserver& Instance();
+
+    void IncDarkChange(const Ref<Actor>& occurActor, float intensive, float executeTime);
+    void DecDarkChange(const Ref<Actor>& occurActor);
+
+private:
+    std::vector<Ref<Actor>> pause_occur_list;
 };

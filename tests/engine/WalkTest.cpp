@@ -56,7 +56,8 @@ void LoadGate() {
     AddStrip(layers, -10, 0, 10, 0);
     for (const float side : {-1.0f, 1.0f})
         layers.AddBlocker(
-            {{-0.3f, 0, 1.5f * side}, {-0.3f, 0, 11 * side}, {0.3f, 0, 11 * side}, {0.3f, 0, 1.5f * side}}, -1, 2);
+            {{-0.3f, 0, 1.5f * side}, {-0.3f, 0, 11 * side}, {0.3f, 0, 11 * side}, {0.3f, 0, 1.5f * side}},
+            -1, 2);
     WalkGround::Load(layers.Build());
 }
 

@@ -70,7 +70,8 @@ std::string BuildLayers(const Content& content, const std::string& bundle, const
     Shapes shapes(content, bundle);
     WalkLayers layers;
     bool hasGround = false;
-    for (const Ref<SceneObject>& root : SceneBuilder(scene, &shapes).Build(shapes.Read(scene), Scenes::Shelf())) {
+    for (const Ref<SceneObject>& root :
+         SceneBuilder(scene, &shapes).Build(shapes.Read(scene), Scenes::Shelf())) {
         hasGround |= AddMarks(root, layers);
         DestroyNow(root);
     }

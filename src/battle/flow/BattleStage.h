@@ -17,6 +17,8 @@ class Actor;
 class BattleSector;
 class BattleTriggerBase;
 class BattleUI;
+class TrackedDolly;
+class VirtualCamera;
 struct GDS_Actor;
 
 // The running battle of a map scene: the units of both sides, the clock, the player's choice of hero and
@@ -166,6 +168,8 @@ public:
 
     Ref<SceneObject> mapObjectInstance;  // the scenery
     Ref<engine::Transform> vCamParentTransfrom;
+    Ref<VirtualCamera> vCam;  // these two only on maps whose camera rides on a path
+    Ref<TrackedDolly> _trackDolly;
     Ref<BattleUI> CurBattleUI;  // it enters itself; a battle also runs without
     Ref<Actor> bossActor;
     SectorResult sectorResult;

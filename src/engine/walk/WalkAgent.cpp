@@ -38,7 +38,9 @@ bool WalkAgent::SetDestination(const Vector3& goal) {
     return false;
 }
 
-WalkPath WalkAgent::FindPath(const Vector3& goal) { return IsOnGround() ? walker->FindPath(goal) : WalkPath(); }
+WalkPath WalkAgent::FindPath(const Vector3& goal) {
+    return IsOnGround() ? walker->FindPath(goal) : WalkPath();
+}
 
 bool WalkAgent::Warp(const Vector3& position) {
     walker->ForgetGoal();
@@ -85,8 +87,8 @@ void WalkAgent::Walk(float seconds) {
     const Vector3 heading = walker->Advance(length);
     if (!drivesRotation || heading == Vector3::zero) return;
     Transform& transform = GetTransform();
-    transform.SetRotation(Quaternion::RotateTowards(transform.GetRotation(), Quaternion::LookRotation(heading),
-                                                    angularSpeed * seconds));
+    transform.SetRotation(Quaternion::RotateTowards(
+        transform.GetRotation(), Quaternion::LookRotation(heading), angularSpeed * seconds));
 }
 
 void WalkAgent::Yield(const std::vector<WalkAgent*>& agents, float seconds) {
@@ -94,7 +96,8 @@ void WalkAgent::Yield(const std::vector<WalkAgent*>& agents, float seconds) {
     Vector3 push;
     for (const WalkAgent* other : agents)
         if (other != this && other->priority <= priority) push += GetPushFrom(*other);
-    if (push != Vector3::zero) walker->Slide(Vector3::MoveTowards(Vector3::zero, push, 1.5f * speed * seconds));
+    if (push != Vector3::zero)
+        walker->Slide(Vector3::MoveTowards(Vector3::zero, push, 1.5f * speed * seconds));
 }
 
 Vector3 WalkAgent::GetPushFrom(const WalkAgent& other) const {

@@ -30,7 +30,7 @@ public:
     float angularSpeed = 0;  // degrees a second
     bool brakes = false;
     Avoidance avoidance = Avoidance::None;
-    int32_t priority = 50;   // the higher number yields
+    int32_t priority = 50;  // the higher number yields
     bool drivesPosition = true, drivesRotation = true, stopped = false;
 
     bool SetDestination(const Vector3& goal);  // plans at once; true for a partial path too
@@ -38,8 +38,8 @@ public:
     bool Warp(const Vector3& position);        // to the nearest ground; forgets the destination
     bool MoveBy(const Vector3& offset);        // slides along edges; the transform has moved on return
     bool IsOnGround() const;
-    bool HasPath() const;                      // until Warp, disabling or a failed SetDestination
-    float GetDistanceLeft() const;             // along the corners
+    bool HasPath() const;           // until Warp, disabling or a failed SetDestination
+    float GetDistanceLeft() const;  // along the corners
 
 protected:
     void OnEnable() override;

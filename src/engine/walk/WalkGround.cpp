@@ -13,7 +13,8 @@ namespace {
 
 std::unique_ptr<WalkMesh> current;
 const LastingReset unloads{&WalkGround::Unload};
-const bool isInFrame = Engine::OnPhase(Phase::FixedStep, [] { WalkGround::Step(Time::DeltaTime()); }, 1);
+const bool isInFrame = Engine::OnPhase(
+    Phase::FixedStep, [] { WalkGround::Step(Time::DeltaTime()); }, 1);
 
 }  // namespace
 

@@ -12,12 +12,12 @@ namespace engine {
 // Turns the shapes of a map into the layers that WalkGround loads. The packer does it once for each map.
 class WalkLayers {
 public:
-    static constexpr float cellSize = 0.15f;    // larger cells miss the smallest holes
+    static constexpr float cellSize = 0.15f;  // larger cells miss the smallest holes
     static constexpr float cellHeight = 0.05f;
     static constexpr int32_t tileCells = 32;
     static constexpr float headroom = 1.8f;
     static constexpr float climb = 0.3f;
-    static constexpr float margin = 0.3f;       // kept to rims and blockers; never to holes
+    static constexpr float margin = 0.3f;  // kept to rims and blockers; never to holes
 
     // The first bytes of the layers. Each tile follows as its size in 32 bits and its bytes.
     struct Head {

@@ -129,8 +129,9 @@ WalkPath WalkMesh::FindPath(const WalkPlace& from, const Vector3& goal) const {
     Vector3 corners[maxCorners];
     dtPolyRef cornerPolygons[maxCorners];
     int count = 0;
-    const dtStatus status = query.findStraightPath(&from.point.x, &end.x, polygons, polygonCount,
-                                                   &corners[0].x, nullptr, cornerPolygons, &count, maxCorners);
+    const dtStatus status =
+        query.findStraightPath(&from.point.x, &end.x, polygons, polygonCount, &corners[0].x, nullptr,
+                               cornerPolygons, &count, maxCorners);
     if (count == 0) return {};
     const bool isWhole = last == to->polygon && !dtStatusDetail(status, DT_BUFFER_TOO_SMALL);
 

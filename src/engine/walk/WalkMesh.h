@@ -21,10 +21,10 @@ struct WalkPlace {
 // this folder see it.
 class WalkMesh {
 public:
-    using Hole = dtObstacleRef;                 // 0: none
-    static constexpr float searchReach = 4;     // how far agents and goals may be from the ground
+    using Hole = dtObstacleRef;              // 0: none
+    static constexpr float searchReach = 4;  // how far agents and goals may be from the ground
 
-    static WalkMesh* Current();                 // nullptr without a ground
+    static WalkMesh* Current();  // nullptr without a ground
     explicit WalkMesh(const std::string& layers);
 
     // No two meshes have the same identity, and no two of their states the same version.

@@ -15,7 +15,8 @@ bool Walker::Follow(const Vector3& object) {
 
 bool Walker::Jump(const Vector3& point) {
     const WalkMesh* const mesh = WalkMesh::Current();
-    const std::optional<WalkPlace> found = mesh ? mesh->FindNearest(point, WalkMesh::searchReach) : std::nullopt;
+    const std::optional<WalkPlace> found =
+        mesh ? mesh->FindNearest(point, WalkMesh::searchReach) : std::nullopt;
     if (found) MoveTo(found);
     return found.has_value();
 }
@@ -57,7 +58,8 @@ Vector3 Walker::Advance(float length) {
     Vector3 point = place->point;
     while (!ahead.empty() && length > 0) {
         const Vector3 leg = ahead.back() - point;
-        if (const Vector3 level = Vector3(leg.x, 0, leg.z).Normalized(); level != Vector3::zero) heading = level;
+        if (const Vector3 level = Vector3(leg.x, 0, leg.z).Normalized(); level != Vector3::zero)
+            heading = level;
         point = Vector3::MoveTowards(point, ahead.back(), length);
         if (leg.Length() <= length) ahead.pop_back();
         length -= leg.Length();
