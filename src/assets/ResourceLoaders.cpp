@@ -49,58 +49,12 @@ Ref<ActorPositionColor> ResourceMgr::LoadActorPositionColor() {
 
 void ResourceMgr::UnloadActorPositionColor(const Ref<ActorPositionColor>&) { NotBuilt(); }
 
-Ref<ActorHPBar> ResourceMgr::LoadActorHPBar() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorHPBar(const Ref<ActorHPBar>&) { NotBuilt(); }
-
 Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
     NotBuilt();
     return {};
 }
 
 void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>&) { NotBuilt(); }
-
-Ref<ActorDialog> ResourceMgr::LoadActorDialog() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorDialog(const Ref<ActorDialog>&) { NotBuilt(); }
-
-Ref<ActorInfluence> ResourceMgr::LoadInfluence(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadActorInfluence(HitType, const Ref<Actor>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadAffectInfluence(const Ref<Actor>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadBreakfluence(const Ref<Actor>&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadFireSkillInfluence() {
-    NotBuilt();
-    return {};
-}
-
-Ref<ActorInfluence> ResourceMgr::LoadIncreaseInfluence() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorInfluence(const Ref<ActorInfluence>&) { NotBuilt(); }
 
 Ref<FXEffect> ResourceMgr::LoadEffect(const std::string&) {
     NotBuilt();
@@ -139,13 +93,6 @@ Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
     NotBuilt();
     return {};
 }
-
-Ref<ActorAbilityIcon> ResourceMgr::LoadActorAbilityIcon(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorAbilityIcon(const Ref<ActorAbilityIcon>&) { NotBuilt(); }
 
 // In the middle of its parent, above all that is there.
 Ref<PopupUI> ResourceMgr::LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,

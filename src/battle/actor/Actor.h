@@ -185,6 +185,7 @@ public:
     void ShowDialog(const std::string& _dialog_key, float _show_time);
     void ReleaseDialog();
     void UpdateInfluencePosition();
+    void PlaceOverHead(Transform& widget, float raise) const;  // one of the interface
     const Ref<ActorinfluanceContainer>& acotrInfluenceContainer() const { return _actorInfluenceContainer; }
 
     ActorStateType curState = ActorStateType::None;  // each state writes it when it is entered
@@ -244,6 +245,7 @@ private:
     template <class Handle> Handle& HandleAt(ActorHandleType type) const;
     bool SetActorScript(int32_t _actor_id);
     bool InitActor(ActorType _actor_type, const BattleActorData& _data, State* _default_state);
+    void ForgetStateMemory();
     bool InitHandle();
     void InitNavAgent();
     void ReleaseHandle();
@@ -253,7 +255,6 @@ private:
     void OnEvent_ClearObjectPool();
 
     template <auto OnDie> bool Follow(Ref<Actor>& kept, const Ref<Actor>& target);
-    void DropTargets();
     void OnEvent_Die_ActionTarget(const Ref<Actor>&) { SetActionTarget(nullptr); }
     void OnEvent_Die_TauntTarget(const Ref<Actor>&) { SetTauntTarget(nullptr); }
     void OnEvent_Die_ForceTarget(const Ref<Actor>&) { SetForceTarget(nullptr); }
@@ -266,6 +267,7 @@ private:
     void InitHUD_HPBar();
     void ReleaseHUD_HPBar();
     void InitHUD_InflunceGrid();
+    void ReleaseHUD_InflunceGrid();
     void HideCastingBar();
     void RemoveInfluences();
 

@@ -4,6 +4,7 @@
 
 #include "battle/actor/ActorHandle.h"
 #include "engine/Object.h"
+#include "roster/Helper_Ability.h"
 #include "roster/TotalAbility.h"
 
 class ActorSkillData;
@@ -41,6 +42,7 @@ public:
     void Undo_abil_of_affect_ability(Shared<Abil_of_affect_ability> set);  // a second time does nothing
 
 private:
+    void Forget();
     void AddWhatTheHeroOwns();
     void AddWhatStillHolds();
     void OnCreatedActor(const Ref<Actor>& unit);

@@ -92,7 +92,7 @@ private:
     void Update_Impact(float step);
     void Update_FallGround(float step);
     void Update_AdjustInterval(float step);
-    float FieldHeight() const;
+    Vector3 GetSidestep(const Actor& target) const;
     void SetRadiusFactor(float factor);
     void RestoreKnockbackNears();
     Routine OnProcess_MoveEffect(float interval);

@@ -5,8 +5,8 @@
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
 #include "engine/Object.h"
+#include "roster/AbilityMap.h"
 #include "roster/ActorBasicStat.h"
-#include "roster/TotalAbility.h"
 
 // A unit's health and break gauge, and what a change of them means: floating texts, the passive skills of a
 // first death, dying. Energy is kept by the skill handle, shields by the affect handle.

@@ -27,8 +27,7 @@ private:
     void RegEventListener();
     void RemoveEventListener();
     void OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t serial, bool isAdd);
-    void CheckDirty();
-    bool Shows(const Affect& affect) const;
+    bool Shows(const Shared<Affect>& affect) const;
     void RefreshAffectList();
     void ChangeAffectIconState();
     void CloseActiveIconList();
@@ -37,5 +36,4 @@ private:
     std::vector<SkillAffectInfo> _affectInfoList;
     Ref<Actor> _owner;
     bool _bRegisteredListener = false;
-    bool _dirty = false;
 };

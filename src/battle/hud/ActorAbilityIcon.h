@@ -18,7 +18,7 @@ class UIAssetIcon;
 
 // What an icon shows of an affect.
 struct SkillAffectInfo {
-    static SkillAffectInfo Of(const Affect& affect);
+    static SkillAffectInfo Of(const Shared<Affect>& affect);
 
     uint32_t serialID = 0;
     int32_t affectID = 0;

@@ -53,6 +53,7 @@ protected:
 
 private:
     void BindTo(const Ref<Actor>& owner);
+    void ShowGauges();
     void OnChangedHP(const Ref<Actor>& unit, int32_t curHP, int32_t maxHP, bool applyImmediately);
     void OnChangedEnergy(const Ref<Actor>&, float cur, float max) { SetEnergyBar(cur, max); }
     Routine ChangeGauge(Ref<Image> image, float target, float speed);

@@ -20,13 +20,9 @@ public:
     bool IsInfluanceList() const { return !actorInfluances.empty(); }
 
 private:
-    void AddInfluance(const Ref<ActorInfluence>& text);
-    void SetInfluance(float delay);
-    Routine OnProcess_Interval(float delay);
+    Routine SetInfluance();
 
-    static constexpr float _delaySecOnly = 0.2f;  // after a lone text
-    static constexpr float _delaySec = 0.2f;      // while others wait
+    static constexpr float _delaySec = 0.2f;  // from one start to the next
     std::vector<Ref<ActorInfluence>> actorInfluances;
-    float _latestShowTime = 0;
-    RoutineHandle _interval;
+    RoutineHandle _starting;
 };

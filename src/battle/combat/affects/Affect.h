@@ -63,6 +63,7 @@ public:
     Shared<AttackInfoAffect> attackInfo;
     uint32_t SerialID = 0;  // unique within a battle
     Ref<Actor> owner;
+    bool isTriggerAffect = false;  // a follow-up: it needs no living caster
     Shared<ActorSkillData> _skilldata;
     DataRef<GDS_SkillAffect> affect_script;
     Shared<Abil_of_affect_ability> abil;  // what the unit's ActorAbility added for it

@@ -1,0 +1,227 @@
+#include "battle/hud/ActorInfluence.h"
+
+#include "assets/ResourceMgr.h"
+#include "battle/actor/Actor.h"
+#include "battle/hud/ActorinfluanceContainer.h"
+#include "core/Bezier.h"
+#include "core/ExtendMath.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/math/Math.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "ui/UIAssetIcon.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/AlignUI.h"
+#include "ui/localize/LocalizeString.h"
+
+DESCRIBE(SInfluenceData, startDelayTime, transTime, startValue, goalValue)
+DESCRIBE(MissInfluence, transTime, xOffset, yOffset)
+DESCRIBE_COMPONENT(ActorInfluence, Component,
+                   FIELDS(canvasTransform, localizeText, influenceIcon, canvasGroup, randomOffsetX, zoomFirst,
+                          zoomSecond, move, fade, miss, _start_pos_bone))
+
+namespace {
+
+struct HitText {
+    const char* key;
+    bool hasValue;
+};
+
+// By HitType.
+constexpr HitText hitTexts[] = {
+    {"hit_miss", false},      {"hit_normal", true}, {"hit_critical", true}, {"hit_normal", true},
+    {"hit_block", false},     {"hit_absorb", false}, {"hit_immune", false}, {"hit_immune_force_move", false},
+    {"hit_immune_cc", false}, {"hit_heal", true},   {"hit_normal", true},   {"Immortal_struck", false},
+};
+
+// Texts keep their pace in slow motion, and stand still in a pause.
+float StepTime() { return Time::GetScale() > 0 ? Time::UnscaledDeltaTime() : 0; }
+
+}  // namespace
+
+void ActorInfluence::Init(const Ref<Actor>& owner, bool, bool isLeaderSkill,
+                          const std::vector<std::string>& argStrings) {
+    if (!argStrings.empty()) _parmaStrings = argStrings;
+    _is_LeaderSkill = isLeaderSkill;
+    Init_Transform(owner);
+}
+
+void ActorInfluence::Init(const Ref<Actor>& owner, const HitInfluence& hit, bool) {
+    _parmaStrings.clear();
+    hitInfluence = hit;
+    Init_Transform(owner);
+}
+
+void ActorInfluence::Init_Transform(const Ref<Actor>& owner) {
+    curOwner = owner;
+    if (owner->influnceObject) GetObject()->SetParent(owner->influnceObject->GetObject());
+    GetTransform().SetLocalPosition(Vector3::zero);
+    GetTransform().SetLocalScale(Vector3::one);
+    GetTransform().SetLocalRotation(Quaternion::identity);
+    canvasTransform->SetAnchoredPosition({});
+    owner->UpdateInfluencePosition();
+}
+
+// ---- Starting ----
+
+void ActorInfluence::StartInfluence() {
+    if (_parmaStrings.empty())
+        StartInfluence(hitInfluence);
+    else if (_parmaStrings.size() == 1)
+        StartInfluence(_parmaStrings[0]);
+    else
+        StartInfluence(_parmaStrings[0], _parmaStrings[1]);
+}
+
+void ActorInfluence::StartInfluence(const std::string& key) {
+    localizeText->RefreshFont();
+    localizeText->SetLocaleKey(key);
+    Begin();
+}
+
+void ActorInfluence::StartInfluence(const std::string& iconName, const std::string& key) {
+    if (influenceIcon) {
+        influenceIcon->iconType = _is_LeaderSkill ? UIAssetIcon::IconType::Condition : UIAssetIcon::IconType::Skill;
+        influenceIcon->LoadImage(iconName);
+    }
+    localizeText->RefreshFont();
+    localizeText->SetLocaleKey(key);
+    if (const Ref<AlignUI_IconText> align = GetComponent<AlignUI_IconText>())
+        align->AlignIconText(localizeText->localizeTarget->GetPreferredWidth());
+    Begin();
+}
+
+void ActorInfluence::StartInfluence(const HitInfluence& hit) {
+    SetInfluenceText(hit);
+    Begin();
+}
+
+void ActorInfluence::SetInfluenceText(const HitInfluence& hit) {
+    localizeText->RefreshFont();
+    const size_t kind = static_cast<size_t>(hit._HitType);
+    if (kind >= std::size(hitTexts)) return localizeText->SetCustomText("unknown");
+
+    std::string key = hitTexts[kind].key;
+    if (key == "hit_normal" && hit._actorType == ActorType::Player) key += "_enemy";
+    if (hitTexts[kind].hasValue)
+        localizeText->SetLocaleKey(key, {std::to_string(hit._HitValue)});
+    else
+        localizeText->SetLocaleKey(key);
+}
+
+void ActorInfluence::Begin() {
+    _startPos = _defaultPos;
+    _bStarted = true;
+    if (randomOffsetX != 0) {
+        const float half = std::abs(randomOffsetX * 0.5f);
+        _startPos.x += Random::Range(-half, half);
+        _reverseInflunce = -_reverseInflunce;
+    }
+
+    ++_processingCount;  // no step ends the text before all have begun
+    if (!zoomFirst.IsForceType())
+        StartRoutine(Counted(OnProcess_Zoom()));
+    else if (zoomFirst.goalValue > 0)
+        SetZoom(zoomFirst, 1);
+    if (!move.IsForceType())
+        StartRoutine(Counted(Play(move, &ActorInfluence::SetMove)));
+    else
+        SetMove(move, 1);
+    if (!miss.IsForceType()) StartRoutine(Counted(OnProcess_Miss()));
+    if (!fade.IsForceType())
+        StartRoutine(Counted(Play(fade, &ActorInfluence::SetFade)));
+    else
+        SetAlpha(fade.goalValue);
+    if (--_processingCount == 0) StopInfluence();
+}
+
+// ---- The steps ----
+
+Routine ActorInfluence::Counted(Routine step) {
+    ++_processingCount;
+    co_await std::move(step);
+    if (--_processingCount == 0) StopInfluence();
+}
+
+Routine ActorInfluence::Play(SInfluenceData step, Setter set) {
+    for (float waited = 0; waited < step.startDelayTime; waited += StepTime()) {
+        (this->*set)(step, 0);
+        co_await NextFrame();
+    }
+    for (float factor = 0; factor < 1;) {
+        factor = step.IsForceType() ? 1 : Math::Clamp01(factor + StepTime() / step.transTime);
+        (this->*set)(step, factor);
+        co_await NextFrame();
+    }
+}
+
+Routine ActorInfluence::OnProcess_Zoom() {
+    co_await Play(zoomFirst, &ActorInfluence::SetZoom);
+    if (zoomSecond.IsValid()) co_await Play(zoomSecond, &ActorInfluence::SetZoom);
+}
+
+Routine ActorInfluence::OnProcess_Miss() {
+    const Vector3 end(_startPos.x, -miss.yOffset, 0);
+    const Vector3 via(_startPos.x + miss.xOffset * _reverseInflunce, -miss.yOffset, 0);
+    for (float factor = 0; factor < 0.5f;) {
+        factor = Math::Clamp01(factor + Time::DeltaTime() * miss.transTime);
+        const float along = ExtendMath::EaseOutBounce(0, 0.5f, factor);
+        canvasTransform->SetLocalPosition(Bezier::GetPosition(_startPos, via, end, along));
+        co_await NextFrame();
+    }
+}
+
+void ActorInfluence::SetZoom(const SInfluenceData& step, float factor) {
+    canvasTransform->SetLocalScale(_defaultScale * Math::Lerp(step.startValue, step.goalValue, factor));
+}
+
+void ActorInfluence::SetMove(const SInfluenceData& step, float factor) {
+    const float height = Math::Lerp(step.startValue, step.goalValue, ExtendMath::EaseOutCirc(0, 1, factor));
+    canvasTransform->SetLocalPosition(_startPos + Vector3::up * height);
+}
+
+// A fading text follows its unit.
+void ActorInfluence::SetFade(const SInfluenceData& step, float factor) {
+    SetAlpha(Math::Lerp(step.startValue, step.goalValue, factor));
+    if (curOwner && Time::GetScale() > 0) curOwner->UpdateInfluencePosition();
+}
+
+void ActorInfluence::SetAlpha(float alpha) {
+    if (canvasGroup) canvasGroup->SetAlpha(Math::Clamp01(alpha));
+}
+
+// ---- Ending ----
+
+void ActorInfluence::StopInfluence() {
+    StopAllRoutines();
+    _processingCount = 0;
+    if (influenceIcon) influenceIcon->UnloadImage();
+    if (const Ref<ActorinfluanceContainer> container = std::exchange(_containter, nullptr))
+        container->OnEndInfluence(this);
+    _bStarted = false;
+    curOwner = nullptr;
+    ResourceMgr::Instance()->UnloadActorInfluence(this);
+}
+
+void ActorInfluence::OnDisable() {
+    SetAlpha(0);
+    _processingCount = 0;  // its routines have ended with it
+}
+
+void ActorInfluence::UpdatePosition() {
+    const Ref<Camera> world = Camera::GetMain(), interface = UIMgr::Instance()->uiCamera;
+    if (!_start_pos_bone || !world || !interface) return;
+    Vector3 onScreen = world->WorldToScreenPoint(_start_pos_bone->GetPosition());
+    onScreen.z = interface->nearClip;
+    GetTransform().SetPosition(interface->ScreenToWorldPoint(onScreen));
+    _defaultPos = GetTransform().GetPosition();
+    _defaultScale = canvasTransform->GetLocalScale();
+}
+
+void ActorInfluence::UpdateLookAtCamera() {
+    if (const Ref<Camera> interface = UIMgr::Instance()->uiCamera)
+        GetTransform().SetForward(interface->GetTransform().GetForward());
+}
