@@ -60,14 +60,9 @@ CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.indices.size() * sizeof(uint32_t)),
                  list.indices.data(), GL_DYNAMIC_DRAW);
     if (isNew) {
-        const auto field = [](GLuint index, GLint count, GLenum type, GLboolean normalized, size_t offset) {
-            glEnableVertexAttribArray(index);
-            glVertexAttribPointer(index, count, type, normalized, sizeof(DrawVertex),
-                                  reinterpret_cast<const void*>(offset));
-        };
-        field(0, 3, GL_FLOAT, GL_FALSE, offsetof(DrawVertex, position));
-        field(1, 2, GL_FLOAT, GL_FALSE, offsetof(DrawVertex, uv));
-        field(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawVertex, color));
+        gl::SetVertexField(0, 3, GL_FLOAT, sizeof(DrawVertex), offsetof(DrawVertex, position));
+        gl::SetVertexField(1, 2, GL_FLOAT, sizeof(DrawVertex), offsetof(DrawVertex, uv));
+        gl::SetVertexField(2, 4, GL_UNSIGNED_BYTE, sizeof(DrawVertex), offsetof(DrawVertex, color));
     }
     return copy;
 }
@@ -78,6 +73,8 @@ void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
     CopyOf(canvas);
 
     glEnable(GL_BLEND);
+    // Solid stays solid when something transparent is drawn on it.
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     program.Use();

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstddef>
+#include <string>
 #include <utility>
+#include <vector>
 
 #include <GLES3/gl3.h>
 
@@ -41,10 +44,24 @@ using VertexArray = Handle<glGenVertexArrays, glDeleteVertexArrays>;
 using Framebuffer = Handle<glGenFramebuffers, glDeleteFramebuffers>;
 using Renderbuffer = Handle<glGenRenderbuffers, glDeleteRenderbuffers>;
 
+// Of the texture that is bound.
+void SetSampling(GLint smaller, GLint larger, GLint wrap);
+// Left bound; its edges do not repeat.
+Texture MakeTexture(GLenum format, GLsizei width, GLsizei height, GLint filter);
+// One input of the vertex shader, from the bound buffer; bytes count as 0..1.
+void SetVertexField(GLuint index, GLint count, GLenum type, size_t stride, size_t offset);
+void SetEnabled(GLenum ability, bool on);
+
+// Leaves the buffer bound.
+template <class T> void Fill(GLenum target, GLuint buffer, const std::vector<T>& values, GLenum usage) {
+    glBindBuffer(target, buffer);
+    glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(), usage);
+}
+
 // A pair of shaders. Throws std::runtime_error with the compiler's words when they do not build.
 class Program {
 public:
-    Program(const char* vertexSource, const char* fragmentSource);
+    Program(const std::string& vertexSource, const std::string& fragmentSource);
 
     ~Program() { glDeleteProgram(name); }
 
@@ -53,6 +70,16 @@ public:
     void Use() const { glUseProgram(name); }
 
     GLint Uniform(const char* uniformName) const { return glGetUniformLocation(name, uniformName); }
+
+    struct Input {
+        std::string name;
+        GLenum type;
+        GLint place;
+    };
+    std::vector<Input> GetInputs() const;  // the uniforms that it uses
+
+    // Which of the buffers that are bound for uniforms a block reads; nothing when the shaders do not use it.
+    void BindBlock(const char* blockName, GLuint index) const;
 
 private:
     GLuint name;

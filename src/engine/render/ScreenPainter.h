@@ -1,31 +1,31 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
 #include "engine/render/CanvasPainter.h"
-#include "engine/render/Surface.h"
+#include "engine/render/PassPainter.h"
 #include "engine/render/TextureStore.h"
 #include "engine/render/WorldPainter.h"
 
 namespace engine {
 
-// Draws all that is to be seen: camera by camera the 3D world and its canvases, then the canvases on the
-// screen itself. Lives as long as the window's graphics context.
+// Draws all that is to be seen: camera by camera the 3D world, its canvases and its passes, then the canvases
+// on the screen itself. Lives as long as the window's graphics context.
 class ScreenPainter {
 public:
-    ScreenPainter() : canvases(textures), world(textures) {}
+    ScreenPainter() : canvases(textures), world(textures), passes(textures) {}
 
-    // The answer is finished and stays valid until the next call.
+    // The answer stays valid until the next call.
     const Surface& Paint(int32_t width, int32_t height);
 
 private:
-    void PaintCamera(const Camera& camera, const Surface& surface);
+    void PaintThroughPasses(const Camera& camera, const Ref<Texture>& target);
+    void PaintCamera(const Camera& camera, Surface& surface);
 
     TextureStore textures;
     CanvasPainter canvases;
     WorldPainter world;
-    std::unique_ptr<Surface> screen;
+    PassPainter passes;
 };
 
 }  // namespace engine

@@ -3,51 +3,64 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/math/Math.h"
+
 namespace engine {
 
-static constexpr GLsizei samplesPerPixel = 4;
-
-Surface::Surface(int32_t width, int32_t height)
-    : width(std::max(width, 1)), height(std::max(height, 1)), color(gl::Renderbuffer::Make()),
-      depth(gl::Renderbuffer::Make()), samples(gl::Framebuffer::Make()), texture(gl::Texture::Make()),
-      smooth(gl::Framebuffer::Make()) {
-    glBindRenderbuffer(GL_RENDERBUFFER, color);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samplesPerPixel, GL_RGBA8, this->width, this->height);
-    glBindRenderbuffer(GL_RENDERBUFFER, depth);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samplesPerPixel, GL_DEPTH24_STENCIL8, this->width,
-                                     this->height);
-    glBindFramebuffer(GL_FRAMEBUFFER, samples);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
-    const bool samplesWork = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
-
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, this->width, this->height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glBindFramebuffer(GL_FRAMEBUFFER, smooth);
+// Left bound. False when the driver cannot draw on that format.
+static bool MakeLayer(GLenum format, GLsizei width, GLsizei height, gl::Texture& texture, gl::Framebuffer& frame) {
+    texture = gl::MakeTexture(format, width, height, GL_LINEAR);
+    frame = gl::Framebuffer::Make();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    if (!samplesWork || glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+    return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+}
+
+Surface::Surface(int32_t width, int32_t height, TextureFormat format)
+    : width(std::max(width, 1)), height(std::max(height, 1)) {
+    // A target may be asked for in the middle of drawing something else.
+    GLint before = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
+    const auto make = [this](GLenum pixels) { return MakeLayer(pixels, this->width, this->height, texture, frame); };
+    if (!(format == TextureFormat::HalfFloats && make(GL_RGBA16F)) && !make(GL_RGBA8))
         throw std::runtime_error("The graphics driver cannot draw a picture of " + std::to_string(width) +
                                  " x " + std::to_string(height) + " pixels");
+    constexpr GLfloat nothing[4] = {};
+    glClearBufferfv(GL_COLOR, 0, nothing);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
 }
 
 void Surface::Begin() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, samples);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, width, height);
+    glDisable(GL_SCISSOR_TEST);
 }
 
-void Surface::Finish() const {
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, samples);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, smooth);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+void Surface::PrepareForCamera() {
+    if (depth != 0) return;
+    depth = gl::MakeTexture(GL_DEPTH_COMPONENT24, width, height, GL_NEAREST);
+    MakeLayer(GL_RGBA8, width, height, draft, draftFrame);
+    gl::SetSampling(GL_NEAREST, GL_NEAREST, GL_CLAMP_TO_EDGE);
+    for (const GLuint each : {GLuint{draftFrame}, GLuint{frame}}) {
+        glBindFramebuffer(GL_FRAMEBUFFER, each);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
+    }
+}
+
+void Surface::Select(const Rect& viewport, bool isDraft) const {
+    const auto pixel = [](float part, int32_t whole) { return Math::RoundToInt(part * static_cast<float>(whole)); };
+    const GLint left = pixel(viewport.x, width), bottom = pixel(viewport.y, height);
+    const GLsizei across = std::max(pixel(viewport.XMax(), width) - left, 0);
+    const GLsizei up = std::max(pixel(viewport.YMax(), height) - bottom, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, isDraft ? draftFrame : frame);
+    glViewport(left, bottom, across, up);
+    glScissor(left, bottom, across, up);
+    gl::SetEnabled(GL_SCISSOR_TEST, left != 0 || bottom != 0 || across != width || up != height);
 }
 
 Picture Surface::Read() const {
     Picture picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
 
@@ -61,7 +74,7 @@ Picture Surface::Read() const {
 }
 
 void Surface::CopyToWindow(int32_t windowWidth, int32_t windowHeight) const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }

@@ -5,12 +5,7 @@
 
 namespace engine {
 
-static void SetSampling(GLint smaller, GLint larger, GLint wrap) {
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, larger);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-}
+using gl::SetSampling;
 
 TextureStore::TextureStore() : white(gl::Texture::Make()) {
     const uint8_t pixel[4] = {255, 255, 255, 255};
@@ -26,6 +21,8 @@ void TextureStore::Bind(const Ref<Texture>& texture) {
     }
     if (texture->IsTarget()) {
         glBindTexture(GL_TEXTURE_2D, GetSurface(texture).GetTexture());
+        const GLint filter = texture->smooth ? GL_LINEAR : GL_NEAREST;
+        SetSampling(filter, filter, texture->wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
         return;
     }
 
@@ -65,7 +62,7 @@ Surface& TextureStore::GetSurface(const Ref<Texture>& target) {
     Copy& copy = copies[target.GetId()];
     if (!copy.surface) {
         copy.source = target;
-        copy.surface = std::make_unique<Surface>(target->GetWidth(), target->GetHeight());
+        copy.surface = std::make_unique<Surface>(target->GetWidth(), target->GetHeight(), target->GetFormat());
     }
     return *copy.surface;
 }

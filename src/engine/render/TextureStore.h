@@ -20,7 +20,7 @@ class TextureStore {
 public:
     TextureStore();
 
-    // Bind to the first texture unit. No texture binds a white pixel.
+    // Bind to the active texture unit. No texture binds a white pixel.
     void Bind(const Ref<Texture>& texture);
     void Bind(const GlyphPage& page);
 

@@ -1,73 +1,38 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <unordered_map>
-#include <vector>
-
-#include "engine/Object.h"
-#include "engine/math/Matrix4.h"
-#include "engine/render/Gl.h"
+#include "engine/render/Finisher.h"
+#include "engine/render/FlatPainter.h"
+#include "engine/render/FrameRecords.h"
+#include "engine/render/MeshStore.h"
+#include "engine/render/ShadowPainter.h"
+#include "engine/render/WorldShaders.h"
 
 namespace engine {
 
-class Camera;
-class Light;
-class Material;
-class Mesh;
-class Renderer;
-class TextureStore;
-
-// Draws the meshes of the 3D world: softly lit, with the shadows of one directional light. A material's
-// "_Color" and "_MainTex" count; with a shader whose name contains "Unlit" no light does. Colours that are
-// not solid let through what lies behind.
+// Draws what a camera sees of the 3D world, in this order: the shadow map, solid things into the draft, the
+// finishing pass, and what is see-through from back to front.
 class WorldPainter {
 public:
-    explicit WorldPainter(TextureStore& textures);
+    explicit WorldPainter(TextureStore& textures) : textures(textures), flats(textures) {}
 
-    void Paint(const Camera& camera);
+    // Clears as the camera says, and leaves its viewport on the surface selected.
+    void Paint(const Camera& camera, Surface& surface);
     // Once a frame.
-    void DropUnused();
+    void DropUnused() { meshes.DropUnused(); }
 
 private:
-    struct MeshCopy {
-        Ref<Mesh> source;
-        gl::VertexArray layout;
-        gl::Buffer vertices;
-        gl::Buffer indices;
-        std::vector<GLsizei> slotEnds;  // in indices
-        uint32_t revision = 0;
-    };
-
-    // One slot of one renderer.
-    struct Part {
-        Ref<Renderer> renderer;
-        Ref<Material> material;  // empty: plain white
-        int32_t slot;
-        float distance;  // to the camera
-        bool isSolid;
-    };
-
-    std::vector<Part> CollectParts(const Camera& camera) const;
-    struct Shadow {
-        Matrix4 fromWorld;  // into the shadow's picture
-        float offset;       // how far apart its pixels let surfaces and their own shadow look
-    };
-    // Nothing when no light throws any.
-    std::optional<Shadow> PaintShadows(const std::vector<Part>& parts, const Camera& camera);
-    void SetLights(const Camera& camera, bool hasShadows);
-    void DrawPart(const Part& part);
-    void PlaceBones(Renderer& renderer);
-    MeshCopy& CopyOf(const Ref<Mesh>& mesh);
+    void PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts);
+    void PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts);
+    void PaintMesh(const DrawPart& part);
 
     TextureStore& textures;
-    gl::Program program;
-    gl::Program shadowProgram;
-    gl::Buffer bones;
-    gl::Texture shadow;
-    gl::Framebuffer shadowSurface;
-    int32_t shadowSize = 0;
-    std::unordered_map<uint64_t, MeshCopy> meshes;  // by the mesh's identity
+    MeshStore meshes;
+    WorldShaders shaders;
+    FrameRecords records;
+    ShadowPainter shadows;
+    FlatPainter flats;
+    Finisher finisher;
+    bool hasShadowMap = false;  // of the camera that is being drawn
 };
 
 }  // namespace engine

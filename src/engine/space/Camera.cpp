@@ -12,7 +12,7 @@ namespace engine {
 
 DESCRIBE_COMPONENT(Camera, Component,
                    FIELDS(orthographic, fieldOfView, orthographicSize, nearClip, farClip, depth, layerMask,
-                          clear, background, viewport, target))
+                          clear, background, fogStart, fogEnd, viewport, target))
 
 static ActiveList<Camera> active;
 

@@ -30,6 +30,9 @@ public:
     int32_t layerMask = -1;     // bit n: layer n is drawn
     CameraClear clear = CameraClear::Color;
     engine::Color background{0.19f, 0.3f, 0.47f, 1};
+    // Scenery and figures fade into the background between these two distances; not unless the end is larger.
+    float fogStart = 0;
+    float fogEnd = 0;
     Rect viewport{0, 0, 1, 1};  // the part of the target it fills
     Ref<Texture> target;        // empty: the screen
 

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// The light that comes from everywhere, for all scenes together.
+// The light that comes from everywhere, for all scenes together. An intensity below 1 dims the lamps, too:
+// that is how a scene goes dark.
 class Lighting {
 public:
     static const Color& GetAmbientColor();

@@ -1,7 +1,6 @@
 #include "engine/space/Mesh.h"
 
 #include <algorithm>
-#include <array>
 #include <span>
 
 #include "engine/math/Math.h"
@@ -9,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshPart, form, position, angles, size, color, material, bone)
+DESCRIBE(MeshPart, form, position, angles, size, color, material, bone, taper, sides)
 DESCRIBE_OBJECT(Mesh, Asset, parts)
 
 namespace {
@@ -43,12 +42,11 @@ struct Ring {
     float radius, height, normalRadius, normalHeight;
 };
 
-Solid Turn(std::span<const Ring> rings) {
-    constexpr uint32_t sides = 32;
+Solid Turn(std::span<const Ring> rings, uint32_t sides) {
     Solid solid;
     for (const Ring& ring : rings) {
         for (uint32_t i = 0; i <= sides; ++i) {
-            const float part = static_cast<float>(i) / sides;
+            const float part = static_cast<float>(i) / static_cast<float>(sides);
             const float sine = std::sin(part * 2 * Math::pi);
             const float cosine = std::cos(part * 2 * Math::pi);
             solid.vertices.push_back(
@@ -70,35 +68,47 @@ Solid Turn(std::span<const Ring> rings) {
     return solid;
 }
 
-Solid MakeBox() {
+// Closes the end of a turned solid.
+void AddCap(Solid& solid, float radius, float height, uint32_t sides) {
+    const auto first = static_cast<uint32_t>(solid.vertices.size());
+    for (uint32_t i = 0; i < sides; ++i) {
+        const float angle = static_cast<float>(i) / static_cast<float>(sides) * 2 * Math::pi;
+        const Vector2 at = Vector2(std::sin(angle), std::cos(angle)) * radius;
+        solid.vertices.push_back({{at.x, height, at.y}, Vector3::up * (height * 2), at + Vector2(0.5f, 0.5f)});
+        if (i >= 2) solid.AddTriangle(first, first + i - 1, first + i);
+    }
+}
+
+Solid MakeBox(float taper) {
     Solid solid;
     for (const float sign : {-0.5f, 0.5f}) {
         solid.AddFace(Vector3::right * sign, Vector3::forward, Vector3::up, Vector3::right * (sign * 2));
         solid.AddFace(Vector3::up * sign, Vector3::right, Vector3::forward, Vector3::up * (sign * 2));
         solid.AddFace(Vector3::forward * sign, Vector3::right, Vector3::up, Vector3::forward * (sign * 2));
     }
+    for (MeshVertex& vertex : solid.vertices) {
+        if (vertex.position.y > 0) vertex.position = Vector3::Scale(vertex.position, {taper, 1, taper});
+        if (vertex.normal.y == 0) vertex.normal.y = (1 - taper) / 2;
+    }
     return solid;
 }
 
-Solid MakeBall() {
-    std::array<Ring, 17> rings;
+Solid MakeBall(uint32_t sides) {
+    std::vector<Ring> rings(std::max(sides / 2, 2u) + 1);
     for (size_t i = 0; i < rings.size(); ++i) {
-        const float angle = Math::pi * static_cast<float>(i) / (rings.size() - 1);
+        const float angle = Math::pi * static_cast<float>(i) / static_cast<float>(rings.size() - 1);
         rings[i] = {std::sin(angle) / 2, -std::cos(angle) / 2, std::sin(angle), -std::cos(angle)};
     }
-    return Turn(rings);
+    return Turn(rings, sides);
 }
 
-Solid MakeCylinder() {
-    static constexpr Ring rings[] = {{0, -0.5f, 0, -1},  {0.5f, -0.5f, 0, -1}, {0.5f, -0.5f, 1, 0},
-                                     {0.5f, 0.5f, 1, 0}, {0.5f, 0.5f, 0, 1},   {0, 0.5f, 0, 1}};
-    return Turn(rings);
-}
-
-Solid MakeCone() {
-    static constexpr Ring rings[] = {
-        {0, -0.5f, 0, -1}, {0.5f, -0.5f, 0, -1}, {0.5f, -0.5f, 0.894f, 0.447f}, {0, 0.5f, 0.894f, 0.447f}};
-    return Turn(rings);
+Solid MakeCylinder(float taper, uint32_t sides) {
+    const float slope = (1 - taper) / 2;
+    const Ring rings[] = {{0.5f, -0.5f, 1, slope}, {taper / 2, 0.5f, 1, slope}};
+    Solid solid = Turn(rings, sides);
+    AddCap(solid, 0.5f, -0.5f, sides);
+    if (taper > 0) AddCap(solid, taper / 2, 0.5f, sides);
+    return solid;
 }
 
 Solid MakeSheet() {
@@ -107,10 +117,25 @@ Solid MakeSheet() {
     return solid;
 }
 
-const Solid& SolidOf(MeshForm form) {
-    static const std::array solids{MakeBox(), MakeBall(), MakeCylinder(), MakeCone(), MakeSheet()};
-    return solids[std::min<size_t>(ToInt(form), solids.size() - 1)];
+// So many that no side stands more than about 6 mm inside of the circle; half as many for a coarse mesh.
+uint32_t SidesOf(const MeshPart& part, bool isCoarse) {
+    const float radius = std::max(std::abs(part.size.x), std::abs(part.size.z)) / 2;
+    const int32_t bySize = std::clamp(Math::RoundToInt(Math::pi * std::sqrt(radius / 0.013f) / 2) * 2, 6, 32);
+    const int32_t sides = part.sides > 0 ? std::clamp(part.sides, 3, 64) : bySize;
+    return static_cast<uint32_t>(isCoarse && sides > 6 ? std::max(sides / 4 * 2, 6) : sides);
 }
+
+Solid SolidOf(const MeshPart& part, bool isCoarse) {
+    switch (part.form) {
+        case MeshForm::Box: return MakeBox(part.taper);
+        case MeshForm::Ball: return MakeBall(SidesOf(part, isCoarse));
+        case MeshForm::Cylinder: return MakeCylinder(part.taper, SidesOf(part, isCoarse));
+        case MeshForm::Cone: return MakeCylinder(0, SidesOf(part, isCoarse));
+        default: return MakeSheet();
+    }
+}
+
+bool IsTiny(const MeshPart& part) { return part.size.Length() < 0.15f; }
 
 }  // namespace
 
@@ -181,23 +206,35 @@ void Mesh::MarkChanged() {
     isCurrent = false;
 }
 
-const Mesh::Geometry& Mesh::GetGeometry() const {
-    if (isCurrent) return whole;
-    isCurrent = true;
-    whole = added;
+Mesh::Geometry Mesh::MakeGeometry(bool isCoarse) const {
+    Geometry made = added;
     const bool hasBones =
         !added.bones.empty() ||
         std::any_of(parts.begin(), parts.end(), [](const MeshPart& part) { return !part.bone.empty(); });
     for (const MeshPart& part : parts) {
-        const Solid& solid = SolidOf(part.form);
-        const uint32_t bone = hasBones ? IndexOf(whole.bones, part.bone) : 0;
-        Append(whole.vertices, whole.slots, Place(solid.vertices, part, bone), solid.indices, part.material);
+        const uint32_t bone = hasBones ? IndexOf(made.bones, part.bone) : 0;
+        if (isCoarse && IsTiny(part)) continue;
+        const Solid solid = SolidOf(part, isCoarse);
+        Append(made.vertices, made.slots, Place(solid.vertices, part, bone), solid.indices, part.material);
     }
+    for (MeshVertex& vertex : made.vertices)
+        if (vertex.bone >= made.bones.size()) vertex.bone = 0;
+    return made;
+}
+
+const Mesh::Geometry& Mesh::GetGeometry() const {
+    if (isCurrent) return whole;
+    isCurrent = true;
+    whole = MakeGeometry(false);
+
+    seeThroughSlots = 0;
+    for (size_t slot = 0; slot < whole.slots.size(); ++slot)
+        for (const uint32_t index : whole.slots[slot])
+            if (whole.vertices[index].color.a < 255) seeThroughSlots |= uint64_t{1} << slot;
 
     bounds.assign(std::max<size_t>(whole.bones.size(), 1), Bounds());
     std::vector<bool> isMeasured(bounds.size(), false);
-    for (MeshVertex& vertex : whole.vertices) {
-        if (vertex.bone >= bounds.size()) vertex.bone = 0;
+    for (const MeshVertex& vertex : whole.vertices) {
         if (isMeasured[vertex.bone])
             bounds[vertex.bone].Encapsulate(vertex.position);
         else
@@ -213,6 +250,10 @@ const std::vector<uint32_t>& Mesh::GetIndices(int32_t slot) const {
     static const std::vector<uint32_t> none;
     const auto& slots = GetGeometry().slots;
     return slot < 0 || static_cast<size_t>(slot) >= slots.size() ? none : slots[static_cast<size_t>(slot)];
+}
+
+bool Mesh::IsSeeThrough(int32_t slot) const {
+    return !GetIndices(slot).empty() && (seeThroughSlots >> slot & 1) != 0;
 }
 
 int32_t Mesh::GetSlotCount() const { return static_cast<int32_t>(GetGeometry().slots.size()); }

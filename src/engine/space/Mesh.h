@@ -32,6 +32,8 @@ struct MeshPart {
     Color color = Color::white;
     int32_t material = 0;  // slot of the renderer
     std::string bone;      // moves with the bone of that name, and is placed in its space
+    float taper = 1;       // of boxes and cylinders: the top is so many times as wide as the bottom
+    int32_t sides = 0;     // of what is round; 0: from 6 to 32 by its size
 };
 
 // A shape of coloured triangles: parts written down, or triangles made by code, or both.
@@ -55,6 +57,7 @@ public:
     const std::vector<MeshVertex>& GetVertices() const;
     const std::vector<uint32_t>& GetIndices(int32_t slot) const;  // empty for slots without triangles
     int32_t GetSlotCount() const;
+    bool IsSeeThrough(int32_t slot) const;  // one of its colours is not solid
     // Empty: all vertices are in the mesh's own space. So are those of a bone without a name.
     const std::vector<std::string>& GetBones() const;
     // One for each bone and in its space; a single one without bones.
@@ -62,17 +65,21 @@ public:
     // Grows with every change, so that a copy elsewhere knows when it is out of date.
     uint32_t GetRevision() const { return revision; }
 
-private:
     struct Geometry {
         std::vector<MeshVertex> vertices;
         std::vector<std::vector<uint32_t>> slots;
         std::vector<std::string> bones;
     };
+    // Made anew. A coarse one has fewer sides and no tiny parts, but the same bones: enough for a shadow.
+    Geometry MakeGeometry(bool isCoarse) const;
+
+private:
     const Geometry& GetGeometry() const;
 
     Geometry added;
     mutable Geometry whole;
     mutable std::vector<Bounds> bounds;
+    mutable uint64_t seeThroughSlots = 0;  // a bit for each
     mutable bool isCurrent = false;
     uint32_t revision = 0;
 };

@@ -153,13 +153,15 @@ void ParticleSystem::AddQuads(const FlatView& view, std::vector<FlatVertex>& cor
 
     for (const Particle& particle : particles) {
         const float part = particle.age / particle.life;
-        const Vector3 middle = PositionOf(particle, particle.age);
+        Vector3 middle = PositionOf(particle, particle.age);
         float angle = (particle.angle + spin * particle.age) * Math::degreesToRadians;
         if (facing == ParticleFacing::Way) {
             const Vector3 way = middle - PositionOf(particle, particle.age - 0.02f);
             angle = std::atan2(-Vector3::Dot(way, right), Vector3::Dot(way, up));
         }
         const float half = particle.size * Along(sizes, part) * factor;
+        // Nearer by its own radius, or the ground and the figure that it surrounds would cut it off.
+        if (facing != ParticleFacing::Flat) middle += (view.eye - middle).Normalized() * half;
         const float sine = std::sin(angle) * half, cosine = std::cos(angle) * half;
         const Vector3 across = right * cosine + up * sine, along = (up * cosine - right * sine) * stretch;
         const int32_t frame = Math::ToInt(part * static_cast<float>(columns * rows));

@@ -11,7 +11,7 @@ namespace engine {
 
 // How meshes are drawn. All kinds show "_Color" and "_MainTex", and with the keyword "_DISSOLVE_ON" they
 // crumble away as "_Dissolve" goes from 0 to 1. Colours that are not solid let through what lies behind.
-//   Lit     scenery
+//   Lit     scenery; "_AlphaValue", where the material has it, fades it
 //   Figure  has a dark outline and light along its rim ("_RimColor"). By keywords it flashes ("_IS_ACTOR_STRUCK":
 //           "_StruckAmount", "_StruckColor"), burns away ("_IS_ACTOR_ASH": "_AshVal"), is dyed ("_COLOR_VARIATION":
 //           "_VarColor") and dimmed ("_ACTOR_COLOR_FACTOR_": "_ActorColorFactor"). Without "_IS_ACTOR_AMBIENT" it
@@ -32,7 +32,8 @@ public:
     Color outline = Color::clear;  // of figures: in place of the dark one
     float rim = 0;                 // of figures: how much more light lies along the rim
     // For passes over a camera's picture: lines of GLSL ES 3 that declare the properties which they use as
-    // uniforms (float, vec4, sampler2D) and define `vec4 Shade(vec2 uv)`. "_MainTex" is already declared.
+    // uniforms (float, vec4, sampler2D) and define `vec4 Shade(vec2 uv)`. "_MainTex" is already declared,
+    // `_Depth` may be for the camera's depths, and the material's keywords are defined.
     std::vector<std::string> code;
     int32_t levelOfDetail = 0;  // not drawn, or drawn by a simpler one, above the maximum
     bool isSupported = true;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Object.h"
+#include "engine/render/Gl.h"
+
+namespace engine {
+
+class Mesh;
+
+// The graphics memory's copies of meshes, each with a coarse one for shadows. They are made at first use,
+// follow every change, and go when their mesh is destroyed.
+class MeshStore {
+public:
+    void Draw(const Ref<Mesh>& mesh, int32_t slot, bool isCoarse = false);
+    // Once a frame.
+    void DropUnused();
+
+private:
+    struct Copy {
+        gl::VertexArray layout;
+        gl::Buffer vertices;
+        gl::Buffer indices;
+        std::vector<GLsizei> slotStarts;  // in indices, and the end of the last
+        uint32_t revision = 0;
+    };
+    struct Copies {
+        Ref<Mesh> source;
+        Copy fine, coarse;
+    };
+
+    static void Send(const Mesh& mesh, bool isCoarse, Copy& copy);
+
+    std::unordered_map<uint64_t, Copies> meshes;  // by the mesh's identity
+};
+
+}  // namespace engine

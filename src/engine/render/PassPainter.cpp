@@ -1,0 +1,72 @@
+#include "engine/render/PassPainter.h"
+
+#include "engine/Log.h"
+#include "engine/render/TextureStore.h"
+#include "engine/space/Material.h"
+#include "engine/space/Shader.h"
+
+namespace engine {
+
+const char* const PassPainter::vertexSource = R"(#version 300 es
+out vec2 passedUv;
+void main() {
+    passedUv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+    gl_Position = vec4(passedUv * 2.0 - 1.0, 0.0, 1.0);
+})";
+
+void PassPainter::CoverViewport() {
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(0);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+const PassPainter::Built& PassPainter::Build(const Material* material) {
+    std::string source = "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n";
+    if (material != nullptr && material->shader && !material->shader->code.empty()) {
+        for (const std::string& keyword : material->keywords) source += "#define " + keyword + "\n";
+        for (const std::string& line : material->shader->code) source += line + "\n";
+    } else {
+        material = nullptr;
+        source += "vec4 Shade(vec2 uv) { return texture(_MainTex, uv); }\n";
+    }
+    source += "in vec2 passedUv;\nout vec4 result;\nvoid main() { result = Shade(passedUv); }";
+
+    const auto [entry, isNew] = built.try_emplace(source);
+    Built& made = entry->second;
+    if (isNew) {
+        Log::Guarded(material != nullptr ? material->shader->name : "a copy", [&] {
+            made.program = std::make_unique<gl::Program>(vertexSource, source);
+            made.inputs = made.program->GetInputs();
+        });
+    }
+    return made.program || material == nullptr ? made : Build(nullptr);
+}
+
+void PassPainter::Paint(const PictureStep& step, GLuint depths) {
+    const Material* const material = step.material.Get();
+    const Built& made = Build(material);
+    if (!made.program) return;
+    textures.GetSurface(step.destination).Begin();
+    made.program->Use();
+    GLint unit = 0;
+    for (const auto& [name, type, place] : made.inputs) {
+        if (type == GL_FLOAT) glUniform1f(place, material->GetFloat(name));
+        if (type == GL_FLOAT_VEC4) {
+            const Color color = material->GetColor(name);
+            glUniform4f(place, color.r, color.g, color.b, color.a);
+        }
+        if (type != GL_SAMPLER_2D) continue;
+        glActiveTexture(static_cast<GLenum>(GL_TEXTURE0 + unit));
+        glUniform1i(place, unit++);
+        if (name == "_Depth")
+            glBindTexture(GL_TEXTURE_2D, depths);
+        else
+            textures.Bind(name == "_MainTex" ? step.source : material->GetTexture(name));
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glDisable(GL_BLEND);
+    CoverViewport();
+}
+
+}  // namespace engine
