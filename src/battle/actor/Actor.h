@@ -222,6 +222,8 @@ public:
     float _remainedNextNormalAttack = 0;
     float _delayToMoveFromAttack = 0;
     bool _bReservedDie = false;
+    bool bStartedAni = false;    // of waking
+    bool _mustEndBreak = false;  // the state that it is in, when that is left
     bool isShowingSpecialBGEffect = false;
     GDE_SoundType _skillSoundType = GDE_SoundType::None;
 

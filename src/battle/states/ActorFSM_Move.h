@@ -21,7 +21,8 @@ public:
     // Whether there is a way towards the goal; it need not get there.
     static bool CheckCurGoalPath(Actor& owner, bool bCalledFromEnter);
     static void EndMoveState(Actor& owner);
-    static void CheckStuck(Actor& owner);  // who barely moves gets the right of way
+    static void CheckStuck(Actor& owner);        // who barely moves gets the right of way
+    static int32_t GetPartyIndex(Actor& owner);  // among the heroes of its stage; 0 for others
 
     // Another placement, on eight cells around the target. The state does not use it.
     static void MoveToActionTargetOrGoalTest(Actor& owner, bool forceUpdate);

@@ -23,7 +23,7 @@ public:
     void Execute(Actor& owner, float _delta_time) override;
     void Exit(Actor& owner) override;
 
-    static bool FireRushSkill(Actor& owner);  // false when it has been fired before
+    static bool FireRushSkill(Actor& owner);  // false when fired before, or without a target
     static bool updateGoalAndSpeed(Actor& owner, const Shared<SkillInfo>& skill);  // false without a target
 };
 
@@ -34,6 +34,6 @@ public:
     void Execute(Actor& owner, float _delta_time) override;
     void Exit(Actor& owner) override;
 
-    static bool FireRushSkill(Actor& owner);  // also false while the agent cannot be placed
+    static bool FireRushSkill(Actor& owner);  // false when fired before, or while the agent cannot be placed
     static bool updateGoalAndSpeed(Actor& owner, const Shared<SkillInfo>& skill);
 };

@@ -17,5 +17,5 @@ using SkillList = std::vector<Shared<SkillInfo>>;
 // Where a unit's skill comes from, and how its targets are put in order.
 DESCRIBED_ENUM(SkillFrom, int32_t, Actor = 0, ActorMajor, Rune, Awake, Leader)
 
-DESCRIBED_ENUM(SkillTargetAlignType, int32_t,
-    Distance = 0, Defense, RatioHP, RatioHaste_Desc, AttackPower, MagicPower, MoveSpeed, End)
+DESCRIBED_ENUM(SkillTargetAlignType, int32_t, Distance = 0, Defense, RatioHP, RatioHaste_Desc, AttackPower,
+               MagicPower, MoveSpeed, End)

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <utility>
-
 #include "battle/states/SkillTypes.h"
 #include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "roster/AbilityMap.h"
 
 class AttackInfoAffect;
 struct GDS_Actor_AI;
@@ -27,7 +25,6 @@ struct ActorAIElem {
 class ActorAI : public SharedSelf<ActorAI> {
 public:
     using Rule = Shared<ActorAIElem>;
-    using Abilities = std::vector<std::pair<GDE_AbilityType, float>>;
 
     void Init(const Ref<Actor>& owner);
     void Release();
@@ -47,7 +44,7 @@ public:
     void OnBreak();
     void OnBreakEnd() {}
     void ApplyBreakPassiveAbility();
-    Abilities GetBreakAbilitys() const;
+    std::vector<Ability> GetBreakAbilitys() const;
     std::vector<int32_t> GetBreakSkillIDs() const;
 
     void PrintAlarmMsg(const Rule& ai);
@@ -66,5 +63,5 @@ private:
 
     std::vector<Rule> _ais;  // by priority
     Ref<Actor> _owner;
-    bool _isBreakAbilityTaken = false;
+    std::vector<int32_t> _suspendedSkillIDs;  // whose abilities the running break has taken
 };

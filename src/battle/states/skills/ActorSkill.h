@@ -125,7 +125,9 @@ public:
     // ---- The skills ----
 
     ActorHasSkill& HasSkill() { return _hasSkill; }
-    const SkillList& GetSkillList(GDE_SkillType skill_type) const { return _hasSkill.GetSkillList(skill_type); }
+    const SkillList& GetSkillList(GDE_SkillType skill_type) const {
+        return _hasSkill.GetSkillList(skill_type);
+    }
     const SkillList& ActiveSkillList() const { return GetSkillList(GDE_SkillType::Active); }
     const SkillList& UltimateSkillList() const { return GetSkillList(GDE_SkillType::Ultimate); }
     SkillList GetAllSkill(bool exceptLeader) const;
@@ -147,9 +149,9 @@ public:
     void OnChangedTeamEnergy(ActorType, float) {}
     void PrintFireSkillInfluence(const SkillData&) {}
 
-    Shared<ActorAI> _actorAI;  // empty before the first Init
-    Skill usingPassiveSkill;   // the one that fired last
-    bool _isAuto = false;      // a hero uses its active skills by itself
+    Shared<ActorAI> _actorAI;   // empty before the first Init
+    Skill usingPassiveSkill;    // the one that fired last
+    bool _isAuto = false;       // a hero uses its active skills by itself
     bool isGlobalCool = false;  // only shown by the interface; it holds no skill back
 
 private:

@@ -20,7 +20,8 @@ public:
     // The units of that side which are within `range` of the owner's body and may be hit.
     const ActorRefs& FindTempTargets(float range, ActorType targetType);
     // The nearest target less than `angle` away from the lost one's direction; `range` adds to the skill's.
-    Ref<Actor> ReFindMainTarget(const Ref<Actor>& maintarget, float angle, float range, const Skill& skilldata);
+    Ref<Actor> ReFindMainTarget(const Ref<Actor>& maintarget, float angle, float range,
+                                const Skill& skilldata);
     void FinishedSkillFire();
 
     void FindPassiveProcTargets(const Skill& skilldata, const Ref<Actor>& prevTarget, bool checkSkillRange);

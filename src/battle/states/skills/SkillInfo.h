@@ -18,7 +18,7 @@ public:
     float GetRemainedCoolTime() const { return CoolTime; }
     void UpdateCooling(float _delta_time);
     void SetCool(float cool);
-    void ReleaseCool();
+    void ReleaseCool() { SetCool(0); }
     void InitDefaultActiveCool();
     void UpdateGlobalCooling(float remainedTime);  // only tells the interface
 
@@ -55,4 +55,7 @@ public:
     int32_t _usedSkillEnergy = 0;
     int32_t _firedSkillInstID = 0;
     bool isFiring = false;  // a passive skill, while its own effects are being dealt out
+
+private:
+    void ReportCoolTime() const;
 };

@@ -16,7 +16,8 @@ public:
                                 const ActorRefs& source, ActorRefs& result,
                                 GDE_TargetPriorityType forceFindType);
 
-    void Align_Random(const ActorRefs& source, ActorRefs& result);  // appends; draws from the battle's numbers
+    void Align_Random(const ActorRefs& source,
+                      ActorRefs& result);  // appends; draws from the battle's numbers
     void Align_Distance(const Unit& owner, const ActorRefs& source, ActorRefs& result, bool isDesc);
     void Align_DistanceElement(const Unit& owner, const ActorRefs& source, ActorRefs& result);
     void Align_Defense(const ActorRefs& source, ActorRefs& result, bool isDesc);
@@ -25,7 +26,9 @@ public:
     void Align_MagicPower(const ActorRefs& source, ActorRefs& result, bool isDesc);
     void Align_MoveSpeed(const ActorRefs& source, ActorRefs& result, bool isDesc);
 
-    static void CopyOriginalActorList(const ActorRefs& source, ActorRefs& destination) { destination = source; }
+    static void CopyOriginalActorList(const ActorRefs& source, ActorRefs& destination) {
+        destination = source;
+    }
     static void GetAlignResultList(const ActorRefs& sorted, ActorRefs& result, bool isDesc);
     static Unit GetForceAffectTarget(const ActorRefs&) { return nullptr; }
     static Unit GetForceTarget(const Unit& owner);  // who taunts it, else whom it was sent at, else itself

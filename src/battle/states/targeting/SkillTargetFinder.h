@@ -20,8 +20,8 @@ public:
     void FindTargetList(const Unit& owner, Unit includeTarget, const Skill& skilldata, bool checkSkillRange,
                         const ActorRefs& group, ActorRefs& result, GDE_TargetPriorityType forceFindType);
     // All of the group that may be hit, nearest first.
-    static void FindDistanceAlignedTargetList(const Unit& owner, const Skill& skilldata, const ActorRefs& group,
-                                              ActorRefs& result);
+    static void FindDistanceAlignedTargetList(const Unit& owner, const Skill& skilldata,
+                                              const ActorRefs& group, ActorRefs& result);
 
     static bool IsAttackerbleSkillTarget(const Unit& victim, const Skill& skilldata);
     static bool IsAttackerbleSkillTarget(const Unit& victim, GDE_TargetType targetType);
@@ -30,8 +30,8 @@ public:
                                                ActorRefs& result, const Unit& firstTarget);
 
     // Whether the target stands in the skill's area, which points at `baseTarget`.
-    static bool IsTargetInRange(Actor& owner, const Skill& skilldata, const Unit& baseTarget, const Unit& target,
-                                bool bAddAdditionalRange);
+    static bool IsTargetInRange(Actor& owner, const Skill& skilldata, const Unit& baseTarget,
+                                const Unit& target, bool bAddAdditionalRange);
     static bool IsTargetStandOnLine(Actor& owner, Actor& baseTarget, Actor& target);
 
 private:
