@@ -52,6 +52,12 @@ void Transform::SetLocalRotation(const Quaternion& value) {
     OnMoved();
 }
 
+void Transform::RestoreLocal(const Vector3& oldPosition, const Quaternion& oldRotation) {
+    StoreLocalPosition(oldPosition);
+    rotation = oldRotation;
+    MarkMoved();
+}
+
 void Transform::SetLocalScale(const Vector3& value) {
     if (scale == value) return;
     scale = value;

@@ -27,6 +27,8 @@ public:
     void SetLocalAngles(const Vector3& degrees) { SetLocalRotation(Quaternion::Euler(degrees)); }
     const Vector3& GetLocalScale() const { return scale; }
     void SetLocalScale(const Vector3& value);
+    // Values that were read from it, bit for bit: the rotation is not normalised again.
+    void RestoreLocal(const Vector3& oldPosition, const Quaternion& oldRotation);
 
     // ---- In the world ----
 

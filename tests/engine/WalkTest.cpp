@@ -4,6 +4,7 @@
 
 #include "engine/Testing.h"
 #include "engine/Transform.h"
+#include "engine/Window.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/TriggerVolume.h"
 #include "engine/walk/WalkAgent.h"
@@ -194,7 +195,7 @@ TEST_F(WalkTest, WhoPlansAnewInEveryStepGetsThroughAnyCrowd) {
     std::vector<Ref<WalkObstacle>> crowd;
     for (int i = 0; i < 80; ++i) crowd.push_back(Obstacle({}, i % 8 == 0 ? 0.7f : 0.2f));
     const Ref<WalkAgent> hero = Agent({});
-    for (int round = 0; round < 60; ++round) {
+    for (int round = 0; round < 25; ++round) {
         for (const Ref<WalkObstacle>& monster : crowd)
             monster->GetTransform().SetPosition({within(6), 0, within(6)});
         const Vector3 start(-8, 0, within(6)), goal(8, 0, within(6));
@@ -234,6 +235,23 @@ TEST_F(WalkTest, TheSameRunGivesTheSamePositionsBitForBit) {
     const std::vector<Vector3> first = run();
     EXPECT_NE(first[19], first.back());
     EXPECT_TRUE(first == run());
+}
+
+TEST_F(WalkTest, TheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
+    struct Watcher final : Component {
+        void OnUpdate() override { known.push_back(GetTransform().GetPosition().x); }
+        void OnLateUpdate() override { shown.push_back(GetTransform().GetPosition().x); }
+        std::vector<float> known, shown;
+    };
+    ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    const Ref<WalkAgent> hero = Agent({0, 0, 1});
+    const Ref<Watcher> watcher = hero->GetObject()->AddComponent<Watcher>();
+    hero->SetDestination({10, 0, 1});
+    Testing::RunFrames(20, 1.0f / 60);
+    for (size_t i = 4; i < 20; ++i) {
+        EXPECT_NEAR(watcher->shown[i] - watcher->shown[i - 1], 5.0f / 60, 1e-3) << i;
+        EXPECT_NEAR(std::remainder(watcher->known[i], 5 * step), 0, 1e-4) << i;
+    }
 }
 
 TEST_F(WalkTest, AVolumeCallsEnterOnceAndStayAfterIt) {

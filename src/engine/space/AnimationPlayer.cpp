@@ -9,6 +9,7 @@
 #include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/ActiveList.h"
+#include "engine/space/StepBlend.h"
 
 namespace engine {
 
@@ -261,6 +262,7 @@ size_t AnimationPlayer::PoseOf(const std::string& path) {
     const Ref<Transform> target = object ? Ref<Transform>(&object->GetTransform()) : nullptr;
     for (size_t i = 0; i < poses.size(); ++i)
         if (poses[i].target == target) return i;
+    if (target && isSteppedByOwner) StepBlend::Track(*target);
     poses.emplace_back().target = target;
     return poses.size() - 1;
 }

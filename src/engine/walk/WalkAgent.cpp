@@ -4,6 +4,7 @@
 
 #include "engine/Transform.h"
 #include "engine/space/ActiveList.h"
+#include "engine/space/StepBlend.h"
 #include "engine/walk/Walker.h"
 
 namespace engine {
@@ -16,6 +17,8 @@ static ActiveList<WalkAgent> active;
 
 WalkAgent::WalkAgent() : walker(std::make_unique<Walker>()) {}
 WalkAgent::~WalkAgent() = default;
+
+void WalkAgent::OnCreate() { StepBlend::Track(GetTransform()); }
 
 void WalkAgent::OnEnable() {
     active.Add(this);

@@ -42,6 +42,7 @@ public:
     float GetDistanceLeft() const;  // along the corners
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -1,0 +1,80 @@
+#include "engine/space/StepBlend.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/Lasting.h"
+#include "engine/Time.h"
+#include "engine/Transform.h"
+#include "engine/Window.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float longestStride = 3;  // what is farther was a jump
+
+struct Pose {
+    Vector3 position;
+    Quaternion rotation;
+};
+
+struct Tracked {
+    Ref<Transform> transform;
+    bool hasBefore = false, isBlended = false;
+    Pose before, after;
+    Vector3 shownPosition;
+};
+
+Lasting<std::vector<Tracked>> tracked;
+Lasting<float> stepTime;
+
+Pose PoseOf(const Transform& transform) {
+    return {transform.GetLocalPosition(), transform.GetLocalRotation()};
+}
+
+void BeforeStep() {
+    if (!Window::IsOpen()) return;
+    *stepTime = Time::SinceStart();
+    for (Tracked& item : *tracked) {
+        item.hasBefore = item.transform && item.transform->GetObject()->IsActive();
+        if (item.hasBefore) item.before = PoseOf(*item.transform);
+    }
+}
+
+void Blend() {
+    if (!Window::IsOpen()) return;
+    const float part = (Time::SinceStart() - *stepTime) / Time::FixedStep();
+    for (Tracked& item : *tracked) {
+        if (!item.hasBefore || !item.transform) continue;
+        item.after = PoseOf(*item.transform);
+        if (Vector3::Distance(item.before.position, item.after.position) > longestStride) continue;
+        item.shownPosition = Vector3::Lerp(item.before.position, item.after.position, part);
+        item.isBlended = true;
+        item.transform->SetLocalPosition(item.shownPosition);
+        item.transform->SetLocalRotation(Quaternion::Lerp(item.before.rotation, item.after.rotation, part));
+    }
+}
+
+void PutBack() {
+    if (!Window::IsOpen()) return;
+    for (Tracked& item : *tracked)
+        if (std::exchange(item.isBlended, false) && item.transform &&
+            item.transform->GetLocalPosition() == item.shownPosition)  // unless a late update placed it anew
+            item.transform->RestoreLocal(item.after.position, item.after.rotation);
+}
+
+const bool isInFrame = Engine::OnPhase(Phase::FixedStep, &BeforeStep, -1) &&
+                       Engine::OnPhase(Phase::LateUpdate, &Blend, -1) &&
+                       Engine::OnPhase(Phase::EndOfFrame, &PutBack, -1);
+
+}  // namespace
+
+void StepBlend::Track(Transform& transform) {
+    std::erase_if(*tracked, [](const Tracked& item) { return !item.transform; });
+    if (std::none_of(tracked->begin(), tracked->end(),
+                     [&](const Tracked& item) { return item.transform == &transform; }))
+        tracked->push_back({.transform = &transform});
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+class Transform;
+
+// What moves with the fixed step would stutter on a screen that shows more pictures than there are steps. So,
+// from the late updates to the end of the drawing, a tracked transform stands between its last two places. Steps,
+// updates and routines always find it where the step left it.
+class StepBlend {
+public:
+    // As long as it lives. Agents and the bones of clips that their owner steps are tracked already.
+    static void Track(Transform& transform);
+};
+
+}  // namespace engine
