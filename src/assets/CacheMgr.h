@@ -6,7 +6,7 @@
 #include <tsl/ordered_map.h>
 
 #include "assets/AssetBundleMgr.h"
-#include "battle/states/MacroTypes.h"
+#include "battle/states/macros/MacroTypes.h"
 #include "core/PoolObjType.h"
 #include "core/SingletonData.h"
 #include "data/DataRef.h"

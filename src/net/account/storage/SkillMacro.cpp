@@ -1,6 +1,6 @@
 #include "net/account/storage/SkillMacro.h"
 
-#include "battle/states/MacroMgr.h"
+#include "battle/states/macros/MacroMgr.h"
 #include "engine/Preferences.h"
 
 namespace DataStorage {
