@@ -2,6 +2,26 @@
 
 #include <filesystem>
 
+#include "assets/AssetBundlePatch.h"
+#include "assets/StreamingBundle.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Resources.h"
+#include "pack/Packer.h"
+
+namespace fs = std::filesystem;
+
 std::string GameDataFolder() {
-    return std::filesystem::canonical("/proc/self/exe").parent_path() / "game-data";
+    return fs::canonical("/proc/self/exe").parent_path() / "game-data";
+}
+
+void UsePackedWorld(const std::string& folder) {
+    const std::string release = folder + "/server/" + Packer::releaseFolder;
+    Device::Get().arguments = {"test", "--streamingAssets=" + release};
+    Resources::SetRoot(folder + "/resources.pak");
+    for (const fs::directory_entry& entry : fs::directory_iterator(release))
+        if (entry.path().filename().native().starts_with("patch_list"))
+            AssetBundlePatch::LoadPatchData(Files::ReadAnywhere(entry.path()).value());
+    for (const std::string& bundle : AssetBundlePatch::allBundleList())
+        StreamingBundle::Handler::AddValidStreamingBundle(bundle);
 }
