@@ -34,9 +34,9 @@ public:
 class AttackInfoProjectile final : public AttackInfoBase {
 public:
     // False unless the attacker lives and the victim is on the field.
-    bool Init(const AttackSource& source, const Ref<Actor>& mainVictim, const std::vector<Ref<Actor>>& victims,
-              AttackType eAttackType, bool isSingleTarget, bool fromPassiveProc,
-              const Shared<ActorSkillData>& skilldata, float power);
+    bool Init(const AttackSource& source, const Ref<Actor>& mainVictim,
+              const std::vector<Ref<Actor>>& victims, AttackType eAttackType, bool isSingleTarget,
+              bool fromPassiveProc, const Shared<ActorSkillData>& skilldata, float power);
     void Clear() override;
     bool IsValidInfo(bool, bool) const override { return true; }
     void SetTargetList(const std::vector<Ref<Actor>>& targetList) { victimList = targetList; }

@@ -10,6 +10,9 @@ struct AnimEvent;
 
 // What every kind of attack is told about the hit that fires it.
 struct AttackSource {
+    // A single hit without an animation.
+    static AttackSource Once(const Ref<Actor>& unit) { return {unit, 1, true, true, nullptr, 0, 0}; }
+
     Ref<Actor> attacker;
     int32_t totalHitCount = 1;
     bool isFirstHit = true;
@@ -54,7 +57,7 @@ public:
     bool _stopSkillResult = false;  // a rush has met somebody who does not give way
     Ref<Actor> _stopSkillResultVictim;
     int32_t _validTargetCount = 0;
-    float _prevDmg = 0;  // that set a passive proc off
+    float _prevDmg = 0;                                // that set a passive proc off
     float _basicDmg = 0, _basicADmg = 0, _criDmg = 0;  // of the latest hit, before any reduction
 
 protected:

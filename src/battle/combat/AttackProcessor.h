@@ -62,9 +62,10 @@ public:
     // False when the hit was skipped or blocked.
     static bool Execute_Damage(const Ref<Actor>& victim, AttackType attackType,
                                const Shared<AttackResultInfo>& attackResult,
-                               const ActorLastStat& attacker_info, bool ifFromDot, bool fromProjectile = false);
-    static void ProcessStruckMotion(const Ref<Actor>& attacker, const Ref<Actor>& victim, AttackType attackType,
-                                    bool isFirstHit, bool isFromPassiveProc);
+                               const ActorLastStat& attacker_info, bool ifFromDot,
+                               bool fromProjectile = false);
+    static void ProcessStruckMotion(const Ref<Actor>& attacker, const Ref<Actor>& victim,
+                                    AttackType attackType, bool isFirstHit, bool isFromPassiveProc);
     static void NormalAttackKnockBack(const Ref<Actor>& attacker, const Ref<Actor>& victim,
                                       AttackType eAttackType, bool isFromPassiveProc);
     static void Execute_AffectToVictim(const AttackResultInfo& result, const Ref<Actor>& victim,

@@ -52,13 +52,14 @@ public:
                              bool isSelfTarget, HitType hittype, bool deadVictim);
     // One affect. Empty when it is refused; the attack's ResistType may tell why.
     Shared<Affect> AddAffect(const Attack& curattackInfo, bool isCounterCasting, const Skill& skilldata,
-                             int32_t affectID, const std::vector<int32_t>& upgradeAffectID, int32_t affectLevel);
+                             int32_t affectID, const std::vector<int32_t>& upgradeAffectID,
+                             int32_t affectLevel);
     // Starts a follow-up without any test.
     bool AddAffect(const Shared<Affect>& affect, bool isCounterCasting);
     // Rolls for the affect that comes with a tick of `src`.
     Shared<Affect> AddOnWorkAffect(const Shared<AttackInfoAffect>& src);
-    static bool CheckAffectProc(const AttackInfoBase& attackInfo, GDE_AffectProcType procType, bool selfTarget,
-                                HitType hittype, bool deadVictim);
+    static bool CheckAffectProc(const AttackInfoBase& attackInfo, GDE_AffectProcType procType,
+                                bool selfTarget, HitType hittype, bool deadVictim);
 
     // ---- Removing ----
 
@@ -119,23 +120,25 @@ public:
 
 private:
     bool PassesDefences(AttackInfoBase& source, const AttackInfoAffect& info, float& ratio);
+    bool FindsRoom(const AttackInfoAffect& info, Shared<Affect>& stacked);
+    bool PassesTenacity(AttackInfoBase& source, const AttackInfoAffect& info, float ratio);
     bool IsImmune_CC(GDE_AffectType type, GDE_ConditionType condition);
     bool IsResistBadCondition(GDE_AffectType type);
     bool ProcessDiminishing(GDE_AffectType type, float& ratio);
     bool ProcessTenacityImmune(const AttackInfoAffect& info, float ratio) const;
     bool HasSameConditionTypeAffect(GDE_AffectType type, GDE_ConditionType condition, float duration);
     void ReserveTriggerAffect(Affect& holder, const Attack& source, const Skill& skilldata);
-    void TakeEffect(const Shared<Affect>& affect, const Ref<Actor>& taunter, bool isNew, bool isCounterCasting);
+    void TakeEffect(const Shared<Affect>& affect, Ref<Actor> taunter, bool isNew, bool isCounterCasting);
     void RefreshShield(const Shared<Affect>& affect);
     void CheckMesCondition(GDE_AffectType type, GDE_ConditionType condition, bool isCounterCasting,
                            const Ref<Actor>& attacker);
     void PrintInfluence(const std::string& text);
     void PrintInfluence(GDE_ConditionType condition);
 
-    int32_t EraseNewest(int32_t limit, bool good);
+    void TickAffects(float dt);
+    template <class Test> int32_t QueueNewest(int32_t limit, const Test& isTaken);
     GDE_ConditionType ShieldCondition() const;
     bool IsShieldAbsolute() const;
-    bool HasAnyOf(std::initializer_list<GDE_ConditionType> conditions) const;
 
     std::vector<Shared<Affect>> _affectList;      // in order of application
     std::vector<Shared<Affect>> _tempAffectList;  // those that are being ticked
@@ -143,6 +146,7 @@ private:
     std::vector<Shared<Affect>> _endedWhileTicking;
     std::vector<StealAffectInfo> _dispellAffectList;
     std::array<int32_t, static_cast<size_t>(GDE_ConditionType::End)> _conditionCounter{};
+    bool _isTicking = false;
     bool _pause = false;
     Shared<Affect> _shieldAffect;
     std::optional<DiminishingCC> _diminishingCC;

@@ -43,6 +43,7 @@ public:
     void SetReservedRemove() { _isReservedRemove = true; }
     // Gives effects and descriptor back, also those of a follow-up that never started.
     void Release();
+    void DropTriggerAffect();
 
     bool IsAlive() const;
     bool IsCannotDispell() const;
@@ -67,9 +68,9 @@ public:
     Shared<ActorSkillData> _skilldata;
     DataRef<GDS_SkillAffect> affect_script;
     Shared<Abil_of_affect_ability> abil;  // what the unit's ActorAbility added for it
-    int32_t shield_energy = 0;         // hit points, or hits
+    int32_t shield_energy = 0;            // hit points, or hits
     int32_t shield_max = 0;
-    Shared<Affect> _triggerAffect;     // starts when this one is removed
+    Shared<Affect> _triggerAffect;  // starts when this one is removed
 
 private:
     void UnloadEffects();

@@ -9,8 +9,8 @@
 class AffectBone : public Component {
     DESCRIBED_COMPONENT
 public:
-    void Init(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, float model_scale, bool isActorPause,
-              const FireEffectInfo& info);
+    void Init(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, float model_scale,
+              bool isActorPause, const FireEffectInfo& info);
     void Update_Impl(float dt);
     void SetPause(bool pause) { fxElement.SetPause(pause); }
     BONE_TYPE GetBoneType() const;  // that AttachTo stands for
@@ -25,7 +25,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnDisable() override;
 
 private:
     void OnReturnToPool(const Ref<SceneObject>& leaving);

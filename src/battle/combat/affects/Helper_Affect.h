@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "data/DataRef.h"
@@ -10,6 +11,11 @@ struct GDS_SkillAffect;
 
 // Sorts affects. The affect type decides how one is applied, the condition what it does to its unit.
 struct Helper_Affect {
+    static constexpr std::array mesmerizing = {
+        GDE_ConditionType::CC_Stun,      GDE_ConditionType::CC_Airborne, GDE_ConditionType::CC_Sleep,
+        GDE_ConditionType::CC_Polymorph, GDE_ConditionType::CC_Stone,    GDE_ConditionType::CC_Freezing,
+        GDE_ConditionType::CC_KnockDown, GDE_ConditionType::CC_Break};
+
     static bool IsBadCondition(GDE_AffectType type);
     static bool IsGoodAffect(GDE_AffectType type);  // some types are neither
     static bool IsCondition_CC(GDE_AffectType type);

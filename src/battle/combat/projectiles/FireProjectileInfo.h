@@ -29,7 +29,8 @@ struct FireProjectileInfo {
     static FireProjectileInfo GetInfo(const std::string& name);
 
     static void SetInfoBase(const AttackInfoBase& attack, FireProjectileInfo& info);
-    static void SetInfo_Normal(const AttackInfoNormal& attack, const Ref<Actor>& victim, FireProjectileInfo& info);
+    static void SetInfo_Normal(const AttackInfoNormal& attack, const Ref<Actor>& victim,
+                               FireProjectileInfo& info);
     static void SetInfo_Skill_Default(const AttackInfoSkill& attack, const Ref<Actor>& victim,
                                       FireProjectileInfo& info);
     // One projectile for all victims. The first is its target and also the first of its further ones.
@@ -42,6 +43,8 @@ struct FireProjectileInfo {
 
     bool IsValid_ModelController() const { return _shooter_model_controller && _target_model_controller; }
     bool IsValid_Actor() const;
+    // False once one of the two has left the field; his model may be somebody else's by now.
+    bool HasBothEnds() const { return isFromTool || (Shooter && Target); }
     // Zero without the model or the bone.
     Vector3 GetShooterBonePosition(BONE_TYPE bone) const;
     Vector3 GetTargetBonePosition(BONE_TYPE bone) const;
@@ -53,7 +56,7 @@ struct FireProjectileInfo {
     bool isDuplicateProjectile = false;  // a copy is only seen
     bool isFromSpecialSkill = false;
     float specialSkillPower = 0;
-    bool isFromTool = false;             // brings its own design and needs no units
+    bool isFromTool = false;  // brings its own design and needs no units
     Ref<Actor> Shooter;
     Ref<ActorModelController> _shooter_model_controller;
     DataRef<GDS_Actor> shooterScript;

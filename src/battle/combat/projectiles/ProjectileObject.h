@@ -55,6 +55,7 @@ public:
         return (vTar - vCur).SqrLength() < v;
     }
     bool IsFowardRight() const;
+    bool IsBigTarget(const Ref<Actor>& unit) const;  // it hits such a one on its box
 
     const Shared<AttackInfoProjectile>& GetAttackInfo() const { return _attackInfo; }
     PROJECTILE_LOAD_RESULT LoadProjectileData();  // the design that is named like its object

@@ -1,0 +1,72 @@
+#include "battle/combat/AttackResultInfo.h"
+
+#include "battle/combat/AttackInfoBase.h"
+#include "battle/combat/Helper_Combat.h"
+#include "battle/combat/affects/ActorAffect.h"
+#include "roster/ActorSkillData.h"
+
+void AttackResultInfo::Init(const Shared<AttackInfoBase>& attackInfo, const Ref<Actor>& hitUnit,
+                            bool counterCasting, const Shared<ActorSkillData>& skilldata) {
+    const AttackInfoBase& attack = *attackInfo;
+    curAttackInfo = attackInfo;
+    victim = hitUnit;
+    isCounterCasting = counterCasting;
+    _skilldata = skilldata;
+    _validTargetCount = attack._validTargetCount;
+    _prevDmg = attack._prevDmg;
+    isIgnoreDefense = GetIgnoreDefense();
+    isIgnoreElement = GetIgnoreElement();
+    isSkipElementPenalty = attack.isSkipElementPenalty;
+    isFirstHit = attack.isFirstHit;
+    _isLastHit = attack._isLastHit;
+    isSingleTargetDamage = attack.isSingleTargetDamage;
+    isFromPassiveProc = attack.isFromPassiveProc;
+    hitType = HitType::Miss;
+    finalDamage = _finalAddDmg = stoleLife = 0;
+    isChangedShieldEnergy = false;
+    victim_finalAbsorb = hitUnit->actorAffect().ShieldEnergy();
+    elementBonusDamage = elementBonusReduction = positionBonusDamage = positionBonusReduction = 0;
+    attakerMaxHP = attack.attackerMaxHP;
+    attackerSerial = attack.attackerSerialID;
+    attackerInName = attack.attackerInName;
+}
+
+void AttackResultInfo::Clear() {
+    curAttackInfo = nullptr;
+    victim = nullptr;
+    _skilldata = nullptr;
+    hitType = HitType::Miss;
+}
+
+const ActorLastStat* AttackResultInfo::attackerInfo() const {
+    return curAttackInfo && curAttackInfo->IsValidInfo(false, true) ? &curAttackInfo->attackerInfo : nullptr;
+}
+
+bool AttackResultInfo::IsValidAttacker() const {
+    const ActorLastStat* snapshot = attackerInfo();
+    return snapshot != nullptr && snapshot->IsValidActor(false, true);
+}
+
+bool AttackResultInfo::IsValidVictim() const { return Helper_Combat::IsLiving(victim); }
+
+ResistType AttackResultInfo::ResistType() const {
+    return curAttackInfo ? curAttackInfo->ResistType : ::ResistType::None;
+}
+
+bool AttackResultInfo::GetIgnoreDefense() const {
+    return _skilldata && _skilldata->GetSkillHitType() == GDE_SkillHitType::IgnoreDefense;
+}
+
+bool AttackResultInfo::GetIgnoreElement() const {
+    return _skilldata && _skilldata->GetSkillHitType() == GDE_SkillHitType::IgnoreElement && curAttackInfo &&
+           (curAttackInfo->attackInfoType == AttackInfoType::Skill ||
+            curAttackInfo->attackInfoType == AttackInfoType::Projectile);
+}
+
+bool AttackResultInfo::IsValidSkillAttackType() const {
+    return curAttackInfo && curAttackInfo->actorAttackType != AttackType::Normal;
+}
+
+VictimInfo::VictimInfo(const Ref<Actor>& unit) : owner(Helper_Combat::IsLiving(unit) ? unit : nullptr) {}
+
+bool VictimInfo::IsValidActor() const { return Helper_Combat::IsLiving(owner); }

@@ -1,0 +1,48 @@
+#include "battle/combat/affects/AffectBone.h"
+
+#include "battle/combat/effects/FXEffectMgr.h"
+
+DESCRIBE_COMPONENT(AffectBone, Component,
+                   FIELDS(AttachTo, eBoneType, IsInheritParentScale, eEffectAttachType, eEffectForeardType,
+                          _bIsUniqueEffect, fAdjustmentPosition))
+
+void AffectBone::Init(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, float model_scale,
+                      bool isActorPause, const FireEffectInfo& info) {
+    ownerTR = owner;
+    boneTR = bone;
+    fireInfo = info;
+    FXEffectMgr::InitializeEffect(ownerTR, boneTR, GetObject(), fireInfo);
+    fxElement.Init(model_scale, fireInfo.IsAttachType(), isActorPause);
+}
+
+void AffectBone::Update_Impl(float dt) {
+    fxElement.Update(dt);
+    FXEffectMgr::UpdatePosition(ownerTR, boneTR, GetObject(), fireInfo);
+}
+
+BONE_TYPE AffectBone::GetBoneType() const {
+    switch (AttachTo) {
+        case Affect_Bone::HeadTop: return BONE_TYPE::Bip001_HeadTop;
+        case Affect_Bone::Spine: return BONE_TYPE::Bip001_Spine;
+        case Affect_Bone::Head: return BONE_TYPE::Bip001_Head;
+        case Affect_Bone::L_Hand: return BONE_TYPE::Bip001_L_Hand;
+        case Affect_Bone::R_Hand: return BONE_TYPE::Bip001_R_Hand;
+        case Affect_Bone::L_Weapon_Tail: return BONE_TYPE::L_Weapon_Tail;
+        case Affect_Bone::R_Weapon_Tail: return BONE_TYPE::R_Weapon_Tail;
+        case Affect_Bone::Bip001_Pelvis: return BONE_TYPE::Bip001_Pelvis;
+        default: return BONE_TYPE::Bip001_Footsteps;
+    }
+}
+
+void AffectBone::OnCreate() {
+    fxElement.Listup(GetObject());
+    FXEffectMgr::eventReturnToPool.Add(Bind<&AffectBone::OnReturnToPool>(this));
+}
+
+// A unit that changes shape gives its model back while its affects go on: they move over to the unit itself.
+void AffectBone::OnReturnToPool(const Ref<SceneObject>& leaving) {
+    const bool isInUse = GetObject()->IsActiveSelf() && ownerTR && boneTR;
+    if (!isInUse || leaving == ownerTR || !boneTR->IsChildOf(leaving)) return;
+    boneTR = ownerTR;
+    if (GetObject()->IsChildOf(leaving)) GetObject()->SetParent(ownerTR);
+}

@@ -1,0 +1,23 @@
+#include "battle/combat/projectiles/Helper_Projectile.h"
+
+#include "battle/actor/Actor.h"
+#include "battle/combat/projectiles/ProjectileObject.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+
+bool Helper_Projectile::IsSteppingFlyType(const std::string& projectileName) {
+    return ProjectileIntegratedDataLoader::Load(projectileName)->eFlyType ==
+           PROJECTILE_FLY_TYPE::STEPPING_TARGET;
+}
+
+Vector3 Helper_Projectile::GetDuplicateProjectileRandomPosition(const ProjectileObject& owner) {
+    const Vector3& range = owner._data->info.copy_place_range;
+    return owner._TargetPos + Vector3{Random::Range(-range.x, range.x), Random::Range(-range.y, range.y),
+                                      Random::Range(-range.z, range.z)};
+}
+
+void Helper_Projectile::LogFailedFire(const Ref<Actor>& attacker, const std::string& projectileName) {
+    if (!attacker) return;
+    Log::DebugError("[fail fire projectile]. so call FireSkill_Instant()!! --- actor:" +
+                    attacker->GetObject()->name + " projectile_name:" + projectileName);
+}

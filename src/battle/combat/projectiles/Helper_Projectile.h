@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+#include "engine/Object.h"
+#include "engine/math/Vector3.h"
+
+class Actor;
+class ProjectileObject;
+
+struct Helper_Projectile {
+    // One such projectile serves all victims of a hit.
+    static bool IsSteppingFlyType(const std::string& projectileName);
+    // Somewhere around its aim point. Only seen, so it is not the battle's generator that decides.
+    static Vector3 GetDuplicateProjectileRandomPosition(const ProjectileObject& owner);
+    static void LogFailedFire(const Ref<Actor>& attacker, const std::string& projectileName);
+};
