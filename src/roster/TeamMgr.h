@@ -27,6 +27,7 @@ public:
     int32_t GetCurTeamIndex() const { return _curTeamIndex; }
     Shared<ServerDefTeam> GetTeamInfo(int32_t teamIndex);  // empty when there is none
     std::vector<Shared<ActorData>> GetTeamActors(int32_t teamIndex);
+    std::vector<Shared<ActorData>> GetCurTeamActors() { return GetTeamActors(_curTeamIndex); }
     int32_t GetSlotIndex(int32_t teamIndex, uint64_t serial);  // -1: not in that team
     void SetSlotIndex(int32_t teamIndex, int32_t position, uint64_t serial, int32_t presetIndex);
 

@@ -1,12 +1,12 @@
 #include "battle/flow/AutoRepeatBattleMgr.h"
 
-#include "core/NotBuilt.h"
+#include "data/GameConst.h"
 
-void AutoRepeatBattleMgr::SetUseAutoRepeat(bool) { NotBuilt(); }
-
-bool AutoRepeatBattleMgr::isAbleAutoRepeat() {
-    NotBuilt();
-    return false;
+void AutoRepeatBattleMgr::SetUseAutoRepeat(bool on) {
+    _remainedCount = on ? GameConst::MAX_AUTO_REPEAT_BATTLE_COUNT : 0;
+    eventChangedAutoRepeat.Raise(on);
 }
 
-void AutoRepeatBattleMgr::DecreaseRepeatCount() { NotBuilt(); }
+void AutoRepeatBattleMgr::DecreaseRepeatCount() {
+    if (useAutoRepeat() && --_remainedCount == 0) SetUseAutoRepeat(false);
+}

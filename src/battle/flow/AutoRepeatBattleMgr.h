@@ -1,15 +1,21 @@
 #pragma once
 
 #include "core/SingletonData.h"
+#include "engine/StaticEvent.h"
 
 // Fights the same battle again and again while it is on and repeats are left.
 class AutoRepeatBattleMgr : public SingletonData<AutoRepeatBattleMgr> {
 public:
-    bool useAutoRepeat() const { return _useAutoRepeat; }
-    void SetUseAutoRepeat(bool on);
-    bool isAbleAutoRepeat();
-    void DecreaseRepeatCount();
+    inline static StaticEvent<bool> eventChangedAutoRepeat;
+
+    bool useAutoRepeat() const { return _remainedCount > 0; }
+    void SetUseAutoRepeat(bool on);  // on: with all repeats
+    bool isAbleAutoRepeat() const { return useAutoRepeat(); }
+    void DecreaseRepeatCount();  // the last one switches it off
+
+protected:
+    void ReleaseInstance() override { eventChangedAutoRepeat.Clear(); }
 
 private:
-    bool _useAutoRepeat = false;
+    int32_t _remainedCount = 0;
 };

@@ -11,6 +11,7 @@
 
 class ActorData;
 class LobbyActor_Status;
+struct GDS_Spawner;
 
 // One unit of a line-up: all that a stage needs to put it into the field. Copied whole.
 struct BattleActorData {
@@ -18,6 +19,7 @@ struct BattleActorData {
 
     // One of the player's heroes, standing in that slot of the team.
     static BattleActorData OfHero(const ActorData& hero, int32_t slot);
+    static BattleActorData OfSpawner(const GDS_Spawner& row);  // without a place
     // An enemy as the screens before a battle show it, with its stats.
     void InitData(int32_t actor_id, int32_t level, bool boss, bool mapBoss, int32_t aiLevel,
                   int32_t hpGaugeCount);

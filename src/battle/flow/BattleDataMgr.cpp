@@ -1,127 +1,192 @@
 #include "battle/flow/BattleDataMgr.h"
 
 #include "battle/flow/BattleData_Control.h"
-#include "battle/flow/BattleHandle.h"
-#include "core/NotBuilt.h"
+#include "battle/flow/BattleData_Reward.h"
+#include "battle/flow/BattleData_Score.h"
+#include "battle/flow/BattleHandleKinds.h"
+#include "battle/flow/BattleMissions.h"
+#include "battle/flow/BattleStage.h"
+#include "battle/flow/Helper_BattleStage.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "lobby/AdventureDataMgr.h"
+#include "lobby/MapDataMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/storage/Battle.h"
 
-GDE_MapType BattleDataMgr::selectedMapType() {
-    NotBuilt();
-    return {};
+namespace {
+
+bool IsAdventure(GDE_MapType type) { return type == GDE_MapType::Adventure || type == GDE_MapType::AdventureHard; }
+
+BattleActorData EnemyOnShow(const GDS_Spawner& row) {
+    BattleActorData data;
+    data.InitData(row.ActorID, row.ActorLevel, row.IsBoss, row.IsMapBoss, row.AILevel, row.BossHPG);
+    return data;
 }
 
-void BattleDataMgr::SetBattleHandle(GDE_MapType) { NotBuilt(); }
+}  // namespace
 
-void BattleDataMgr::SetBattleHandle(GDE_MapType, int32_t, int32_t) { NotBuilt(); }
+GDE_MapType BattleDataMgr::selectedMapType() { return _selectedBattleHandle->curMapType(); }
 
-void BattleDataMgr::SetBattleHandle(const DataRef<GDS_BattleMap>&, int32_t) { NotBuilt(); }
+// ---- Choosing ----
 
-void BattleDataMgr::SetBattleTowerHandle(int32_t, int32_t, const std::vector<int32_t>&, int32_t) {
-    NotBuilt();
+void BattleDataMgr::Select(GDE_MapType mapType) {
+    const auto found = _handles.find(mapType);
+    _selectedBattleHandle = found != _handles.end() ? found->second : _handles.at(GDE_MapType::None);
+    if (_selectedBattleHandle->fixedMapType() != GDE_MapType::None && !isChapterMap()) ResetChapterMapID();
 }
 
-void BattleDataMgr::SetChapterMap(int32_t, int32_t) { NotBuilt(); }
-
-void BattleDataMgr::SetMap(int32_t) { NotBuilt(); }
-
-void BattleDataMgr::SetStartSectorWithID(int32_t) { NotBuilt(); }
-
-void BattleDataMgr::ResetChapterMapID() { NotBuilt(); }
-
-void BattleDataMgr::ClearBattleHandle() { NotBuilt(); }
-
-bool BattleDataMgr::SelectTower(int32_t) {
-    NotBuilt();
-    return false;
+void BattleDataMgr::SetBattleHandle(GDE_MapType map_type) {
+    if (map_type == GDE_MapType::None || map_type != selectedMapType()) Select(map_type);
+    _selectedBattleHandle->ResetStarted();
 }
 
-void BattleDataMgr::InitTowerLevel() { NotBuilt(); }
+void BattleDataMgr::SetBattleHandle(GDE_MapType map_type, int32_t map_id, int32_t chapter_id) {
+    SetBattleHandle(map_type);
+    SetChapterMap(chapter_id, map_id);
+}
+
+void BattleDataMgr::SetBattleHandle(const DataRef<GDS_BattleMap>& map, int32_t chapter_id) {
+    SetBattleHandle(map ? map->MapType : GDE_MapType::None, map ? map->ID : 0, chapter_id);
+}
+
+// Also comes between the sectors of a floor, so it leaves the started flags alone.
+void BattleDataMgr::SetBattleTowerHandle(int32_t towerID, int32_t mapID, const std::vector<int32_t>& sectors,
+                                         int32_t sectorIndex) {
+    Select(GDE_MapType::Tower);
+    _tower->SetFloor(GameDB::Instance()->FindBattleTower(towerID), GameDB::Instance()->FindBattleMap(mapID));
+    _tower->SetSectors(sectors, sectorIndex);
+}
+
+void BattleDataMgr::SetChapterMap(int32_t _chapter_id, int32_t _map_id) {
+    _selectedBattleHandle->SetChapter(_chapter_id);
+    SetMap(_map_id);
+    if (IsAdventure(_selectedBattleHandle->fixedMapType()) || IsKingsTreasureMap())
+        AdventureDataMgr::Instance()->OnSetChapterMap();
+}
+
+void BattleDataMgr::SetMap(int32_t mapId) { _selectedBattleHandle->SetMap(mapId); }
+void BattleDataMgr::SetStartSectorWithID(int32_t sectorID) { _selectedBattleHandle->SetStartSectorWithID(sectorID); }
+void BattleDataMgr::ResetChapterMapID() { _handles.at(GDE_MapType::Adventure)->ResetChapterMap(); }
+
+void BattleDataMgr::ClearBattleHandle() { SetBattleHandle(GDE_MapType::None, 0, 0); }
+
+bool BattleDataMgr::SelectTower(int32_t towerLevel) {
+    const Shared<GameDB> tables = GameDB::Instance();
+    const int32_t level = std::min(towerLevel, GetMaxTowerLevel());
+    const auto floor = tables->FindPlayableBattleTower(level, AccountMgr::Instance()->accountLevel);
+    const DataRows<GDS_BattleMap> maps = tables->FindMapListByMapType(GDE_MapType::Tower);
+    canPlayNoxTower = floor && !maps.empty();
+    if (!canPlayNoxTower) return false;
+    SetBattleHandle(GDE_MapType::Tower);
+    // Only for the screens: the server names the map on which the floor is fought.
+    _tower->SetFloor(floor, maps[static_cast<size_t>(Random::Range(0, static_cast<int32_t>(maps.size())))]);
+    DataStorage::Battle::SaveLatestPlayTowerLevel(level);
+    return true;
+}
+
+void BattleDataMgr::InitTowerLevel() {
+    const int32_t latest = DataStorage::Battle::LoadLatestPlayTowerLevel();
+    SelectTower(latest > 0 ? latest : std::max(MapDataMgr::Instance()->GetMaxClearedTower(), 1));
+}
 
 int32_t BattleDataMgr::GetMaxTowerLevel() {
-    NotBuilt();
-    return {};
+    const int32_t cleared = MapDataMgr::Instance()->GetMaxClearedTower();
+    const auto next = GameDB::Instance()->FindPlayableBattleTower(cleared + 1, AccountMgr::Instance()->accountLevel);
+    return next ? cleared + 1 : cleared;
 }
 
-bool BattleDataMgr::isChapterMap() {
-    NotBuilt();
-    return false;
-}
+// ---- The kind of the selected map ----
 
-bool BattleDataMgr::isChapterHardMap() {
-    NotBuilt();
-    return false;
-}
+bool BattleDataMgr::isChapterMap() { return IsAdventure(selectedMapType()); }
+bool BattleDataMgr::isChapterHardMap() { return isChapterMap(); }
+bool BattleDataMgr::isDailyBattleMap() { return Helper_BattleStage::IsDailyBattleMap(selectedMapType()); }
+bool BattleDataMgr::isArenaMap() { return selectedMapType() == GDE_MapType::Arena; }
+bool BattleDataMgr::IsNoxMap() { return selectedMapType() == GDE_MapType::Tower; }
+bool BattleDataMgr::IsKingsTreasureMap() { return selectedMapType() == GDE_MapType::KingsTreasure; }
 
-bool BattleDataMgr::isDailyBattleMap() {
-    NotBuilt();
-    return false;
-}
-
-bool BattleDataMgr::isArenaMap() {
-    NotBuilt();
-    return false;
-}
-
-bool BattleDataMgr::IsNoxMap() {
-    NotBuilt();
-    return false;
-}
-
-bool BattleDataMgr::IsKingsTreasureMap() {
-    NotBuilt();
-    return false;
-}
-
-std::string BattleDataMgr::GetDailyBattleTitleLocalKey(GDE_MapType) {
-    NotBuilt();
-    return {};
+std::string BattleDataMgr::GetDailyBattleTitleLocalKey(GDE_MapType type) {
+    switch (type == GDE_MapType::None ? selectedMapType() : type) {
+        case GDE_MapType::DailyEquipExp: return "ui_dailydungeon_equipexp_day";
+        case GDE_MapType::DailyGold: return "ui_dailydungeon_gold_day";
+        case GDE_MapType::DailyTalentPoint: return "ui_dailydungeon_skillpoint_day";
+        default: return "--------";
+    }
 }
 
 std::string BattleDataMgr::GetBGMNameOfCurrentMap() {
-    NotBuilt();
-    return {};
+    const DataRef<GDS_BattleSector>& sector = _selectedBattleHandle->curMapSector;
+    return sector ? sector->BGM : std::string();
 }
 
-std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t) {
-    NotBuilt();
-    return {};
+std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t map_id) {
+    std::vector<BattleActorData> enemies;
+    const auto rows = GameDB::Instance()->FindSpawnerActorInfo(map_id);
+    if (!rows) return enemies;
+    const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(map_id);
+    const bool showsAll = map && map->MapType == GDE_MapType::KingsTreasure;
+    for (const DataRef<GDS_Spawner>& row : *rows) {
+        if (row->ActorID <= 0 || row->SpawnerID < 0) continue;
+        if (showsAll || std::ranges::find(enemies, row->ActorID, &BattleActorData::actorID) == enemies.end())
+            enemies.push_back(EnemyOnShow(*row));
+    }
+    std::ranges::stable_sort(enemies, std::greater(), [](const BattleActorData& enemy) {
+        return std::tuple(enemy.isMapBoss, enemy.isBoss, enemy.GetActorGrade());
+    });
+    return enemies;
 }
 
-std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t) {
-    NotBuilt();
-    return {};
+std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t map_id) {
+    std::vector<BattleActorData> bosses;
+    if (const auto rows = GameDB::Instance()->FindSpawnerActorInfo(map_id))
+        for (const DataRef<GDS_Spawner>& row : *rows)
+            if (row->IsMapBoss) bosses.push_back(EnemyOnShow(*row));
+    return bosses;
 }
 
-bool BattleDataMgr::IsBattleStagePlaying() {
-    NotBuilt();
-    return false;
+// ---- The running battle ----
+
+bool BattleDataMgr::IsBattleStagePlaying() { return curBattleStage && curBattleStage->IsPlaying(); }
+bool BattleDataMgr::IsPause() { return Time::GetScale() == 0; }
+bool BattleDataMgr::isPlayingCine() { return curBattleStage && curBattleStage->isPlayingCine(); }
+
+void BattleDataMgr::AddKilledEnemy(int32_t enemyID, int32_t attackerID, int32_t attackSkill) {
+    const BattleHandle& handle = *_selectedBattleHandle;
+    missions->AddKillInfo({handle.curMapSectorID(), handle.curSectorIndex, enemyID, attackerID, attackSkill});
 }
 
-bool BattleDataMgr::IsPause() {
-    NotBuilt();
-    return false;
+void BattleDataMgr::SetKillInfos(const ServerList<ServerDefKillMission>& kills, bool reset) {
+    if (reset)
+        missions->Clear();
+    else
+        missions->SetKillInfos(kills);
 }
 
-bool BattleDataMgr::isPlayingCine() {
-    NotBuilt();
-    return false;
-}
-
-void BattleDataMgr::AddKilledEnemy(int32_t, int32_t, int32_t) { NotBuilt(); }
-
-void BattleDataMgr::SetKillInfos(const ServerList<ServerDefKillMission>&, bool) { NotBuilt(); }
-
-void BattleDataMgr::ProcessKillMissions() { NotBuilt(); }
-
-std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() {
-    NotBuilt();
-    return {};
-}
-
-void BattleDataMgr::SetTrophyMission(int32_t, int32_t) { NotBuilt(); }
+void BattleDataMgr::ProcessKillMissions() { missions->ProcessKillMissions(); }
+std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() { return missions->killMissions; }
+void BattleDataMgr::SetTrophyMission(int32_t achieveID, int32_t param) { missions->SetTrophyMission(achieveID, param); }
 
 bool BattleDataMgr::InitInstance() {
+    using enum GDE_MapType;
+    battleDailyEquipExp = MakeShared<BattleHandle_Daily>(DailyEquipExp);
+    _tower = MakeShared<BattleHandle_Tower>();
     _selectedBattleHandle = MakeShared<BattleHandle>();  // without a map: nobody need ask whether there is one
+    const Shared<BattleHandle> handles[] = {_selectedBattleHandle,
+                                            MakeShared<BattleHandle_Scenario>(Adventure),
+                                            MakeShared<BattleHandle_Scenario>(AdventureHard),
+                                            MakeShared<BattleHandle_Scenario>(KingsTreasure),
+                                            battleDailyEquipExp,
+                                            MakeShared<BattleHandle_Daily>(DailyTalentPoint),
+                                            MakeShared<BattleHandle_Daily>(DailyGold),
+                                            _tower,
+                                            MakeShared<BattleHandle_Intro>()};
+    for (const Shared<BattleHandle>& handle : handles) _handles[handle->fixedMapType()] = handle;
     control = MakeShared<BattleData_Control>();
+    score = MakeShared<BattleData_Score>();
+    reward = MakeShared<BattleData_Reward>();
+    missions = MakeShared<BattleMissions>();
     return true;
 }
 

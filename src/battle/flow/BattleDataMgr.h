@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,6 +18,8 @@ class BattleData_Reward;
 class BattleData_Score;
 class BattleHandle;
 class BattleHandle_Daily;
+class BattleHandle_Tower;
+class BattleMissions;
 class BattleStage;
 class MissionData;
 struct GDS_BattleMap;
@@ -44,6 +48,9 @@ public:
     bool SelectTower(int32_t towerLevel);
     void InitTowerLevel();
     int32_t GetMaxTowerLevel();
+    void LoadBattleTeamIndex(GDE_MapType, int32_t) {}  // all kinds of battle share the teams
+    bool canPlayNoxTower = false;                      // what SelectTower answered last
+    Shared<BattleHandle_Daily> battleDailyEquipExp;
 
     // ---- The kind of the selected map ----
 
@@ -55,6 +62,7 @@ public:
     bool IsKingsTreasureMap();
     std::string GetDailyBattleTitleLocalKey(GDE_MapType type);
     std::string GetBGMNameOfCurrentMap();
+    // Each kind of monster once, bosses first; and only the map's bosses.
     std::vector<BattleActorData> FindFildeEneymy(int32_t map_id);
     std::vector<BattleActorData> FindFieldMapBossEneymy(int32_t map_id);
 
@@ -66,8 +74,10 @@ public:
     void AddKilledEnemy(int32_t enemyID, int32_t attackerID, int32_t attackSkill);
     void SetKillInfos(const ServerList<ServerDefKillMission>& kills, bool reset);
     void ProcessKillMissions();
-    std::vector<Shared<MissionData>> GetTotalKillMissionDatas();
+    std::vector<Shared<MissionData>> GetTotalKillMissionDatas();  // those that its kills counted for
     void SetTrophyMission(int32_t achieveID, int32_t param);
+    Shared<BattleMissions> missions;
+    std::optional<uint64_t> nextSeed;  // set it to a stage's seed, and the next battle is that one again
     Shared<BattleData_Control> control;
     Shared<BattleData_Score> score;
     Shared<BattleData_Reward> reward;
@@ -86,5 +96,9 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    void Select(GDE_MapType mapType);
+
+    std::map<GDE_MapType, Shared<BattleHandle>> _handles;  // the dummy stands at None
+    Shared<BattleHandle_Tower> _tower;
     Shared<BattleHandle> _selectedBattleHandle;
 };

@@ -1,8 +1,11 @@
 #include "battle/flow/BattleData_Control.h"
 
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleStage.h"
 #include "net/account/storage/Battle.h"
 
 void BattleData_Control::SetUser_AutoBattle(AutoBattleType type) {
     curAutoBattleType = type;
     DataStorage::Battle::SaveAutoBattle(type);
+    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage) stage->OnChangedAutoBattle();
 }

@@ -45,6 +45,8 @@ public:
     bool SetSector(int32_t index, bool reset);  // false when out of range, or already there without `reset`
     void SetStartSectorWithID(int32_t sectorID);
     void ResetStarted();  // nothing sent, nothing played
+    void Rewind();        // a running battle at its first sector, with fresh heroes
+    DataRef<GDS_BattleSector> FindSector(int32_t index) const;
 
     GDE_MapType fixedMapType() const { return _fixedMapType; }
     GDE_MapType curMapType() const;  // of the current map; None without one
@@ -64,6 +66,7 @@ public:
     // `continueBattle` resumes the one left unfinished, for free. `emptyCheck` asks before starting with an empty
     // slot. Refusals tell the player themselves.
     void TryStartBattle(bool continueBattle, bool emptyCheck);
+    void InitHeroSerials();  // of the current team, fresh
     virtual bool IsValidDependencyMapType(GDE_MapType mapType) const { return mapType == curMapType(); }
     virtual void SetMapClearCount(int32_t /*count*/) {}
     // How the heroes came out of the sector before; without `useStatus` they start fresh.
@@ -71,9 +74,9 @@ public:
     void InitNPCstatus(int32_t hp, int32_t mp);
     void SetPrevPlayTime(int32_t playtime) { prevPlayTime = playtime; }
     void SetTowerSpawners(const Shared<std::vector<int32_t>>& spawnerIDs);
-    void DoRecvStartBattle();
+    virtual void DoRecvStartBattle();
     virtual void OnRecvSectorStart() {}  // after every answer to a start, refusals too
-    virtual void DoStartBattle();        // loads the map, or restarts the loaded one
+    virtual void DoStartBattle();        // loads the map, or restarts the loaded one; once for each battle
 
     // ---- Continue ----
 
@@ -108,8 +111,26 @@ public:
     int32_t npcMP = 0;
 
 protected:
+    virtual bool CheckStartCondition() { return true; }  // the entry can be paid; else the player is told
+    virtual GDE_ContentsCostType continueCostType() const { return GDE_ContentsCostType::None; }
+    virtual int32_t serverMapID() const { return curMapID(); }
+    virtual bool IsLocal() const;  // no server takes part
+    virtual ServerList<ServerDefTrophyAchieve> CreateValidTrophy() const { return {}; }
+    void SendStart();
+
     std::vector<int32_t> _sectors;
+    bool _isPlayStarted = false;  // from loading the map until it is over
 
 private:
+    bool CheckInventory();
+    bool CheckTeam(bool emptyCheck);
+    void OnAnswer_EmptySlot(bool ok);
+    void OnAnswer_ExpandInventory(bool ok);
+    void OnAnswer_OpenInventory(bool ok);
+    void OnAnswer_OpenShop(bool ok);
+    int32_t SaveHeroStatus();
+    void DoContinueBattle(int32_t continueCount);
+
     const GDE_MapType _fixedMapType;
+    bool _isEnding = false;  // the finish is on its way
 };

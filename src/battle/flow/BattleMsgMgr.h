@@ -3,13 +3,40 @@
 #include <string>
 
 #include "core/SingletonComponent.h"
+#include "data/DataRef.h"
+#include "data/DesignEnums.h"
 #include "engine/StaticEvent.h"
 
-// The dialogue lines that a sector brings up while the battle goes on.
+class Actor;
+class BattleStage;
+class SkillInfo;
+struct GDS_BattleDialogue;
+
+// One line as the interface queues it.
+struct BattleMsg {
+    bool isStart = false;  // it is on show
+    std::string key;
+    std::string portrait;
+};
+
+// The dialogue lines that a sector brings up while the battle goes on, each at most once. Waves count from 1.
 class BattleMsgMgr : public SingletonComponent<BattleMsgMgr> {
     DESCRIBED_COMPONENT
 public:
     inline static StaticEvent<std::string, std::string> eventBattleMsg;  // text key, portrait
 
-    void EndSector();  // the lines still waiting are dropped
+    void StartSector(int32_t mapID, int32_t sectorID);
+    void EndSector() { _waiting.clear(); }
+
+    // Each step of play: the lines that wait for a state of the field.
+    void CheckField(const BattleStage& stage, int32_t wave);
+    void OnWaveEnd(int32_t wave);
+    void OnBossCineEnd();
+    void OnDieActor(const Actor& actor);
+    void OnFireSkill(const Ref<Actor>& owner, const Shared<SkillInfo>& skill);
+
+private:
+    template <class IsDue> void Say(const IsDue& isDue);
+
+    DataRows<GDS_BattleDialogue> _waiting;
 };

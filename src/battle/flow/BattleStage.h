@@ -1,25 +1,36 @@
 #pragma once
 
+#include <array>
+#include <optional>
 #include <vector>
 
 #include "battle/actor/ActorTypes.h"
 #include "battle/flow/BattleActorData.h"
 #include "battle/flow/BattleFinishType.h"
 #include "battle/flow/SectorResult.h"
+#include "battle/states/ActorStateType.h"
 #include "core/FSMState.h"
 #include "data/DataRef.h"
 #include "engine/Component.h"
 #include "engine/StaticEvent.h"
+#include "engine/math/Color.h"
 #include "net/account/SelectTargetMode.h"
 #include "story/CineType.h"
 
+namespace engine {
+class Camera;
+}
 class Actor;
+class BattleHandle;
 class BattleSector;
 class BattleTriggerBase;
 class BattleUI;
 class TrackedDolly;
 class VirtualCamera;
+class LobbyExtendArea_CombatPrepare;
 struct GDS_Actor;
+struct GDS_BattleMap;
+struct GDS_Story;
 
 // The running battle of a map scene: the units of both sides, the clock, the player's choice of hero and
 // target, and the way from sector to sector. The kinds of stage add what their map type does differently; the
@@ -63,6 +74,8 @@ public:
                          const ServerList<ServerDefBattleResultItem>& list);
     virtual bool IsIntroBattle() const { return false; }
     uint64_t GetSeed() const { return _seed; }
+    const DataRef<GDS_BattleMap>& map() const { return _map; }
+    BattleFinishType sectorFinishType() const { return _sectorFinishType; }  // None until it has ended
 
     // ---- Playing and time ----
 
@@ -102,6 +115,8 @@ public:
     int32_t GetValidActorCount(ActorType actorType) const;
     Ref<Actor> GetActorFromActorID(ActorType type, int32_t actorId) const;  // the first valid one
     Ref<Actor> FindPlayerBySerialID(uint64_t serial) const;
+    // 1.6 s for the quickest of them, and 0.2 s more for each other one.
+    static void SetFirstAttackCoolTimes(Actors units);
     void ApplyVictoryPose(ActorType actor_type);
     void ApplyIdle(ActorType actor_type);
     void Clear_Affect_Player();
@@ -114,10 +129,12 @@ public:
 
     static BattleActorDataGroup GetPlayerBattleActorDataGroup();  // of the current team
     static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
+    static bool IsHero(const Actor& actor);                       // no ally, no summon
     Ref<Actor> GetLeader() const;
+    Ref<Actor> GetAlly() const;  // while he stands
     Ref<Actor> GetMainActor() const { return _mainActor; }  // the steered hero
     // False when refused: he cannot fight, or `applyCool` and the last change is too fresh.
-    bool SetMainPlayer(const Ref<Actor>& actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
+    bool SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
     float GetRemainedActorChangeCool() const { return _remainedActorChangeCool; }
     void ActiveSkillMacro();
     void FillPlayerSkillEnergy(float _breakGainResource);  // for each living hero
@@ -144,6 +161,7 @@ public:
     Actors GetBossActors(ActorType type) const;
     bool IsPlayCineAfterBossSpawn() const;
     void OnAfterBoss();  // once for each boss: his story, and his bars
+    bool IsBossFighting() const;  // one is awake
     void UpdateBossUI();
     void OnBossDie(float fWaitBossDie);  // the last one's death holds his trigger for that long
     void setWaitBossDie(bool wait) { _waitBossDie = wait; }
@@ -160,6 +178,9 @@ public:
     bool IsMovingToNextWave() const;
     bool GetGoalPos(int32_t index, Vector3& vpos, float& validRange) const;  // false unless the heroes walk
     int32_t GetNumAllMonsters() const;
+    static int32_t SpawnerID(int32_t sectorIndex, int32_t number) { return sectorIndex * 100 + number % 100; }
+    // The monster of that spawn point in that sector of the map, from 0.
+    virtual std::optional<BattleActorData> FindSpawner(int32_t sectorIndex, int32_t number) const;
 
     // ---- The scene ----
 
@@ -183,28 +204,119 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
     void OnFixedUpdate() override;
+    void OnUpdate() override;
+    void OnApplicationPause(bool paused) override;
     void OnDestroy() override;
 
+    // ---- What the kinds of stage do differently, in the order of a battle ----
+
+    virtual void PrepareTeam() {}
+    virtual Routine OnProcess_Cache();
+    virtual Routine OnProcess_WaitForStart();  // ready, behind the loading page
+    virtual void UpdateBattleStage() {}        // each frame of play
+    virtual void TryBattle_Win();              // the map; its grade is settled
+    virtual Routine OnProcess_Defeat();
+    virtual Routine OnProcess_Result(BattleFinishType type, bool isFinishMap);  // the server has answered
+    virtual Routine OnProcess_PrepareNextSector();
+    virtual void OnEnteredNextSector() {}
+
+    static BattleHandle& handle();
+    static void TakeReplayStep();
+    static void RenewCache(int32_t summonings = 0);
+    static void CacheBackgroundEffects();
+    Routine CacheUnits(bool onlyCurSector);
+    Routine CacheMonsters(bool onlyCurSector, bool dontRemove);
+    static void CloseLoseWindow();
+    Routine PlayStory(DataRef<GDS_Story> story, CineType type);
+    void FillSlotBar();
+    void ClearActors(ActorType type, bool keepAlly = false);
+
 private:
+    // BattleStage.cpp: the life of a battle
+    Routine OnProcess_Begin();
+    void InitBattle();
+    void TakeDefaults();
+    void EnterSector();
+    void StartSector();
+    Routine OnProcess_NextSector();
+    void UpdateBattleTime(float _delta_time);
+    void ResetBattleLimitTime();
+    void CheckLose();
+    void EndSector(BattleFinishType type);
+    void StopFighting(BattleFinishType type);
+    Routine OnProcess_EndSector();
+    int32_t CalculateClearGrade() const;
+    void OnFinishBattle(BattleFinishType type, bool isFinishMap);
+    Routine OnProcess_Finished(BattleFinishType type, bool isFinishMap);
+    void SetPlaying(bool playing);
+    void OnEscapeProcess();
+    DataRef<GDS_Story> FindCine(CineType type) const;
+    Ref<BattleSector> FindSector(int32_t sectorIndex) const;
+    std::vector<std::vector<int32_t>> GetWaves(int32_t sectorIndex) const;  // the ids of their monsters
+    Routine OnProcess_EndDarkEffect(float delay);
+
+    // BattleStageCache.cpp
+    static void CachePlayerTeam();
+    DataRows<GDS_Actor> GetActorListToCache(bool onlyCurSector) const;
+
+    // BattleStageUnits.cpp
     void AddedActor(Actor& actor, const BattleActorData& data);
-    void OnEvent_DieActor(Ref<Actor> actor);
+    void OnEvent_DieActor(const Ref<Actor>& actor);
+    void CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus);
+    void BringBackAlly();
+    void ApplyLeaderSkill(Actor& hero, int32_t health) const;
+    void LeaveSector();
+    void MovePlayersToSector();
+    void RestPlayers();
+    void KillZombies();
+    Ref<Actor> FirstStandingHero() const;
+
+    // BattleStageTargets.cpp
+    void MarkMainActor();
+    void OnChangedBossState(ActorStateType state);
+    void BeginBossSequence(const Ref<Actor>& boss);
+    void EndBossSequence();
+    bool WasPresented(const Actor& boss) const;
+
+    struct Place {
+        Vector3 position;
+        Quaternion rotation;
+    };
+
+    DataRef<GDS_BattleMap> _map;  // empty on a bare field. The handle may point at the next one already
+    std::vector<Ref<BattleSector>> _sectors;
+    Ref<BattleSector> _curSector;
+    RoutineHandle _process;
+    Ref<Camera> _mainCamera;
+    Ref<LobbyExtendArea_CombatPrepare> _combatPrepareArea;
+    Color _defaultAmbientColor;
+    float _defaultAmbientIntensity = 1;
 
     Actors _playerList;
     Actors _enemyList;
+    std::array<Place, 3> _heroPlaces;  // by slot: where he starts, or where he left the field
     Ref<Actor> _mainActor;
     Ref<Actor> _selectedTarget;
+    Ref<Actor> _presentingBoss;
+    std::vector<int32_t> _presentedBosses;  // their unique ids
     SelectTargetMode _selectTargetMode = SelectTargetMode::TargetOfMainActor;
+    BattleFinishType _sectorFinishType = BattleFinishType::None;
     uint64_t _seed = 0;
     int32_t _battleActorUniqueID = 0;
     int32_t _playedSteps = 0;
+    int32_t _remainedSteps = 0;  // of the time limit; 0: there is none
     float _playerEnergy = 0;
     float _enemyEnergy = 0;
     float _remainedActorChangeCool = 0;
     float _waitBossDieTime = 0;
+    bool _isTeamTarget = false;  // the player has picked the selected target for all
     bool _waitBossDie = false;
     bool _isReadyForPlay = false;
     bool _isPlaying = false;
     bool _isPlayingCine = false;
+    bool _isSectorStarted = false;
     bool _isEndedSector = false;
 };

@@ -10,4 +10,13 @@ public:
     // Every kind of stage raises these two, around the opening of its first fight.
     inline static StaticEvent<> eventBeginFirstFieldSequence;
     inline static StaticEvent<> eventEndFirstFieldSequence;
+
+protected:
+    void UpdateBattleStage() override;
+    void TryBattle_Win() override;
+    Routine OnProcess_Defeat() override;
+    Routine OnProcess_Result(BattleFinishType type, bool isFinishMap) override;
+
+private:
+    Routine OnProcess_Review();
 };

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Game.h"
 #include "engine/Component.h"
 
 class BattleStage;
+class SmoothFollowEvent;
 
 DESCRIBED_ENUM(BATTLE_TRIGGER_TYPE, int32_t,
     None = 0, SpawnMonster, TimerSpawnMonster, NPC, Skill, PlayerGoalEachActor = 10)
@@ -17,10 +20,10 @@ public:
 
     void Run(BattleStage& stage);  // from its beginning
     // One step of a playing battle. False once it is over.
-    virtual bool UpdateTrigger(float /*_delta_time*/) { return false; }
-    virtual void End() {}  // after that
+    virtual bool UpdateTrigger() { return false; }
 
     Ref<BattleTriggerBase> linkedTrigger;  // runs beside this one and ends with it
+    Ref<SmoothFollowEvent> cameraSetting;  // applied when it begins
 
 protected:
     virtual void OnRun() {}
@@ -28,3 +31,11 @@ protected:
 
     Ref<BattleStage> _stage;
 };
+
+// Those on the children of that object, in their order.
+template <class T> std::vector<Ref<T>> ComponentsOfChildren(const Component& parent) {
+    std::vector<Ref<T>> found;
+    for (const Ref<SceneObject>& child : parent.GetObject()->GetChildren())
+        if (const Ref<T> component = child->GetComponent<T>()) found.push_back(component);
+    return found;
+}

@@ -8,7 +8,7 @@ class BattleTriggerGoalEachActor : public BattleTriggerBase {
     DESCRIBED_COMPONENT
 public:
     BATTLE_TRIGGER_TYPE GetTriggerType() const override { return BATTLE_TRIGGER_TYPE::PlayerGoalEachActor; }
-    bool UpdateTrigger(float _delta_time) override;
+    bool UpdateTrigger() override;
     // By the place in the stage's list of players; the last one out of range, empty when there is none.
     Ref<engine::Transform> GetPlayerGoal(int32_t index) const;
 

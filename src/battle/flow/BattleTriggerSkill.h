@@ -13,9 +13,7 @@ public:
     // From 1; 0 picks one at random. Any other id does nothing.
     void RunSkillTrigger(int32_t id);
 
-    bool UpdateTrigger(float _delta_time) override;  // false while none runs
-    void End() override;
-    std::vector<Ref<BattleTriggerBase>> GetSkillTriggers() const;
+    bool UpdateTrigger() override;  // false while none runs
 
 protected:
     void OnRun() override { _running.clear(); }

@@ -2,10 +2,12 @@
 
 #include "core/NotBuilt.h"
 
-#include "core/NotBuilt.h"
-
 DESCRIBE_COMPONENT(BattleUI, Component, FIELDS())
 
 void BattleUI::SetAlarmMsg(const std::string&) { NotBuilt(); }
 
 void BattleUI::ActiveBossNameBorad(const Ref<Actor>&, const std::string&, bool) { NotBuilt(); }
+
+void BattleUI::BattleTime(int32_t) { NotBuilt(); }
+
+void BattleUI::ReStart() { NotBuilt(); }

@@ -4,6 +4,8 @@
 #include "engine/Component.h"
 
 class Actor;
+class BattleStageActorSlotScroll;
+class BossBreakBar;
 
 // The interface of a battle.
 class BattleUI : public Component {
@@ -11,4 +13,10 @@ class BattleUI : public Component {
 public:
     void SetAlarmMsg(const std::string& key);  // what a boss is about to do
     void ActiveBossNameBorad(const Ref<Actor>& boss, const std::string& nameKey, bool isActive);
+    void BattleTime(int32_t time);  // seconds played
+    void ReStart();
+
+    Ref<BattleStageActorSlotScroll> battleStageActorGroup;
+    Ref<BossBreakBar> bossBreak;
+    std::vector<Ref<BossBreakBar>> kingTreasureBoss;  // one for each boss of a treasure map
 };

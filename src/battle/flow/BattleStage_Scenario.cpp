@@ -1,0 +1,51 @@
+#include "battle/flow/BattleStage_Scenario.h"
+
+#include "battle/actor/Actor.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleData_Score.h"
+#include "battle/flow/BattleHandle.h"
+#include "data/BattleTables.h"
+#include "meta/MissionMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/storage/PlayInfo.h"
+#include "story/TutorialMgr.h"
+#include "ui/UIMgr.h"
+
+DESCRIBE_COMPONENT(BattleStage_Scenario, BattleStage, FIELDS())
+
+void BattleStage_Scenario::UpdateBattleStage() { TutorialMgr::Instance()->Trigger_Battle(); }
+
+void BattleStage_Scenario::TryBattle_Win() {
+    Actors heroes = GetActorList(ActorType::Player);
+    std::erase_if(heroes, [](const Ref<Actor>& unit) { return !IsHero(*unit); });
+    MissionMgr::Instance()->OnTrophyClearBattle(totalPlayTime(), BattleDataMgr::Instance()->score->GetClearGrade(), heroes);
+    BattleStage::TryBattle_Win();
+}
+
+// Where the player can pay to go on, the server hears nothing until he has decided in the lose window.
+Routine BattleStage_Scenario::OnProcess_Defeat() {
+    GDE_PriceType priceType{};
+    int32_t cost = 0;
+    if (bSurrender || !handle().GetContinuePrice(priceType, cost)) {
+        co_await BattleStage::OnProcess_Defeat();
+        co_return;
+    }
+    co_await WaitSeconds(1);
+    if (CurBattleUI) UIMgr::Instance()->OpenWindow(WindowType::lose);
+}
+
+Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFinishMap) {
+    CloseLoseWindow();
+    const bool endsChapter = isFinishMap && type == BattleFinishType::Win && map()->InstermissionStoryID != 0;
+    if (endsChapter && CurBattleUI && !DataStorage::PlayInfo::LoadReview()) co_await OnProcess_Review();
+    co_await BattleStage::OnProcess_Result(type, isFinishMap);
+}
+
+// A prompt that cannot be had does not hold the result back.
+Routine BattleStage_Scenario::OnProcess_Review() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    AccountMgr::Instance()->Show_Review();
+    co_await WaitRealSeconds(0.5f);
+    while (!AccountMgr::Instance()->IsReviewPopupOpen && windows->IsOpenSubWindowList(SubWindowType::gamereview))
+        co_await NextFrame();
+}

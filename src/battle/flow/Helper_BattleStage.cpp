@@ -1,0 +1,42 @@
+#include "battle/flow/Helper_BattleStage.h"
+
+#include "battle/actor/Actor.h"
+#include "battle/actor/ActorStatus.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleStage.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "engine/Device.h"
+#include "engine/space/Camera.h"
+#include "lobby/MapDataMgr.h"
+
+bool Helper_BattleStage::IsDailyBattleMap(GDE_MapType mapType) {
+    return mapType == GDE_MapType::DailyEquipExp || mapType == GDE_MapType::DailyTalentPoint ||
+           mapType == GDE_MapType::DailyGold;
+}
+
+int32_t Helper_BattleStage::GetBonusValue() {
+    const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
+    const Shared<MapDataMgr> maps = MapDataMgr::Instance();
+    const auto cleared = handle->curTowerScript ? maps->GetClearedTower(handle->curTowerScript->ID)
+                                                : maps->FindClearedMapInfo(handle->curMapID());
+    const int32_t grade = cleared ? cleared->clear_level : 0;
+    return grade == 3 ? GameDB::MapGoldBonus3Star : grade == 2 ? GameDB::MapGoldBonus2Star : 0;
+}
+
+Ref<Actor> Helper_BattleStage::FindLowestHpMemberOf(const Ref<Actor>& actor) {
+    if (!actor || !actor->battleStage()) return nullptr;
+    Ref<Actor> lowest = actor;
+    for (const Ref<Actor>& member : actor->battleStage()->GetActorList(actor->actorType())) {
+        const int32_t health = member->actorStatus().GetCurHP();
+        if (health > 0 && health < lowest->actorStatus().GetCurHP()) lowest = member;
+    }
+    return lowest;
+}
+
+float Helper_BattleStage::GetScreenToOrthographicSize(const Ref<Camera>& camera, float& defaultSize) {
+    defaultSize = camera ? camera->orthographicSize : 0;
+    const float aspect = static_cast<float>(Device::Get().screenWidth) / static_cast<float>(Device::Get().screenHeight);
+    return 2 * defaultSize - defaultSize * aspect / 1.7777778f;
+}
