@@ -1,5 +1,6 @@
 #include "data/AnimationTypes.h"
 
+#include <algorithm>
 #include <string>
 
 #include "assets/AssetBundleType.h"
@@ -49,6 +50,17 @@ bool AnimEventType::IsAttackSync(ANIMEVENT_TYPE type) {
 }
 
 BONE_TYPE BoneType::TypeToEnum(std::string_view name) { return Contained<BONE_TYPE>("BoneType", name); }
+
+std::string BoneType::TypeToString_ForFindBone(BONE_TYPE type) {
+    std::string name(TypeToString(type));
+    std::ranges::replace(name, '_', ' ');
+    return name;
+}
+
+BONE_TYPE BoneType::TypeToEnum_ForFindBone(std::string name) {
+    std::ranges::replace(name, ' ', '_');
+    return TypeToEnum(name);
+}
 
 EFFECT_ATTACH_TYPE EffectAttachType::TypeToEnum(std::string_view name) {
     return Contained<EFFECT_ATTACH_TYPE>("EffectAttachType", name, "TARGET_");

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 
+#include <string>
 #include <string_view>
 
 #include "assets/AssetBundleType.h"
@@ -40,6 +41,9 @@ struct AnimEventType {
 struct BoneType {
     static std::string_view TypeToString(BONE_TYPE type) { return EnumName(type); }
     static BONE_TYPE TypeToEnum(std::string_view name);  // the first bone whose name it contains
+    // The objects of a rig have spaces where these names have underscores.
+    static std::string TypeToString_ForFindBone(BONE_TYPE type);
+    static BONE_TYPE TypeToEnum_ForFindBone(std::string name);
 };
 
 // How an effect is placed.

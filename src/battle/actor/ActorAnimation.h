@@ -18,8 +18,6 @@ class ActorAnimation final : public ActorHandle {
 public:
     explicit ActorAnimation(Actor& owner);
 
-    void Awake() override {}
-    void Destory() override;
     bool Init() override;
     void Release() override;
     void Update(float dt) override;

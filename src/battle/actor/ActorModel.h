@@ -20,8 +20,6 @@ class ActorModel final : public ActorHandle {
 public:
     explicit ActorModel(Actor& owner);
 
-    void Awake() override {}
-    void Destory() override {}
     bool Init() override;  // false only without a row
     void Release() override;
     void Update(float dt) override;
@@ -77,6 +75,7 @@ private:
     void ChangeLook(const AttackInfoAffect& affect, bool isAdd);
     void Polymorph(const AttackInfoAffect& affect, bool isAdd);
     bool TakesTint(GDE_ConditionType type) const;
+    bool ChangeMaterialState(ActorMaterialState state, bool on);  // true when a model has a change to show
 
     static constexpr float _scaleSpeed = 2;  // of the factor that affects ask for, per second
 
@@ -88,5 +87,5 @@ private:
     ActorMaterialState _matrialState = ActorMaterialState::None;
     std::vector<Color> _affectColorList;
     float _struckTime = 0;
-    Shared<ActorEquipItem> _EquipItem;  // from the first hero on
+    Shared<ActorEquipItem> _EquipItem;  // while it is a hero
 };

@@ -36,7 +36,7 @@ struct GDS_Actor;
 
 // On the root of every hero's and monster's model: its bones and size, shadow and ground marker, clips and
 // materials. Battle units drive it through ActorModel and ActorAnimation, lobby heroes directly. Models are pooled,
-// and keep their measured size, bones and clips from use to use.
+// and keep their measured size, bones and clips from use to use. Clips and materials have a source file each.
 class ActorModelController : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -56,6 +56,7 @@ public:
     // Whether `vpos` lies in the model's box; `hitpos` is then the box's point nearest to `hitPoint`.
     bool IsHit(const Vector3& vpos, const Vector3& hitPoint, Vector3& hitpos) const;
 
+    // For those who make models: finds the bones by their names, and writes them into the table.
     void FillBoneDicByFindTr();
     void InitBoneDicEditor();
     void CheckBoneDicEditor() const;
@@ -94,6 +95,8 @@ public:
                        float _end_normal_time, float fadetime);
     // Moves the clip on and raises the events on the way. `force` does so while paused, too.
     void UpdateAnimtion(float dt, bool force);
+    // In a battle the bones move with UpdateAnimtion, and not with the frames: hits depend on them.
+    void SetStepped(bool isStepped);
     void ResetAnimation();
 
     void ChangeStartAniSpeed(float speed);
@@ -170,11 +173,12 @@ private:
     void SetGroundAlpha(float alpha);
 
     void StartClip(const Shared<AnimationState>& state, float startRatio, float endRatio, float fadetime);
-    void FireEvents(float step);
+    void FireEvents(float before);
     bool HasPassed(float time) const;
 
     void SetKeyword(const std::string& keyword, bool on);
     void Tint(Saved<Color>& origins, std::string_view property, const Color& color);
+    static void Untint(Saved<Color>& origins, std::string_view property);
     Routine OnProcess_Struck(float duration);
     Routine OnProcess_Ash();
     Ref<Material> FindReplacement(const Material& material, MatState state);
@@ -205,16 +209,25 @@ private:
     float _multiplyAniSpeed = 1;
     bool _isPause = false;
     bool _isLoopAni = false;
+    bool _isClipMissing = false;  // the last play call found none
     std::vector<Ref<AnimationClip>> _loadedClips;
 
     Materials _materialList;
     Materials _playerMaterialList;
     bool _bPlayer = false;
-    Shared<ActorEquipItem> _actorEquipItem;
     Saved<Color> _originColors;
     Saved<Color> _originRimColors;
     Saved<Ref<Shader>> _originShaders;
     ModelHighlightType _modelHighlightType = ModelHighlightType::None;
     std::vector<std::pair<Ref<Renderer>, Materials>> _dicSkinMats;  // while materials are replaced
+    Materials _replacements;
     bool _bIsInBreakState = false;
+    RoutineHandle _ashProcess;
+};
+
+// The switches of the figures' shader that a model and its equipment share.
+struct ActorKeyword {
+    static constexpr const char* struck = "_IS_ACTOR_STRUCK";
+    static constexpr const char* ash = "_IS_ACTOR_ASH";
+    static constexpr const char* ambient = "_IS_ACTOR_AMBIENT";
 };
