@@ -11,6 +11,7 @@ class Material;
 class Renderer;
 }  // namespace engine
 
+class DistortionMgr;
 class VFXElementBase;
 
 // How long an effect lives. 0: until it is released.
@@ -21,7 +22,7 @@ public:
 };
 
 // A pooled visual effect. FXEffectMgr starts it; from then on it runs by itself, on frame time, and goes back to
-// its pool at the end of its life.
+// its pool at the end of its life. Each use has an identity of its own: every Ref to it is empty from then on.
 class FXEffect : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -72,8 +73,10 @@ protected:
     void OnDisable() override;
 
 private:
+    bool IsRunning() const { return _current_effect != FX_EFFECT_TYPE::End; }
     void InitLifeTime();
-    void Start(FX_EFFECT_TYPE kind, const Ref<SceneObject>& owner, float scale, bool attached, bool pause);
+    // False when it runs already.
+    bool Start(FX_EFFECT_TYPE kind, const Ref<SceneObject>& owner, float scale, bool attached, bool pause);
     void Stop();
     void Place(const Vector3& position, const Vector3& direction);
     bool IsSameOwnerTR(const Ref<SceneObject>& owner) const;
@@ -81,6 +84,7 @@ private:
     void RunDissolve(bool first);
     void SetDissolve(bool on);
     void EndVFXElements();
+    float DeltaTime() const;
 
     FXElement _fx_element;
     FX_EFFECT_TYPE _current_effect = FX_EFFECT_TYPE::End;  // End while it does not run
@@ -94,5 +98,5 @@ private:
     bool _useUnscaledDeltatime = false;
     bool _pause = false;
     bool _hide = false;
-    bool _initialized = false;
+    Ref<DistortionMgr> _distortion;  // the one that counts it
 };

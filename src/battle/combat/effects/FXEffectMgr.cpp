@@ -1,71 +1,152 @@
 #include "battle/combat/effects/FXEffectMgr.h"
 
-#include "core/NotBuilt.h"
+#include "assets/ResourceMgr.h"
+#include "battle/actor/ActorModelController.h"
+#include "battle/actor/Helper_AnimEvent.h"
+#include "battle/combat/affects/AffectBone.h"
+#include "battle/combat/effects/FXEffect.h"
+#include "battle/combat/effects/Helper_Effect.h"
+#include "engine/Transform.h"
 
 DESCRIBE_COMPONENT(FXEffectMgr, SingletonComponent<FXEffectMgr>, FIELDS())
 
-Ref<FXEffect> FXEffectMgr::CreateFXEffect_Default(const std::string&) {
-    NotBuilt();
-    return {};
+static bool IsPresent(const Ref<SceneObject>& owner) { return owner && owner->IsActive(); }
+
+// What an effect or an affect's effect says of its own place.
+template <class Effect>
+static FireEffectInfo OwnRequest(const Effect& effect, const std::string& name, float radius, float scale) {
+    return {.sEffectName = name,
+            .eBoneType = effect.eBoneType,
+            .eEffectAttachType = effect.eEffectAttachType,
+            .eEffectForwardType = effect.eEffectForwardType,
+            .isInheritOwnerScale = effect.isInheritOwnerScale,
+            .fAdjustmentPosition = Helper_AnimEvent::ClampAdjustmentPosition(effect.fAdjustmentPosition),
+            .fModelRadius = radius,
+            .fModelScale = scale};
 }
 
-Ref<FXEffect> FXEffectMgr::CreateFXEffect(const Ref<SceneObject>&, const Model&, bool,
-                                          const FireEffectInfo&) {
-    NotBuilt();
-    return {};
+static void StartOn(FXEffect& effect, const Ref<SceneObject>& owner, const FXEffectMgr::Model& model, bool isPause,
+                    const FireEffectInfo& info) {
+    effect.Init_Normal(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause,
+                       info);
 }
 
-Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>&, const Model&, bool,
-                                                  const std::string&, float, float) {
-    NotBuilt();
-    return {};
+void FXEffectMgr::ReleaseInstance() {
+    Destroy(std::exchange(*_effect_container_transform, nullptr));
+    eventChangeActorPause.Clear();
+    eventActorDie.Clear();
+    eventReturnToPool.Clear();
 }
 
-void FXEffectMgr::CreateFXEffect_NonTarget(const Ref<SceneObject>&, const std::string&, const Vector3&,
-                                           const Vector3&, bool) {
-    NotBuilt();
+// ---- Making effects ----
+
+Ref<FXEffect> FXEffectMgr::Load(const std::string& name) const {
+    return IsSkip ? nullptr : ResourceMgr::Instance()->LoadEffect(name);
 }
 
-Ref<FXEffect> FXEffectMgr::CreateFXEffect_BGEffect(const std::string&, const Vector3&, const Vector3&) {
-    NotBuilt();
-    return {};
+Ref<FXEffect> FXEffectMgr::CreateFXEffect_Default(const std::string& name) {
+    const Ref<FXEffect> effect = Load(name);
+    if (effect) effect->Init_Default();
+    return effect;
 }
 
-Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Affect(const Ref<SceneObject>&, const Model&, const std::string&,
-                                                    bool, float, float) {
-    NotBuilt();
-    return {};
+Ref<FXEffect> FXEffectMgr::CreateFXEffect(const Ref<SceneObject>& owner, const Model& model, bool isPause,
+                                          const FireEffectInfo& info) {
+    const Ref<FXEffect> effect = IsPresent(owner) && model ? Load(info.sEffectName) : nullptr;
+    if (effect) StartOn(*effect, owner, model, isPause, info);
+    return effect;
 }
 
-Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Awake(const Ref<SceneObject>&, const Model&, const std::string&,
-                                                   bool, float, float) {
-    NotBuilt();
-    return {};
+Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>& owner, const Model& model, bool isPause,
+                                                  const std::string& name, float modelRadius, float modelScale) {
+    const Ref<FXEffect> effect = IsPresent(owner) && model ? Load(name) : nullptr;
+    if (!effect) return nullptr;
+    FireEffectInfo info = OwnRequest(*effect, name, modelRadius, modelScale);
+    info.vEffectOffsetPos = effect->vEffectOffsetPos;
+    info.vEffectOffsetRot = effect->vEffectOffsetRot;
+    info.vEffectOffsetScale = effect->vEffectOffsetScale;
+    StartOn(*effect, owner, model, isPause, info);
+    return effect;
 }
 
-Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>&, const Ref<SceneObject>&, const Model&,
-                                            const std::string&, bool, float, float) {
-    NotBuilt();
-    return {};
+void FXEffectMgr::CreateFXEffect_NonTarget(const Ref<SceneObject>& owner, const std::string& name,
+                                           const Vector3& position, const Vector3& direction, bool isPause) {
+    if (const Ref<FXEffect> effect = IsPresent(owner) ? Load(name) : nullptr)
+        effect->Init_NonTarget(owner, position, direction, isPause);
 }
 
-void FXEffectMgr::InitializeEffect(const Ref<SceneObject>&, const Ref<SceneObject>&, const Ref<SceneObject>&,
-                                   const FireEffectInfo&) {
-    NotBuilt();
+Ref<FXEffect> FXEffectMgr::CreateFXEffect_BGEffect(const std::string& name, const Vector3& position,
+                                                   const Vector3& direction) {
+    const Ref<FXEffect> effect = Load(name);
+    if (effect) effect->Init_BGEffect(position, direction);
+    return effect;
 }
 
-void FXEffectMgr::UpdatePosition(const Ref<SceneObject>&, const Ref<SceneObject>&, const Ref<SceneObject>&,
-                                 const FireEffectInfo&) {
-    NotBuilt();
+Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Affect(const Ref<SceneObject>& owner, const Model& model,
+                                                    const std::string& name, bool isPause, float modelRadius,
+                                                    float modelScale) {
+    if (IsSkip || !owner || !model) return nullptr;
+    return AffectBoneInit(ResourceMgr::Instance()->LoadAffectEffect(name), owner, model, name, isPause,
+                          modelRadius, modelScale);
 }
 
-void FXEffectMgr::OnPauseActor(const Ref<SceneObject>&, bool) { NotBuilt(); }
+Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Awake(const Ref<SceneObject>& owner, const Model& model,
+                                                   const std::string& name, bool isPause, float modelRadius,
+                                                   float modelScale) {
+    if (IsSkip || !owner || !model) return nullptr;
+    return AffectBoneInit(ResourceMgr::Instance()->LoadAwakeEffect(name), owner, model, name, isPause, modelRadius,
+                          modelScale);
+}
 
-void FXEffectMgr::OnDieActor(const Ref<SceneObject>&) { NotBuilt(); }
+Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>& effect, const Ref<SceneObject>& owner,
+                                            const Model& model, const std::string& name, bool isPause,
+                                            float modelRadius, float modelScale) {
+    if (!effect || !model || !owner) return nullptr;
+    const FireEffectInfo info = OwnRequest(*effect, name, modelRadius, modelScale);
+    effect->Init(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause, info);
+    return effect;
+}
+
+// ---- Placing them ----
+
+void FXEffectMgr::InitializeEffect(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                                   const Ref<SceneObject>& effect, const FireEffectInfo& info) {
+    if (!owner || !bone || !effect) return;
+    Transform& place = effect->GetTransform();
+    if (info.IsAttachType()) {
+        effect->SetParent(bone, false);
+        place.SetLocalPosition(info.vEffectOffsetPos);
+        place.SetLocalAngles(info.vEffectOffsetRot);
+    } else {
+        const Transform& unit = owner->GetTransform();
+        const Vector3 forward = Helper_Effect::GetForward(unit.GetForward(), bone->GetTransform().GetForward(),
+                                                          info.eEffectAttachType, info.eEffectForwardType);
+        effect->SetParent(EffectContainerTR(), false);
+        place.SetPosition(bone->GetTransform().GetPosition() +
+                          Helper_Effect::GetDirOffset(forward, info.vEffectOffsetPos, unit.GetLocalScale()));
+        place.SetForward(forward);
+        place.SetAngles(place.GetAngles() + info.vEffectOffsetRot);
+    }
+    place.SetLocalScale(info.vEffectOffsetScale);
+}
+
+void FXEffectMgr::UpdatePosition(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone,
+                                 const Ref<SceneObject>& effect, const FireEffectInfo& info) {
+    if (!info.IsAttachUpdateType() || !owner || !bone || !effect) return;
+    const Vector3 forward = owner->GetTransform().GetForward();
+    Transform& place = effect->GetTransform();
+    if (info.eEffectForwardType == EFFECT_FORWARD_TYPE::ACTOR) place.SetForward(forward);
+    place.SetPosition(bone->GetTransform().GetPosition() +
+                      Helper_Effect::GetDirOffset(forward, info.vEffectOffsetPos, Vector3::one));
+}
 
 Ref<SceneObject> FXEffectMgr::EffectContainerTR() {
-    NotBuilt();
-    return {};
+    if (!*_effect_container_transform) *_effect_container_transform = SceneObject::Create("EffectContainer_");
+    return *_effect_container_transform;
 }
 
-void FXEffectMgr::ReleaseInstance() {}
+void FXEffectMgr::OnPauseActor(const Ref<SceneObject>& owner, bool isPause) {
+    eventChangeActorPause.Raise(owner, isPause);
+}
+
+void FXEffectMgr::OnDieActor(const Ref<SceneObject>& owner) { eventActorDie.Raise(owner); }

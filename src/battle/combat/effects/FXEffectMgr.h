@@ -61,5 +61,7 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    Ref<FXEffect> Load(const std::string& name) const;
+
     inline static Lasting<Ref<SceneObject>> _effect_container_transform;
 };

@@ -2,10 +2,15 @@
 
 #include <array>
 #include <memory>
+#include <vector>
 
 #include "battle/combat/EffectTypes.h"
 #include "engine/SceneObject.h"
 #include "engine/math/Vector3.h"
+
+namespace engine {
+class Renderer;
+}
 
 class ElementUnitBase;
 
@@ -25,9 +30,11 @@ public:
     void SetScale(float scale);
     void SetPause(bool pause);
     void SetUnscaledUpdate(bool unscaled);
+    const Vector3& defaultScale() const { return _defaultScale; }  // of the owner, as it was made
 
 private:
     std::array<std::unique_ptr<ElementUnitBase>, static_cast<size_t>(ElementUnitType::End)> element_units;
+    std::vector<Ref<Renderer>> _renderers;  // those that it was made to show
     Vector3 _defaultScale{1, 1, 1};
     Ref<SceneObject> _fxTransform;
     float _elapseTime = 0;

@@ -34,6 +34,7 @@ struct FireEffectInfo {
                                   ANIMEVENT_TYPE eventType, bool isSkillGuide);
 
     bool IsTargetAttachEffect() const;  // meant for the skill's targets, not for the caster
-    bool IsAttachType() const;          // becomes a child of the bone
     bool IsAttachUpdateType() const;    // follows the bone
+    bool IsAttachType() const { return IsAttachType(eEffectAttachType); }  // becomes a child of the bone
+    static bool IsAttachType(EFFECT_ATTACH_TYPE type);
 };

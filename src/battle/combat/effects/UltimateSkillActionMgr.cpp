@@ -1,16 +1,53 @@
 #include "battle/combat/effects/UltimateSkillActionMgr.h"
 
-#include "core/NotBuilt.h"
+#include "assets/ResourceMgr.h"
+#include "battle/actor/Actor.h"
+#include "battle/actor/ActorEventHandle.h"
+#include "battle/combat/effects/UltimateSkillAction.h"
+#include "battle/flow/BattleStage.h"
+#include "engine/space/Camera.h"
+#include "ui/UIMgr.h"
 
 DESCRIBE_COMPONENT(UltimateSkillActionMgr, SingletonComponent<UltimateSkillActionMgr>, FIELDS())
 
-bool UltimateSkillActionMgr::CreateUltimateSkillAction(const Ref<Actor>&, const std::string&) {
-    NotBuilt();
-    return false;
+static void ShowInterface(bool show) {
+    if (const Ref<Camera> camera = UIMgr::Instance()->uiCamera) camera->GetObject()->SetActive(show);
 }
 
-void UltimateSkillActionMgr::ReleaseCurUltimateSkillAction() { NotBuilt(); }
+bool UltimateSkillActionMgr::CreateUltimateSkillAction(const Ref<Actor>& owner, const std::string& skillName) {
+    const Ref<UltimateSkillAction> action =
+        owner ? ResourceMgr::Instance()->LoadUltimateSkillAction(skillName, owner) : nullptr;
+    if (!action) return false;
+    ReleaseCurUltimateSkillAction();
+    _curAction = action;
+    _curStage = owner->battleStage();
+    PauseAllActor(true);
+    if (const Ref<Camera> camera = Camera::GetMain()) _curFov = camera->fieldOfView;
+    if (_curStage) _curStage->PauseBattle(true);
+    action->Init(owner);
+    action->GetObject()->SetActive(true);
+    ShowInterface(false);
+    if (!action->IsPlaying()) ReleaseCurUltimateSkillAction();
+    return true;
+}
 
-void UltimateSkillActionMgr::PauseAllActor(bool) { NotBuilt(); }
+void UltimateSkillActionMgr::ReleaseCurUltimateSkillAction() {
+    const Ref<UltimateSkillAction> action = std::exchange(_curAction, nullptr);
+    if (!action) return;
+    action->Release();
+    ResourceMgr::Instance()->UnloadUltimateSkillAction(action->GetObject());
+    if (const Ref<Camera> camera = Camera::GetMain()) camera->fieldOfView = _curFov;
+    ShowInterface(true);
+    PauseAllActor(false);
+    if (_curStage) _curStage->ResumeBattle();
+}
 
-void UltimateSkillActionMgr::ReleaseInstance() {}
+void UltimateSkillActionMgr::PauseAllActor(bool pause) {
+    if (!_curStage) return;
+    const auto& players = _curStage->GetActorList(ActorType::Player);
+    const auto& enemies = _curStage->GetActorList(ActorType::Enemy);
+    if (pause && (players.empty() || enemies.empty())) return;
+    for (const auto* side : {&players, &enemies})
+        for (const Ref<Actor>& unit : *side)
+            if (unit && unit->IsValidActor(false, true)) unit->eventHandle().OnChangedPause(pause);
+}

@@ -5,6 +5,7 @@
 #include "core/SingletonComponent.h"
 
 class Actor;
+class BattleStage;
 class UltimateSkillAction;
 
 // Plays the cut-in of an ultimate skill while everybody else stands still.
@@ -14,8 +15,13 @@ public:
     bool CreateUltimateSkillAction(const Ref<Actor>& owner,
                                    const std::string& skillName);  // false: none to show
     void ReleaseCurUltimateSkillAction();
-    void PauseAllActor(bool pause);
+    void PauseAllActor(bool pause);  // only tells them: the stage's pause is what holds the battle
 
 protected:
-    void ReleaseInstance() override;
+    void ReleaseInstance() override { _curAction = nullptr; }
+
+private:
+    Ref<UltimateSkillAction> _curAction;
+    Ref<BattleStage> _curStage;  // of the unit that it shows
+    float _curFov = 0;           // of the main camera, which a cut-in may change
 };
