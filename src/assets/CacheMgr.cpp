@@ -205,19 +205,19 @@ void CacheMgr::OnCache_ActorModel(const DataRef<GDS_Actor>& row, int32_t count, 
 }
 
 void CacheMgr::OnCache_Effect(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
-    if (IsValidName(name))
+    if (ResourceMgr::IsvalidEffectName(name))
         OnCache(PoolObjType::Effect, AssetBundleType::Effects, name, {ResExtension::PREFAB}, count,
                 isDontDestroy, remove);
 }
 
 void CacheMgr::OnCache_AffectEffect(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
-    if (IsValidName(name))
+    if (ResourceMgr::IsvalidEffectName(name))
         OnCache(PoolObjType::Effect_Affect, AssetBundleType::Effect_Affect, name, {ResExtension::PREFAB},
                 count, isDontDestroy, remove);
 }
 
 void CacheMgr::OnCache_Projectile(const std::string& name, int32_t count, bool isDontDestroy, bool remove) {
-    if (IsValidName(name))
+    if (ResourceMgr::IsvalidEffectName(name))
         OnCache(PoolObjType::Projectile, AssetBundleType::Projectiles, name, {ResExtension::PREFAB}, count,
                 isDontDestroy, remove);
 }

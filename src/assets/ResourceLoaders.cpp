@@ -5,49 +5,7 @@
 #include "presentation/SoundObj.h"
 #include "ui/PopupUI.h"
 
-// The loads that answer a component of a unit, an effect or a piece of the interface.
-
-Ref<Actor> ResourceMgr::LoadActorBase() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorBase(const Ref<Actor>&) { NotBuilt(); }
-
-Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>&, const DataRef<GDS_Actor>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>&,
-                                       const Callback<void(Ref<ActorModelController>)>& result,
-                                       const DataRef<GDS_Actor>&) {
-    NotBuilt();
-    result(nullptr);  // whoever asks waits for an answer
-}
-
-void ResourceMgr::LoadAsync_ActorModelWithToken(
-    int32_t token, const Ref<Component>&, const Callback<void(Ref<ActorModelController>, int32_t)>& result,
-    const DataRef<GDS_Actor>&) {
-    NotBuilt();
-    result(nullptr, token);
-}
-
-void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>&) { NotBuilt(); }
-
-Ref<ActorShadow> ResourceMgr::LoadActorShadow() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorShadow(const Ref<ActorShadow>&) { NotBuilt(); }
-
-Ref<ActorPositionColor> ResourceMgr::LoadActorPositionColor() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorPositionColor(const Ref<ActorPositionColor>&) { NotBuilt(); }
+// The loads that answer a sound or a piece of the interface.
 
 Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
     NotBuilt();
@@ -56,38 +14,11 @@ Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
 
 void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>&) { NotBuilt(); }
 
-Ref<FXEffect> ResourceMgr::LoadEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<AffectBone> ResourceMgr::LoadAffectEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<AffectBone> ResourceMgr::LoadAwakeEffect(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>&) { NotBuilt(); }
-
 Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
     return Take<SoundObj>(PoolObjType::SoundComponent, AssetBundleType::SoundComponent, "K2SoundComponent");
 }
 
 void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) { GiveBack(sound); }
-
-Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string&, const Ref<Actor>&) {
-    NotBuilt();
-    return {};
-}
 
 Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
     NotBuilt();

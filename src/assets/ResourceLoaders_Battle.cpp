@@ -17,7 +17,9 @@
 constexpr PoolObjType unitPool = PoolObjType::ActorComponent;
 constexpr AssetBundleType unitBundle = AssetBundleType::ActorComponent;
 
-Ref<Actor> ResourceMgr::LoadActorBase() { return Take<Actor>(unitPool, unitBundle, "ActorBase", {.active = true}); }
+Ref<Actor> ResourceMgr::LoadActorBase() {
+    return Take<Actor>(unitPool, unitBundle, "ActorBase", {.active = true});
+}
 void ResourceMgr::UnloadActorBase(const Ref<Actor>& actor) { GiveBack(actor, &Actor::Release); }
 
 Ref<ActorShadow> ResourceMgr::LoadActorShadow() {
@@ -42,8 +44,9 @@ static bool IsActorRow(const DataRef<GDS_Actor>& row) {
 Ref<ActorModelController> ResourceMgr::LoadActorModel(const Ref<SceneObject>& parent,
                                                       const DataRef<GDS_Actor>& row) {
     if (!IsActorRow(row)) return nullptr;
-    const auto model = Take<ActorModelController>(PoolObjType::ActorModel, AssetBundleType::ActorModel, row->Model,
-                                                  {.active = true, .parent = parent, .bundle = row->Bundle});
+    const auto model =
+        Take<ActorModelController>(PoolObjType::ActorModel, AssetBundleType::ActorModel, row->Model,
+                                   {.active = true, .parent = parent, .bundle = row->Bundle});
     if (!model) return nullptr;
     model->GetTransform().SetLocalPosition(model->defaultPivotOffset);
     model->GetTransform().SetLocalScale(Vector3::one * row->ModelScale);
@@ -57,13 +60,14 @@ void ResourceMgr::LoadAsync_ActorModel(const Ref<Component>& requester,
                                        const Callback<void(Ref<ActorModelController>)>& result,
                                        const DataRef<GDS_Actor>& row) {
     if (!IsActorRow(row)) return result(nullptr);
-    ObjectPoolMgr::Instance()->LoadAsync(requester, result, PoolObjType::ActorModel, AssetBundleType::ActorModel,
-                                         row->Model, {ResExtension::PREFAB, row->Bundle});
+    ObjectPoolMgr::Instance()->LoadAsync(requester, result, PoolObjType::ActorModel,
+                                         AssetBundleType::ActorModel, row->Model,
+                                         {ResExtension::PREFAB, row->Bundle});
 }
 
-void ResourceMgr::LoadAsync_ActorModelWithToken(int32_t token, const Ref<Component>& requester,
-                                                const Callback<void(Ref<ActorModelController>, int32_t)>& result,
-                                                const DataRef<GDS_Actor>& row) {
+void ResourceMgr::LoadAsync_ActorModelWithToken(
+    int32_t token, const Ref<Component>& requester,
+    const Callback<void(Ref<ActorModelController>, int32_t)>& result, const DataRef<GDS_Actor>& row) {
     if (!IsActorRow(row)) return result(nullptr, token);
     ObjectPoolMgr::Instance()->LoadAsyncWithToken(token, requester, result, PoolObjType::ActorModel,
                                                   AssetBundleType::ActorModel, row->Model,
@@ -78,7 +82,8 @@ void ResourceMgr::UnloadActorModel(const Ref<ActorModelController>& model) {
 
 Ref<FXEffect> ResourceMgr::LoadEffect(const std::string& name) {
     if (!IsvalidEffectName(name)) return nullptr;
-    const auto object = Take<SceneObject>(PoolObjType::Effect, AssetBundleType::Effects, name, {.active = true});
+    const auto object =
+        Take<SceneObject>(PoolObjType::Effect, AssetBundleType::Effects, name, {.active = true});
     if (!object) {
         Log::DebugError("failed LoadEffect() effect name : " + name);
         return nullptr;
@@ -107,7 +112,8 @@ Ref<AffectBone> ResourceMgr::LoadAwakeEffect(const std::string& name) {
 
 Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string& name) {
     if (!IsvalidEffectName(name)) return nullptr;
-    const auto projectile = Take<ProjectileObject>(PoolObjType::Projectile, AssetBundleType::Projectiles, name);
+    const auto projectile =
+        Take<ProjectileObject>(PoolObjType::Projectile, AssetBundleType::Projectiles, name);
     if (!projectile) {
         Log::DebugError("failed LoadProjectile() projectileName : " + name);
         return nullptr;
@@ -129,10 +135,11 @@ Ref<ProjectileObject> ResourceMgr::LoadProjectile(const std::string& name) {
 void ResourceMgr::UnloadProjectile(const Ref<ProjectileObject>& projectile) { GiveBack(projectile); }
 
 // Far above the map, where no camera of the battle looks.
-Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string& actionName, const Ref<Actor>&) {
+Ref<UltimateSkillAction> ResourceMgr::LoadUltimateSkillAction(const std::string& actionName,
+                                                              const Ref<Actor>&) {
     if (!IsValidUltiamteActionName(actionName)) return nullptr;
-    const auto action =
-        Take<UltimateSkillAction>(PoolObjType::UltimateSkillAction, AssetBundleType::UltimateSkillAction, actionName);
+    const auto action = Take<UltimateSkillAction>(PoolObjType::UltimateSkillAction,
+                                                  AssetBundleType::UltimateSkillAction, actionName);
     if (action)
         action->GetTransform().SetPosition({0, 300, 0});
     else

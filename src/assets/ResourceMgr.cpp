@@ -219,7 +219,11 @@ std::string ResourceMgr::GetTooltipUIFileName(TooltipType type) {
     }
 }
 
-bool ResourceMgr::IsvalidEffectName(const std::string& name) { return !name.empty() && name != "None"; }
+// These names come with downloaded data and pick files.
+bool ResourceMgr::IsvalidEffectName(const std::string& name) {
+    return !name.empty() && name != "None" && name.find_first_of("/\\") == std::string::npos;
+}
+
 bool ResourceMgr::IsValidUltiamteActionName(const std::string& name) { return IsvalidEffectName(name); }
 
 // ---- Sound clips ----

@@ -213,6 +213,8 @@ private:
     static void GiveBack(const Ref<Object>& taken);  // the copy or a component of it; ignores an empty one
     template <class T, class Prepare> static void GiveBack(const Ref<T>& taken, Prepare prepare);
     static void Place(const Ref<SceneObject>& instance, const Taking& how);
+    static Ref<AffectBone> LoadEffectBone(const std::string& name, PoolObjType poolType,
+                                          AssetBundleType bundleType, const char* failure);
     static Ref<PopupUI> LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
                                   AssetBundleType bundleType, const char* file, Vector2 size);
 

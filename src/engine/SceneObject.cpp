@@ -108,6 +108,15 @@ bool SceneObject::IsChildOf(const Ref<SceneObject>& ancestor) const {
     return false;
 }
 
+Ref<SceneObject> SceneObject::FindInSubtree(std::string_view wanted) const {
+    Ref<SceneObject> found;
+    VisitSubtree(true, [&](const SceneObject& at) {
+        if (at.name == wanted) found = const_cast<SceneObject*>(&at);
+        return static_cast<bool>(found);
+    });
+    return found;
+}
+
 Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
     for (SceneObject* child : children)
         if (child->name == path) return Ref<SceneObject>(child);

@@ -58,6 +58,8 @@ public:
     bool IsChildOf(const Ref<SceneObject>& ancestor) const;  // of itself too
     // By exact name, or by a path "panel/list/row"; inactive ones count. Empty when there is none.
     Ref<SceneObject> FindChild(std::string_view path) const;
+    // The first of that name at any depth, in hierarchy order; itself and inactive ones count.
+    Ref<SceneObject> FindInSubtree(std::string_view wanted) const;
 
     // The scene of the root. Survivors have one of their own, which counts as loaded in every search.
     Scene* GetScene() const;  // nullptr once destroyed

@@ -2,9 +2,9 @@
 
 #include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
+#include "battle/actor/ActorModelController.h"
 #include "data/ActorTables.h"
 #include "engine/scenefile/Template.h"
-#include "engine/space/AnimationPlayer.h"
 #include "engine/ui/Text.h"
 #include "roster/ActorData.h"
 #include "ui/Helper_UI.h"
@@ -15,6 +15,7 @@ void LobbyActor::Init(const Shared<ActorData>& hero) {
     if (modelTarget) Destroy(modelTarget);
     actorSerial = hero ? hero->actorSerialID() : 0;
     actorScript = hero ? hero->actorScript() : nullptr;
+    GetObject()->SetActive(true);  // the model's clips start only where it is active
     modelTarget = actorScript ? LoadModel() : nullptr;
     GetObject()->SetActive(static_cast<bool>(modelTarget));
     if (!modelTarget) return;
@@ -27,10 +28,7 @@ Ref<SceneObject> LobbyActor::LoadModel() const {
         AssetBundleType::ActorModel, actorScript->Model, {ResExtension::PREFAB, actorScript->Bundle});
     if (!source) return nullptr;
     const Ref<SceneObject> model = source->MakeCopy(GetObject());
-    const Ref<AnimationPlayer> player = model->GetComponentInChildren<AnimationPlayer>(true);
-    if (const auto idle = player ? player->GetState("idle_lobby_1") : nullptr) {
-        idle->loops = true;
-        player->Play(idle->name);
-    }
+    if (const auto controller = model->GetComponent<ActorModelController>())
+        controller->PlayAnimation(ANIM_STATE::IDLE_LOBBY_1, -1, 1, 0, 1, 0);
     return model;
 }

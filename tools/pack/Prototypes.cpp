@@ -1,5 +1,6 @@
 #include "Prototypes.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 #include <cstdio>
@@ -87,6 +88,26 @@ std::string Read(const fs::path& file) {
     return std::move(*text);
 }
 
+std::vector<SceneItem> ReadFields(const std::string& file) {
+    std::vector<SceneProblem> problems;
+    std::vector<SceneItem> fields = ParseStyleText(Read(file), problems);
+    Check(problems, file);
+    return fields;
+}
+
+// Which value of which bone a track moves.
+std::string TargetOf(const SceneItem& track) {
+    std::string target;
+    for (const SceneItem& part : track.value.items)
+        if (part.name == "path" || part.name == "value") target += part.value.text;
+    return target;
+}
+
+void AddMissingTracks(std::vector<SceneItem>& tracks, const std::vector<SceneItem>& others) {
+    for (const SceneItem& other : others)
+        if (std::ranges::find(tracks, TargetOf(other), TargetOf) == tracks.end()) tracks.push_back(other);
+}
+
 }  // namespace
 
 Prototypes::Files Prototypes::Make(const std::string& path, const std::string& name, Words words,
@@ -124,14 +145,14 @@ Prototypes::Files Prototypes::Make(const std::string& path, const std::string& n
     return made;
 }
 
-std::string Prototypes::MakeClip(const std::string& path, float seconds, float scale) const {
-    const std::string file = folder + "/" + path + ".anim";
-    std::vector<SceneProblem> problems;
-    std::vector<SceneItem> fields = ParseStyleText(Read(file), problems);
-    Check(problems, file);
+std::string Prototypes::MakeClip(const std::string& path, const std::string& state, float seconds,
+                                 float scale) const {
+    std::vector<SceneItem> fields = ReadFields(folder + "/" + path + ".anim");
+    const std::vector<SceneItem> rest = ReadFields(folder + "/rest.anim");
     for (SceneItem& field : fields) {
         if (field.name == "length") Scale(field.value, seconds);
         if (field.name != "tracks") continue;
+        AddMissingTracks(field.value.items, rest.back().value.items);
         for (SceneItem& track : field.value.items) {
             bool isPosition = true;
             for (SceneItem& part : track.value.items) {
@@ -144,7 +165,7 @@ std::string Prototypes::MakeClip(const std::string& path, float seconds, float s
             }
         }
     }
-    return WriteFields(fields);
+    return "name = " + state + "\n" + WriteFields(fields);
 }
 
 std::string Prototypes::Choose(const std::string& kind, const std::string& text,

@@ -218,10 +218,9 @@ private:
 
         for (const auto& [state, seconds] : ClipLengths(actor.Bundle)) {
             const std::string name = ToLower(state);
-            words["clips"] += name + ".anim ";
             content.AddStandIn(
                 bundle, name + ".anim",
-                prototypes.MakeClip(prototypes.Choose("clips", name, "attack"), seconds, height));
+                prototypes.MakeClip(prototypes.Choose("clips", name, "attack"), state, seconds, height));
         }
         AddAll(bundle, prototypes.Make("weapons/" + words["weapon"], words["weapon"], words, height));
         AddAll(bundle, prototypes.Make("units/" + words["figure"], actor.Model, words, height));

@@ -30,7 +30,8 @@ void ActorAnimation::Release() {
 }
 
 void ActorAnimation::Update(float dt) {
-    if (_modelController) _modelController->UpdateAnimtion(dt, _owner.curState == ActorStateType::PauseStruck);
+    if (_modelController)
+        _modelController->UpdateAnimtion(dt, _owner.curState == ActorStateType::PauseStruck);
 }
 
 void ActorAnimation::BindModel() {
@@ -42,7 +43,8 @@ void ActorAnimation::BindModel() {
 }
 
 void ActorAnimation::UnbindModel() {
-    if (_modelController) _modelController->eventAnimSync.Remove(Bind<&ActorAnimation::OnAnimSyncEvent>(this));
+    if (_modelController)
+        _modelController->eventAnimSync.Remove(Bind<&ActorAnimation::OnAnimSyncEvent>(this));
     _modelController = nullptr;
 }
 
@@ -63,8 +65,8 @@ bool ActorAnimation::PlayAnimation(ANIM_STATE eState, float fSpeed, int32_t sync
         _owner.actorModel().OnChangeAlpha(1);
     }
     ClearEventStack();
-    return _modelController &&
-           _modelController->PlayAnimation(eState, syncID, fSpeed, start_normal_time, end_normal_time, fadetime);
+    return _modelController && _modelController->PlayAnimation(eState, syncID, fSpeed, start_normal_time,
+                                                               end_normal_time, fadetime);
 }
 
 // ---- Events ----
@@ -87,7 +89,7 @@ DataRef<AnimEvent> ActorAnimation::PopEvent(ANIMEVENT_TYPE kind, bool& isFirstHi
     ++_EventPopIndex[index];
     if (AnimEventType::IsAttackSync(kind)) {
         isFirstHit = _EventPopIndex[index] == 1;
-        Helper_ScreenEffect::Apply_ShakeCamera(*event, &_owner);
+        Helper_ScreenEffect::Apply_ShakeCamera(event.Get(), &_owner);
     }
     return event;
 }
@@ -106,7 +108,9 @@ void ActorAnimation::ClearEventStack() {
 
 void ActorAnimation::EndScreenEffects() {
     const Ref<Actor> unit = &_owner;
-    const auto wouldEnd = [&](ANIMEVENT_TYPE kind) { return _modelController->IsHaveRemainedOffAnimEvent(kind); };
+    const auto wouldEnd = [&](ANIMEVENT_TYPE kind) {
+        return _modelController->IsHaveRemainedOffAnimEvent(kind);
+    };
     const auto screen = &ScreenEffectMgr::Instance;
     if (wouldEnd(ANIMEVENT_TYPE::GAME_SPEED) && screen()->IsWorkingScreenEffect_SpeedChange() &&
         screen()->GetSpeedChangeOwner() == unit)
@@ -120,7 +124,8 @@ void ActorAnimation::EndScreenEffects() {
 }
 
 bool ActorAnimation::IsAleadyPop_AttackSync() const {
-    return _EventPopIndex[ToInt(ANIMEVENT_TYPE::HIT)] > 0 || _EventPopIndex[ToInt(ANIMEVENT_TYPE::PROJECTILE)] > 0;
+    return _EventPopIndex[ToInt(ANIMEVENT_TYPE::HIT)] > 0 ||
+           _EventPopIndex[ToInt(ANIMEVENT_TYPE::PROJECTILE)] > 0;
 }
 
 bool ActorAnimation::IsHaveRemainedAttackSync() const {
@@ -145,7 +150,9 @@ ANIM_STATE ActorAnimation::GetCurAnimState() const {
     return _modelController ? _modelController->GetCurAniID() : ANIM_STATE::IDLE;
 }
 
-float ActorAnimation::CurrentAniSpeed() const { return _modelController ? _modelController->CurrentAniSpeed() : 1; }
+float ActorAnimation::CurrentAniSpeed() const {
+    return _modelController ? _modelController->CurrentAniSpeed() : 1;
+}
 bool ActorAnimation::IsAlmostEnd() const { return !_modelController || _modelController->IsAnimationEnd(); }
 
 bool ActorAnimation::IsAlmostEnd(float ratio) const {
@@ -182,5 +189,6 @@ void ActorAnimation::SetPauseForStone(bool pause) {
 }
 
 void ActorAnimation::ApplyPause() {
-    if (_modelController) IsPause() ? _modelController->PauseAnimation() : _modelController->ResumeAnimation();
+    if (_modelController)
+        IsPause() ? _modelController->PauseAnimation() : _modelController->ResumeAnimation();
 }

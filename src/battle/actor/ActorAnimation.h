@@ -6,6 +6,7 @@
 #include "data/AnimationTypes.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
+#include "engine/Object.h"
 
 class ActorModelController;
 class AttackInfoAffect;

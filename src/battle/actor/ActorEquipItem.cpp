@@ -57,7 +57,8 @@ void ActorEquipItem::EquipItemModels(const Ref<SceneObject>& parent, GDE_ActorCl
                                      uint64_t heroSerial) {
     _parent = parent;
     const auto worn = [&](Slot slot) { return EquipItemMgr::Instance()->GetEquipItem(heroSerial, slot); };
-    if (const Shared<EquipItem> costume = worn(Slot::Costume)) return Attach(Part::Costume, *costume, classType);
+    if (const Shared<EquipItem> costume = worn(Slot::Costume))
+        return Attach(Part::Costume, *costume, classType);
 
     EquipHelmet(ActorDataMgr::Instance()->FindActor(heroSerial), worn(Slot::Helmet));
     const Shared<EquipItem> chest = worn(Slot::Chest);
@@ -84,7 +85,8 @@ void ActorEquipItem::AttachOrRemove(Part part, const Shared<EquipItem>& item, GD
 void ActorEquipItem::Attach(Part part, const EquipItem& item, GDE_ActorClassType classType, bool isTinted) {
     const ServerDefItem* const tint = isTinted ? item._info.Get() : nullptr;
     EquipItemModel(_parent, part, item._script->BundlePath, item._script->GetModelFile(classType),
-                   tint ? tint->randomColorR : 0, tint ? tint->randomColorG : 0, tint ? tint->randomColorB : 0);
+                   tint ? tint->randomColorR : 0, tint ? tint->randomColorG : 0,
+                   tint ? tint->randomColorB : 0);
 }
 
 bool ActorEquipItem::EquipItemModel(const Ref<SceneObject>& parent, Part part, const std::string& bundle,
@@ -105,7 +107,9 @@ bool ActorEquipItem::EquipItemModel(const Ref<SceneObject>& parent, Part part, c
 }
 
 void ActorEquipItem::AttachItemEffect(ActorItemModel& item, const Ref<SceneObject>& parent) {
-    const DataRef<GDS_Actor> row = _owner ? _owner->actorScript() : _lobbyowner ? _lobbyowner->actorScript : nullptr;
+    const DataRef<GDS_Actor> row = _owner        ? _owner->actorScript()
+                                   : _lobbyowner ? _lobbyowner->actorScript
+                                                 : nullptr;
     item.CreateAttachedEffect(parent, parent ? parent->GetComponent<ActorModelController>() : nullptr, row);
 }
 
@@ -161,7 +165,9 @@ void ActorEquipItem::TakeOff(const Shared<ActorData>& hero, Part part) {
 void ActorEquipItem::InitMaterials() {
     _materialList.clear();
     for (const auto& [part, model] : _equipItemDic)
-        if (model) _materialList.insert(_materialList.end(), model->materialList().begin(), model->materialList().end());
+        if (model)
+            _materialList.insert(_materialList.end(), model->materialList().begin(),
+                                 model->materialList().end());
 }
 
 void ActorEquipItem::RestoreMaterials() {
@@ -172,7 +178,8 @@ void ActorEquipItem::RestoreMaterials() {
 void ActorEquipItem::IncDonDestroy(std::vector<Shared<PoolObjectData>>& pinned) {
     for (const auto& [part, model] : _equipItemDic) {
         if (!model) continue;
-        if (const auto entry = ResourceMgr::Instance()->IncDontDestroy(model->GetObject())) pinned.push_back(entry);
+        if (const auto entry = ResourceMgr::Instance()->IncDontDestroy(model->GetObject()))
+            pinned.push_back(entry);
     }
 }
 

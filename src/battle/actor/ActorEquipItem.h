@@ -49,7 +49,8 @@ public:
     void ReleaseItemModels();
 
 private:
-    void Attach(GDE_ItemPartsType part, const EquipItem& item, GDE_ActorClassType classType, bool isTinted = true);
+    void Attach(GDE_ItemPartsType part, const EquipItem& item, GDE_ActorClassType classType,
+                bool isTinted = true);
     void AttachOrRemove(GDE_ItemPartsType part, const Shared<EquipItem>& item, GDE_ActorClassType classType);
     void AttachItemEffect(ActorItemModel& item, const Ref<SceneObject>& parent);
     bool Shows(const ActorData& hero) const;

@@ -54,7 +54,8 @@ void ActorItemModel::AttachBonesToBase(const Ref<SceneObject>& parent) {
 }
 
 void ActorItemModel::SetVariationColor(bool on, int32_t r, int32_t g, int32_t b) {
-    const Color color{static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
+    const Color color{static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255,
+                      1};
     for (const Ref<Material>& material : _materialList) {
         if (!material) continue;
         material->SetKeyword(KEYWARD_VARIATION_COLOR_SWITCH, on);
@@ -78,7 +79,8 @@ void ActorItemModel::CreateAttachedEffect(const Ref<SceneObject>& parent,
                                           const DataRef<GDS_Actor>& row) {
     if (_attachedEffectName.empty()) return;
     _attachedEffect = FXEffectMgr::Instance()->CreateFXEffect_NonSync(
-        parent, controller, false, _attachedEffectName, row ? row->ActorRadius : 1, row ? row->ModelScale : 1);
+        parent, controller, false, _attachedEffectName, row ? row->ActorRadius : 1,
+        row ? row->ModelScale : 1);
     if (_attachedEffect) _attachedEffect->_attachedToItem = true;
 }
 
@@ -90,7 +92,8 @@ void ActorItemModel::InitRendererListEditor() {
     _Renders = GetObject()->GetComponentsInChildren<Renderer>(true);
     _skinRenders = GetObject()->GetComponentsInChildren<SkinnedMeshRenderer>(true);
     ReadBonesOfMesh();
-    if (!_skinRenders.empty() && _skinRenders.front()->root) _rootBone = _skinRenders.front()->root->GetName();
+    if (!_skinRenders.empty() && _skinRenders.front()->root)
+        _rootBone = _skinRenders.front()->root->GetName();
     if (_skinRenders.size() > 1) Log::Error("only one skinned renderer is supported (" + GetName() + ")");
     ApplyDefaultRenderOptionEditor();
 }

@@ -156,7 +156,8 @@ void ActorModel::ChangeLook(const AttackInfoAffect& affect, bool isAdd) {
         else if (const std::optional<Color> color = ParseColor("#" + digits))
             _modelController->SetMaterial_Color(*color);
     }
-    if (affect.ScrollTextureOn()) isAdd ? _modelController->ApplyAngryMats() : _modelController->ReleaseAngryMats();
+    if (affect.ScrollTextureOn())
+        isAdd ? _modelController->ApplyAngryMats() : _modelController->ReleaseAngryMats();
 }
 
 void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
@@ -204,11 +205,13 @@ void ActorModel::StopMaterial_Die() {
 }
 
 void ActorModel::ApplyMaterial_UltimateSkill() {
-    if (ChangeMaterialState(ActorMaterialState::UltimateSkill, true)) _modelController->SetMaterial_Ambient(false);
+    if (ChangeMaterialState(ActorMaterialState::UltimateSkill, true))
+        _modelController->SetMaterial_Ambient(false);
 }
 
 void ActorModel::StopMaterial_UltimateSkill() {
-    if (ChangeMaterialState(ActorMaterialState::UltimateSkill, false)) _modelController->SetMaterial_Ambient(true);
+    if (ChangeMaterialState(ActorMaterialState::UltimateSkill, false))
+        _modelController->SetMaterial_Ambient(true);
 }
 
 bool ActorModel::IsAffectMatrialType(GDE_ConditionType type) {

@@ -163,7 +163,8 @@ void ActorModelController::InitActorShadow(const Ref<SceneObject>& owner, float 
     ReleaseActorShadow();
     if (!owner) return Log::Error("ownerTransform is null");
     using Options = DataStorage::GameOption;
-    if (_bPlayer ? *Options::_playerRealTimeShadow : *Options::_monsterRealTimeShadow) return setRealShadow(true);
+    if (_bPlayer ? *Options::_playerRealTimeShadow : *Options::_monsterRealTimeShadow)
+        return setRealShadow(true);
 
     _actorShadow = ResourceMgr::Instance()->LoadActorShadow();
     if (!_actorShadow) return;
@@ -180,7 +181,8 @@ void ActorModelController::ReleaseActorShadow() {
 }
 
 void ActorModelController::setRealShadow(bool show) {
-    for (const Ref<SkinnedMeshRenderer>& renderer : GetObject()->GetComponentsInChildren<SkinnedMeshRenderer>())
+    for (const Ref<SkinnedMeshRenderer>& renderer :
+         GetObject()->GetComponentsInChildren<SkinnedMeshRenderer>())
         renderer->castsShadows = show;
 }
 

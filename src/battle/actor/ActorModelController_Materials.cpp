@@ -31,7 +31,8 @@ void ActorModelController::SetAsPlayerModel(bool player, const Shared<ActorEquip
     _playerMaterialList.clear();
     if (player) _playerMaterialList = _materialList;
     if (player && equipment)
-        for (const Ref<Material>& material : equipment->materialList()) _playerMaterialList.push_back(material);
+        for (const Ref<Material>& material : equipment->materialList())
+            _playerMaterialList.push_back(material);
     ApplyDefaultMaterial();
 }
 
@@ -130,7 +131,9 @@ void ActorModelController::SetActorColorFactor(bool on, float value) {
 
 void ActorModelController::SetMaterial_Color(const Color& color) { Tint(_originColors, "_Color", color); }
 void ActorModelController::RollbackMaterialColor() { Untint(_originColors, "_Color"); }
-void ActorModelController::SetMaterial_RimColor(const Color& color) { Tint(_originRimColors, "_RimColor", color); }
+void ActorModelController::SetMaterial_RimColor(const Color& color) {
+    Tint(_originRimColors, "_RimColor", color);
+}
 void ActorModelController::RollbackMaterialRimColor() { Untint(_originRimColors, "_RimColor"); }
 
 // Each colour is saved with its material: the list changes with equipment and replaced materials.
@@ -210,7 +213,8 @@ Ref<Material> ActorModelController::FindReplacement(const Material& material, Ma
     const bool isBreak = state == MatState::BreakState;
     for (const Ref<Material>& authored : isBreak ? _breakMaterial : _angryMaterial) {
         const size_t mark = authored ? authored->name.find(isBreak ? "_break" : "_angry") : std::string::npos;
-        if (mark != std::string::npos && material.name.find(authored->name.substr(0, mark)) != std::string::npos)
+        if (mark != std::string::npos &&
+            material.name.find(authored->name.substr(0, mark)) != std::string::npos)
             return _replacements.emplace_back(Material::Copy(authored));
     }
     return nullptr;

@@ -14,7 +14,8 @@ void ActorShadow::OnCreate() {
     _maxShadowAlpha = _shadowColor.a;
 }
 
-void ActorShadow::Init(const Ref<SceneObject>& parent, const Ref<SceneObject>& boneTarget, float size, float) {
+void ActorShadow::Init(const Ref<SceneObject>& parent, const Ref<SceneObject>& boneTarget, float size,
+                       float) {
     _ownerTransform = parent;
     GetObject()->SetParent(parent);
     _boneTarget = boneTarget;

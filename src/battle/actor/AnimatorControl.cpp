@@ -59,5 +59,6 @@ void AnimatorControl::SetFloat(int32_t param, float value) {
 
 Routine AnimatorStart::OnProcess_Trigger() {
     co_await WaitSeconds(delayTime);
-    if (const Ref<WidgetAnimator> animator = GetComponent<WidgetAnimator>()) animator->SetTrigger(triggerName);
+    if (const Ref<WidgetAnimator> animator = GetComponent<WidgetAnimator>())
+        animator->SetTrigger(triggerName);
 }

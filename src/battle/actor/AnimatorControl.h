@@ -23,7 +23,9 @@ public:
 
     bool IsValidAniState(int32_t state) const { return static_cast<size_t>(state) < _aniStateHash.size(); }
     bool IsValidParam(int32_t param) const { return static_cast<size_t>(param) < _aniParamHash.size(); }
-    int32_t GetAniStateHash(int32_t state) const { return IsValidAniState(state) ? _aniStateHash[state].hash : 0; }
+    int32_t GetAniStateHash(int32_t state) const {
+        return IsValidAniState(state) ? _aniStateHash[state].hash : 0;
+    }
     int32_t GetParamHash(int32_t param) const { return IsValidParam(param) ? _aniParamHash[param].hash : 0; }
 
     // Animators do not blend: all three cut to the clip.

@@ -252,13 +252,7 @@ void AnimationPlayer::FindTargets(AnimationState& state) {
 
 size_t AnimationPlayer::PoseOf(const std::string& path) {
     Ref<SceneObject> object = path.empty() ? GetObject() : GetObject()->FindChild(path);
-    if (!object && path.find('/') == std::string::npos) {
-        for (const Ref<Transform>& below : GetObject()->GetComponentsInChildren<Transform>(true)) {
-            if (below->GetName() != path) continue;
-            object = below->GetObject();
-            break;
-        }
-    }
+    if (!object) object = GetObject()->FindInSubtree(path);
     const Ref<Transform> target = object ? Ref<Transform>(&object->GetTransform()) : nullptr;
     for (size_t i = 0; i < poses.size(); ++i)
         if (poses[i].target == target) return i;

@@ -18,8 +18,9 @@ void DistortionMgr::OnCreate() {
 
 void DistortionMgr::PrepareTarget() {
     if (!_distortionCam || _distortionRT) return;
-    const Device& device = Device::Get();
-    _distortionRT = Texture::CreateTarget(device.screenWidth / 4, device.screenHeight / 4, TextureFormat::HalfFloats);
+    const auto& device = Device::Get();
+    _distortionRT =
+        Texture::CreateTarget(device.screenWidth / 4, device.screenHeight / 4, TextureFormat::HalfFloats);
     _distortionRT->wrap = TextureWrap::Repeat;
     _distortionCam->target = _distortionRT;
     if (_distortionMaterial) _distortionMaterial->SetTexture("_DistortionTex", _distortionRT);

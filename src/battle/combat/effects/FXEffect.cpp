@@ -12,9 +12,9 @@
 
 DESCRIBE_COMPONENT(FX_LifeTime, Component, FIELDS(LifeTime))
 DESCRIBE_COMPONENT(FXEffect, Component,
-                   FIELDS(eBoneType, eEffectAttachType, eEffectForwardType, vEffectOffsetPos, vEffectOffsetRot,
-                          vEffectOffsetScale, isInheritOwnerScale, fAdjustmentPosition, _useDistortion,
-                          _vfxElements, rendererList, _DelayRunDissolve, _dissolveRenders))
+                   FIELDS(eBoneType, eEffectAttachType, eEffectForwardType, vEffectOffsetPos,
+                          vEffectOffsetRot, vEffectOffsetScale, isInheritOwnerScale, fAdjustmentPosition,
+                          _useDistortion, _vfxElements, rendererList, _DelayRunDissolve, _dissolveRenders))
 
 void FXEffect::OnCreate() {
     _fx_element.Listup(GetObject());
@@ -58,8 +58,8 @@ void FXEffect::Init_Normal(const Ref<SceneObject>& owner, const Ref<SceneObject>
     FXEffectMgr::InitializeEffect(owner, _target_bone_transform, GetObject(), info);
 }
 
-void FXEffect::Init_NonTarget(const Ref<SceneObject>& owner, const Vector3& position, const Vector3& direction,
-                              bool pause) {
+void FXEffect::Init_NonTarget(const Ref<SceneObject>& owner, const Vector3& position,
+                              const Vector3& direction, bool pause) {
     if (Start(FX_EFFECT_TYPE::NonTarget, owner, 1, false, pause)) Place(position, direction);
 }
 
@@ -72,7 +72,8 @@ void FXEffect::Place(const Vector3& position, const Vector3& direction) {
     GetTransform().SetForward(direction);
 }
 
-bool FXEffect::Start(FX_EFFECT_TYPE kind, const Ref<SceneObject>& owner, float scale, bool attached, bool pause) {
+bool FXEffect::Start(FX_EFFECT_TYPE kind, const Ref<SceneObject>& owner, float scale, bool attached,
+                     bool pause) {
     if (IsRunning()) return false;
     _current_effect = kind;
     _owner_transform = owner;
@@ -165,9 +166,13 @@ void FXEffect::SetUseUnscaledUpdate(bool unscaled) {
     if (std::exchange(_useUnscaledDeltatime, unscaled) != unscaled) _fx_element.SetUnscaledUpdate(unscaled);
 }
 
-void FXEffect::AddOffset(const Vector3& offset) { GetTransform().SetPosition(GetTransform().GetPosition() + offset); }
+void FXEffect::AddOffset(const Vector3& offset) {
+    GetTransform().SetPosition(GetTransform().GetPosition() + offset);
+}
 
-bool FXEffect::IsSameOwnerTR(const Ref<SceneObject>& owner) const { return owner && _owner_transform == owner; }
+bool FXEffect::IsSameOwnerTR(const Ref<SceneObject>& owner) const {
+    return owner && _owner_transform == owner;
+}
 
 void FXEffect::OnActorPause(Ref<SceneObject> owner, bool pause) {
     if (_useUnscaledDeltatime || !IsSameOwnerTR(owner) || _pause == pause) return;

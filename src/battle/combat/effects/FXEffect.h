@@ -31,8 +31,8 @@ public:
     static constexpr float DEF_MAX_LIFE_TIME = 120;
 
     void Init_Default();  // stays where it is
-    void Init_Normal(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, float modelScale, bool pause,
-                     const FireEffectInfo& info);
+    void Init_Normal(const Ref<SceneObject>& owner, const Ref<SceneObject>& bone, float modelScale,
+                     bool pause, const FireEffectInfo& info);
     void Init_NonTarget(const Ref<SceneObject>& owner, const Vector3& position, const Vector3& direction,
                         bool pause);
     void Init_BGEffect(const Vector3& position, const Vector3& direction);

@@ -12,23 +12,10 @@ DESCRIBE_COMPONENT(FXEffectMgr, SingletonComponent<FXEffectMgr>, FIELDS())
 
 static bool IsPresent(const Ref<SceneObject>& owner) { return owner && owner->IsActive(); }
 
-// What an effect or an affect's effect says of its own place.
-template <class Effect>
-static FireEffectInfo OwnRequest(const Effect& effect, const std::string& name, float radius, float scale) {
-    return {.sEffectName = name,
-            .eBoneType = effect.eBoneType,
-            .eEffectAttachType = effect.eEffectAttachType,
-            .eEffectForwardType = effect.eEffectForwardType,
-            .isInheritOwnerScale = effect.isInheritOwnerScale,
-            .fAdjustmentPosition = Helper_AnimEvent::ClampAdjustmentPosition(effect.fAdjustmentPosition),
-            .fModelRadius = radius,
-            .fModelScale = scale};
-}
-
-static void StartOn(FXEffect& effect, const Ref<SceneObject>& owner, const FXEffectMgr::Model& model, bool isPause,
-                    const FireEffectInfo& info) {
-    effect.Init_Normal(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause,
-                       info);
+static void StartOn(FXEffect& effect, const Ref<SceneObject>& owner, const FXEffectMgr::Model& model,
+                    bool isPause, const FireEffectInfo& info) {
+    effect.Init_Normal(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(),
+                       isPause, info);
 }
 
 void FXEffectMgr::ReleaseInstance() {
@@ -57,14 +44,16 @@ Ref<FXEffect> FXEffectMgr::CreateFXEffect(const Ref<SceneObject>& owner, const M
     return effect;
 }
 
-Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>& owner, const Model& model, bool isPause,
-                                                  const std::string& name, float modelRadius, float modelScale) {
+Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>& owner, const Model& model,
+                                                  bool isPause, const std::string& name, float modelRadius,
+                                                  float modelScale) {
     const Ref<FXEffect> effect = IsPresent(owner) && model ? Load(name) : nullptr;
     if (!effect) return nullptr;
-    FireEffectInfo info = OwnRequest(*effect, name, modelRadius, modelScale);
-    info.vEffectOffsetPos = effect->vEffectOffsetPos;
-    info.vEffectOffsetRot = effect->vEffectOffsetRot;
-    info.vEffectOffsetScale = effect->vEffectOffsetScale;
+    const FireEffectInfo info = FireEffectInfo::GetInfo(
+        name, effect->eBoneType, effect->isInheritOwnerScale, effect->eEffectAttachType,
+        effect->eEffectForwardType, effect->vEffectOffsetPos, effect->vEffectOffsetRot,
+        effect->vEffectOffsetScale, Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition),
+        modelRadius, modelScale, ANIMEVENT_TYPE::EFFECT, false);
     StartOn(*effect, owner, model, isPause, info);
     return effect;
 }
@@ -94,16 +83,21 @@ Ref<AffectBone> FXEffectMgr::CreateFX_Effect_Awake(const Ref<SceneObject>& owner
                                                    const std::string& name, bool isPause, float modelRadius,
                                                    float modelScale) {
     if (IsSkip || !owner || !model) return nullptr;
-    return AffectBoneInit(ResourceMgr::Instance()->LoadAwakeEffect(name), owner, model, name, isPause, modelRadius,
-                          modelScale);
+    return AffectBoneInit(ResourceMgr::Instance()->LoadAwakeEffect(name), owner, model, name, isPause,
+                          modelRadius, modelScale);
 }
 
 Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>& effect, const Ref<SceneObject>& owner,
                                             const Model& model, const std::string& name, bool isPause,
                                             float modelRadius, float modelScale) {
     if (!effect || !model || !owner) return nullptr;
-    const FireEffectInfo info = OwnRequest(*effect, name, modelRadius, modelScale);
-    effect->Init(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause, info);
+    const FireEffectInfo info = FireEffectInfo::GetInfo(
+        name, effect->eBoneType, effect->IsInheritParentScale, effect->eEffectAttachType,
+        effect->eEffectForeardType, Vector3::zero, Vector3::zero, Vector3::one,
+        Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition), modelRadius, modelScale,
+        ANIMEVENT_TYPE::EFFECT, false);
+    effect->Init(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause,
+                 info);
     return effect;
 }
 
@@ -119,8 +113,9 @@ void FXEffectMgr::InitializeEffect(const Ref<SceneObject>& owner, const Ref<Scen
         place.SetLocalAngles(info.vEffectOffsetRot);
     } else {
         const Transform& unit = owner->GetTransform();
-        const Vector3 forward = Helper_Effect::GetForward(unit.GetForward(), bone->GetTransform().GetForward(),
-                                                          info.eEffectAttachType, info.eEffectForwardType);
+        const Vector3 forward =
+            Helper_Effect::GetForward(unit.GetForward(), bone->GetTransform().GetForward(),
+                                      info.eEffectAttachType, info.eEffectForwardType);
         effect->SetParent(EffectContainerTR(), false);
         place.SetPosition(bone->GetTransform().GetPosition() +
                           Helper_Effect::GetDirOffset(forward, info.vEffectOffsetPos, unit.GetLocalScale()));

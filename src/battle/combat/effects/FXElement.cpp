@@ -6,9 +6,10 @@
 #include "engine/space/Renderer.h"
 
 FXElement::FXElement()
-    : element_units{std::make_unique<ElementUnit_Animator>(), std::make_unique<ElementUnit_AnimationSpriteSheet>(),
-                    std::make_unique<FXElement_AnimationScrollTexture>(),
-                    std::make_unique<FXElement_ParticleSystem>(), std::make_unique<FXElement_TrailRenderer>()} {}
+    : element_units{
+          std::make_unique<ElementUnit_Animator>(), std::make_unique<ElementUnit_AnimationSpriteSheet>(),
+          std::make_unique<FXElement_AnimationScrollTexture>(), std::make_unique<FXElement_ParticleSystem>(),
+          std::make_unique<FXElement_TrailRenderer>()} {}
 
 FXElement::~FXElement() = default;
 

@@ -22,7 +22,8 @@ Ref<SceneObject> FX_Player::Find(int32_t index, bool logsIndex) const {
     if (FX_List.empty()) {
         Log::DebugError(GetName() + " : FX_List is null.");
     } else if (at >= FX_List.size()) {
-        if (logsIndex) Log::DebugError(GetName() + " : FX_List is out of index :" + std::to_string(index) + ".");
+        if (logsIndex)
+            Log::DebugError(GetName() + " : FX_List is out of index :" + std::to_string(index) + ".");
     } else if (!FX_List[at]) {
         Log::DebugError(GetName() + " : the object of FX_List[" + std::to_string(index) + "] is missing.");
     }

@@ -7,8 +7,8 @@
 #include "data/ActorTables.h"
 #include "roster/ActorSkillData.h"
 
-Ref<SceneObject> Helper_Effect::GetBoneTR(const Ref<SceneObject>& owner, const Ref<ActorModelController>& model,
-                                          BONE_TYPE type) {
+Ref<SceneObject> Helper_Effect::GetBoneTR(const Ref<SceneObject>& owner,
+                                          const Ref<ActorModelController>& model, BONE_TYPE type) {
     if (!model) Log::DebugError("ActorModelController is null.");
     return !model || type == BONE_TYPE::Bip001_Footsteps ? owner : model->GetBone(type);
 }
@@ -20,13 +20,16 @@ Ref<SceneObject> Helper_Effect::GetBoneTR(const Ref<SceneObject>& owner, const R
 
 Vector3 Helper_Effect::GetForward(const Vector3& ownerForward, const Vector3& boneForward,
                                   EFFECT_ATTACH_TYPE attachType, EFFECT_FORWARD_TYPE forwardType) {
-    if (FireEffectInfo::IsAttachType(attachType) || forwardType == EFFECT_FORWARD_TYPE::PARENT) return boneForward;
-    if (forwardType == EFFECT_FORWARD_TYPE::TEAM) return ownerForward.x < 0 ? -Vector3::right : Vector3::right;
+    if (FireEffectInfo::IsAttachType(attachType) || forwardType == EFFECT_FORWARD_TYPE::PARENT)
+        return boneForward;
+    if (forwardType == EFFECT_FORWARD_TYPE::TEAM)
+        return ownerForward.x < 0 ? -Vector3::right : Vector3::right;
     return ownerForward;
 }
 
 Vector3 Helper_Effect::GetDirOffset(const Vector3& direction, const Vector3& offset, const Vector3& scale) {
-    return Quaternion::LookRotation(direction) * Vector3{offset.x * scale.x, offset.y * scale.y, offset.z * scale.z};
+    return Quaternion::LookRotation(direction) *
+           Vector3{offset.x * scale.x, offset.y * scale.y, offset.z * scale.z};
 }
 
 Vector3 Helper_Effect::AddOffsetPosition(const Vector3&, const Vector3& ownerDirection, const Vector3&,

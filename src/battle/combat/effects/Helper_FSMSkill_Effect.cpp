@@ -13,10 +13,13 @@ static void PauseAll(const Ref<Actor>& owner, bool pause) {
             Helper_FSMSkill_Effect::PauseActor(owner, unit, pause);
 }
 
-bool Helper_FSMSkill_Effect::IsValidActor(const Ref<Actor>& actor) { return actor && actor->GetObject()->IsActive(); }
+bool Helper_FSMSkill_Effect::IsValidActor(const Ref<Actor>& actor) {
+    return actor && actor->GetObject()->IsActive();
+}
 
 bool Helper_FSMSkill_Effect::IsAbleStruckOfSkillEffect(const Ref<Actor>& victim) {
-    return ScreenEffectMgr::useScreenEffect && IsValidActor(victim) && victim->IsUsableStruckOfActiveSkillEffect();
+    return ScreenEffectMgr::useScreenEffect && IsValidActor(victim) &&
+           victim->IsUsableStruckOfActiveSkillEffect();
 }
 
 void Helper_FSMSkill_Effect::Reserve_Material_Stop_ForStruck_of_SpecialSkill(const Ref<Actor>& victim) {

@@ -27,7 +27,8 @@ void UltimateSkillAction::Init(const Ref<Actor>& owner) {
 }
 
 void UltimateSkillAction::Release() {
-    if (const Shared<ActorEquipItem> equipment = std::exchange(_EquipItem, nullptr)) equipment->ReleaseItemModels();
+    if (const Shared<ActorEquipItem> equipment = std::exchange(_EquipItem, nullptr))
+        equipment->ReleaseItemModels();
     ResourceMgr::Instance()->UnloadActorModel(modelController);  // it is no pool's, and stays
 }
 

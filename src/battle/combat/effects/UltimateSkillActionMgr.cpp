@@ -14,7 +14,8 @@ static void ShowInterface(bool show) {
     if (const Ref<Camera> camera = UIMgr::Instance()->uiCamera) camera->GetObject()->SetActive(show);
 }
 
-bool UltimateSkillActionMgr::CreateUltimateSkillAction(const Ref<Actor>& owner, const std::string& skillName) {
+bool UltimateSkillActionMgr::CreateUltimateSkillAction(const Ref<Actor>& owner,
+                                                       const std::string& skillName) {
     const Ref<UltimateSkillAction> action =
         owner ? ResourceMgr::Instance()->LoadUltimateSkillAction(skillName, owner) : nullptr;
     if (!action) return false;

@@ -18,8 +18,9 @@ void VFXElementShockWave::CreateVFX() {
     ApplyCurves();
     if (const Ref<Camera> camera = DistortionMgr::Instance()->_mainCam)
         SetCenter(camera->WorldToViewportPoint(GetTransform().GetPosition()));
-    const Device& device = Device::Get();
-    _mat->SetFloat("_ScreenRatio", static_cast<float>(device.screenHeight) / static_cast<float>(device.screenWidth));
+    const auto& device = Device::Get();
+    _mat->SetFloat("_ScreenRatio",
+                   static_cast<float>(device.screenHeight) / static_cast<float>(device.screenWidth));
 }
 
 void VFXElementShockWave::EndVFX() {
