@@ -95,6 +95,11 @@ TEST_F(RendererTest, PartsMoveWithTheBonesOfTheirNames) {
     EXPECT_EQ(mesh->GetBones(), (std::vector<std::string>{"Bip001 Head", "", "missing"}));
     EXPECT_EQ(body->GetBones(), (std::vector{headBone, own, own}));
     EXPECT_EQ(body->GetWorldBounds().Max(), Vector3(0.5f, 5.5f, 0.5f));
+    const Ref<Transform> borrowed(&SceneObject::Create("wearer")->GetTransform());
+    body->SetBones({nullptr, borrowed});
+    EXPECT_EQ(body->GetBones(), (std::vector{own, borrowed, own}));
+    body->root = &hero->GetTransform();
+    EXPECT_EQ(body->GetBones(), (std::vector{headBone, own, own}));
     DestroyNow(head);
     EXPECT_EQ(body->GetBones(), (std::vector{own, own, own}));
 }
