@@ -22,7 +22,7 @@ void LogRefused(std::string_view name) { Log::Error("refused as a file name: " +
 
 }  // namespace
 
-void DataFiles::SetSource(Source newSource) { *source = std::move(newSource); }
+void DataFiles::SetSource(Source newSource) { *source = newSource ? std::move(newSource) : &ReadFromBundle; }
 
 std::optional<std::string> DataFiles::Read(AssetBundleType bundle, std::string_view name) {
     if (!IsFileName(name)) {

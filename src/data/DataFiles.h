@@ -16,7 +16,7 @@ public:
     // Answers a file's bytes, or nothing when there is none of that name.
     using Source = std::function<std::optional<std::string>(AssetBundleType bundle, const std::string& name)>;
 
-    static void SetSource(Source source);
+    static void SetSource(Source source);  // empty: the bundles again
     // Names come out of downloaded data: one that is no plain file name finds nothing.
     static std::optional<std::string> Read(AssetBundleType bundle, std::string_view name);
 

@@ -9,8 +9,6 @@
 #include <system_error>
 #include <unistd.h>
 
-#include <SDL.h>
-
 #include "engine/Lasting.h"
 #include "engine/Log.h"
 
@@ -30,12 +28,12 @@ Root& TheRoot() {
     return *root;
 }
 
+// Also where it cannot be made: any other place would lose the account without a word.
 std::string FolderOfThisProgram() {
-    char* const path = SDL_GetPrefPath(nullptr, program_invocation_short_name);
-    std::string result =
-        path == nullptr ? fs::temp_directory_path() / program_invocation_short_name : fs::path(path);
-    SDL_free(path);
-    return result;
+    const auto variable = [](const char* name) { return fs::path(std::getenv(name) ? std::getenv(name) : ""); };
+    fs::path data = variable("XDG_DATA_HOME");
+    if (data.empty()) data = variable("HOME") / ".local/share";
+    return data / program_invocation_short_name;
 }
 
 std::string FolderOfOneTest() {
@@ -56,7 +54,13 @@ bool Failed(std::string_view what, const std::string& path, const std::string& r
     return false;
 }
 bool Failed(std::string_view what, const std::string& path) {
-    return Failed(what, path, std::strerror(errno));
+    const int reason = errno;
+    // Only the person at the machine can help here, so it is said once even when the log is silent.
+    static bool isSaid = false;
+    const bool isUpToPerson = reason == ENOSPC || reason == EDQUOT || reason == EROFS || reason == EACCES;
+    if (isUpToPerson && !Log::HasOutput() && !std::exchange(isSaid, true))
+        std::fprintf(stderr, "%s \"%s\": %s\n", std::string(what).c_str(), path.c_str(), std::strerror(reason));
+    return Failed(what, path, std::strerror(reason));
 }
 
 bool WriteAll(int file, std::string_view bytes) {
@@ -221,12 +225,16 @@ bool FileStream::Open(std::string_view path) {
 }
 
 bool FileStream::Write(std::string_view bytes) {
-    if (file == nullptr || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size()) failed = true;
+    if (file == nullptr)
+        failed = true;
+    else if (std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size() && !std::exchange(failed, true))
+        Failed("cannot write in", Files::DataFolder());
     return !failed;
 }
 
 bool FileStream::Close() {
-    if (file != nullptr && std::fclose(file) != 0) failed = true;
+    if (file != nullptr && std::fclose(file) != 0 && !std::exchange(failed, true))
+        Failed("cannot write in", Files::DataFolder());
     file = nullptr;
     return !failed;
 }

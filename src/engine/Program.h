@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -8,8 +9,10 @@ namespace engine {
 //
 //     --pilot FILE         plays a script in place of a person, see pilot/Pilot.h
 //     --pictures FOLDER    where its pictures go
+//     --has-display        only tells by the exit code whether a window can be opened
 //
-// Where there is no display, the pilot plays the tour.
+// Where there is no display, the pilot plays the tour. A script always plays as a new installation, never on the
+// person's account.
 class Program {
 public:
     struct Options {
@@ -20,6 +23,21 @@ public:
 
     // Answers the program's exit code.
     static int Run(const Options& options);
+
+    // The word behind the option on the command line; of several the last one.
+    static std::string FindOption(std::string_view name, std::string otherwise);
+    static bool HasOption(std::string_view name);
+};
+
+// While it lives the game's data lie in a new folder, which goes with it. Throws when that cannot be made.
+class PassingDataFolder {
+public:
+    PassingDataFolder();
+    ~PassingDataFolder();
+    PassingDataFolder(const PassingDataFolder&) = delete;
+
+private:
+    std::string path;
 };
 
 }  // namespace engine

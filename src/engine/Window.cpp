@@ -261,6 +261,7 @@ void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
     const Key key = KeyOf(event.keysym.sym);
     if (key == Key::None) return;
     Input::PutKey(key, down);
+    if (key == Key::F11 && down && event.repeat == 0) Device::Get().isFullScreen = !isFullScreen;
     if (key == Key::Escape && down && event.repeat == 0) Device::PressBack();
 }
 

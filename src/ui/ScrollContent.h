@@ -66,6 +66,8 @@ public:
     int32_t GetInstanceObjectIndex(const Ref<SceneObject>& object) const;  // -1 for one that shows no item
     Ref<SceneObject> GetInstanceObject(int32_t index) const;               // empty for an item out of view
 
+    virtual std::string_view ComponentName() const = 0;
+
     Ref<RectTransform> contentTransform() const { return _contentTransform; }
     void PreInit();  // makes the cells although the list was never shown
 
@@ -77,7 +79,6 @@ protected:
     const Cell* FindCell(int32_t index) const;  // nullptr for an item out of view
 
     virtual Ref<Component> FindComponent(const SceneObject& instance) const = 0;
-    virtual std::string_view ComponentName() const = 0;
     virtual void UpdateItem(int32_t index, const Ref<Component>& cell) = 0;
 
     void OnCreate() override;

@@ -5,9 +5,7 @@
 
 #include "GameHost.h"
 #include "GameRules.h"
-#include "data/DataBuilder.h"
-#include "data/DataFiles.h"
-#include "data/GameDB.h"
+#include "Tables.h"
 
 int main(int count, char** arguments) {
     if (count < 3 || count > 4) {
@@ -23,15 +21,7 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
-        const DataBuilder::Files files = DataBuilder::BuildTables(arguments[1]);
-        DataFiles::SetSource(
-            [&files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
-                const auto file = files.find(name + ".bytes");
-                return file == files.end() ? std::nullopt : std::optional(file->second);
-            });
-        GameDB tables;
-        if (!tables.Initialize()) throw std::runtime_error(tables.initInstanceError);
-
+        const Tables tables(arguments[1]);
         GameRules rules(tables, arguments[2]);
         const GameHost host(rules, count == 4 ? std::stoi(arguments[3]) : GameHost::usualPort);
         std::cout << "Playing at " << host.Address() << std::endl;

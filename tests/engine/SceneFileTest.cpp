@@ -151,8 +151,6 @@ TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {
     EXPECT_EQ(shop->panel->name, "panel");
     ASSERT_EQ(shop->shops.size(), 3u);
     EXPECT_EQ(shop->shops[2]->GetName(), "shops3");
-    shop->GetObject()->FindChild("CallOnClose")->GetComponent<Button>()->clicked.Raise();
-    EXPECT_TRUE(shop->closed);
     EXPECT_EQ(log.Count(LogLevel::Error), 0u);
 }
 

@@ -33,20 +33,14 @@ static void RunFrame() {
     Engine::RunFrame(Time::ticksPerSecond / 500);
 }
 
-struct Pilot::Command {
-    std::string_view name;
-    size_t fewestArguments;
-    void (Pilot::*run)(const Words& words);
-    std::string_view usage;
-};
-
-const std::vector<Pilot::Command>& Pilot::Commands() {
-    static const std::vector<Command> commands{
+std::vector<Pilot::Command>& Pilot::Commands() {
+    static std::vector<Command> commands{
         {"wait", 2, &Pilot::Wait, "wait [no] scene|object|window|text name [seconds]"},
         {"see", 2, &Pilot::See, "see [no] scene|object|window|text name"},
         {"tap", 1, &Pilot::Tap, "tap name|text [seconds], or: tap x y"},
         {"drag", 4, &Pilot::Drag, "drag x y x y [seconds]"},
         {"type", 1, &Pilot::Type, "type text"},
+        {"enter", 0, &Pilot::PressEnter, "enter"},
         {"back", 0, &Pilot::PressBack, "back"},
         {"run", 1, &Pilot::RunTime, "run seconds, or: run n frames"},
         {"screen", 2, &Pilot::SetScreen, "screen width height"},
@@ -55,6 +49,11 @@ const std::vector<Pilot::Command>& Pilot::Commands() {
         {"log", 0, &Pilot::PrintLog, "log"},
     };
     return commands;
+}
+
+bool Pilot::AddCommand(Command command) {
+    Commands().push_back(std::move(command));
+    return true;
 }
 
 // ---- Reading commands ----
@@ -127,7 +126,7 @@ void Pilot::RunWords(const Words& words) {
     for (const Command& command : Commands()) {
         if (command.name != words.front()) continue;
         if (words.size() <= command.fewestArguments) throw PilotError("Usage: " + std::string(command.usage));
-        (this->*command.run)(words);
+        command.run(*this, words);
         return;
     }
     std::string names;
@@ -236,6 +235,7 @@ void Pilot::TakePicture(const Words& words) {
     if (!Window::IsOpen() && !Window::Open("Pictures", false)) return;
     const std::string path = pictures + "/" + words[1] + ".png";
     if (!Window::TakePicture().WritePng(path)) throw PilotError("The picture cannot be written to " + path);
+    ++pictureCount;
 }
 
 // ---- Touching ----
@@ -288,6 +288,13 @@ void Pilot::Type(const Words& words) {
     if (!InputField::Current()) throw PilotError("No input field is being edited: tap one first");
     Input::PutText(words[1]);
     RunFrames(2);
+}
+
+void Pilot::PressEnter(const Words&) {
+    for (const bool down : {true, false}) {
+        Input::PutKey(Key::Return, down);
+        RunFrames(1);
+    }
 }
 
 void Pilot::PressBack(const Words&) {

@@ -37,12 +37,15 @@ struct PilotError : std::runtime_error {
 //     tap 640 360
 //     drag 100 360 900 360 0.5     from, to, seconds
 //     type "some text"             into the field that is being edited
+//     enter                        the return key
 //     back                         the back key
 //     run 2.5                      seconds; or: run 3 frames
 //     screen 1920 1080             another screen size
 //     picture lobby                writes lobby.png
 //     print                        the visible texts and controls as an indented tree
 //     log                          what was logged since the last time
+//
+// A game adds commands of its own with AddCommand.
 class Pilot {
 public:
     Pilot();
@@ -60,10 +63,21 @@ public:
     // Where `print` and `log` write; standard output unless set.
     void SetOutput(std::ostream& stream) { output = &stream; }
 
+    int32_t CountPictures() const { return pictureCount; }
+
+    using Words = std::vector<std::string>;  // the first is the command's name
+    struct Command {
+        std::string_view name;
+        size_t fewestArguments;
+        std::function<void(Pilot&, const Words&)> run;  // throws PilotError
+        std::string_view usage;
+    };
+    static bool AddCommand(Command command);  // answers true, for a constant that a source file initialises
+    // Runs frames until `isDone`; false when that took too long.
+    bool RunUntil(const std::function<bool()>& isDone, float seconds);
+
 private:
-    using Words = std::vector<std::string>;
-    struct Command;
-    static const std::vector<Command>& Commands();
+    static std::vector<Command>& Commands();
 
     void RunLines(std::string_view lines, const std::string& file);
     void RunWords(const Words& words);
@@ -73,6 +87,7 @@ private:
     void Tap(const Words& words);
     void Drag(const Words& words);
     void Type(const Words& words);
+    void PressEnter(const Words& words);
     void PressBack(const Words& words);
     void RunTime(const Words& words);
     void SetScreen(const Words& words);
@@ -80,12 +95,11 @@ private:
     void Print(const Words& words);
     void PrintLog(const Words& words);
 
-    // Runs frames until `isDone`; false when that took too long.
-    bool RunUntil(const std::function<bool()>& isDone, float seconds);
     void RunFrames(int32_t count);
 
     std::unique_ptr<LogRecorder> log;
     std::ostream* output;
+    int32_t pictureCount = 0;
 };
 
 }  // namespace engine
