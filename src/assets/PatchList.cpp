@@ -92,10 +92,14 @@ bool IsPlainHex(const std::string& text) {
     return !text.empty() && text.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
 }
 
-uint32_t ToUnsigned(const std::string& text) {
-    uint32_t value = 0;
+// With a wrong size or checksum no download of the bundle could ever count as done.
+template <class T> T ReadNumber(const JsonNode& bundle, const char* field) {
+    const std::string& text = bundle[field].Text();
+    T value = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : 0;
+    if (error == std::errc() && end == text.data() + text.size() && !text.starts_with('-')) return value;
+    throw std::runtime_error(FormatText("the {0} of {1} is no number", std::string(field),
+                                        bundle[DefPatchList::TOTAL_FIELD_BUNDLE_NAME].Text()));
 }
 
 void ReadBundles(const JsonNode& total, PatchList::Table& table) {
@@ -106,8 +110,8 @@ void ReadBundles(const JsonNode& total, PatchList::Table& table) {
         AssetBundlePatchData data;
         data.hash = element[DefPatchList::TOTAL_FIELD_HASH].Text();
         if (!IsPlainHex(data.hash)) throw std::runtime_error("the hash of " + name.Text() + " is no number");
-        data.size = element[DefPatchList::TOTAL_FIELD_FILE_SIZE].Int();
-        data.crc = ToUnsigned(element[DefPatchList::TOTAL_FIELD_FILE_CRC].Text());
+        data.size = ReadNumber<int32_t>(element, DefPatchList::TOTAL_FIELD_FILE_SIZE);
+        data.crc = ReadNumber<uint32_t>(element, DefPatchList::TOTAL_FIELD_FILE_CRC);
         for (const JsonNode& dependency : element[DefPatchList::TOTAL_NODE_DEPENDENCY].Children())
             data.dependencyList.push_back(dependency.Text());
         if (!table.emplace(name.Text(), std::move(data)).second)

@@ -61,7 +61,9 @@ void LoadTaskMgr::LoadStart(LoadPageType load_page_type) {
     if (IsLoading) return;
     IsLoading = true;
     if (Time::GetScale() != 1) Time::SetScale(1);
-    if (!CreateLoadPage(load_page_type) || !_loadPage->OpenLoadPage()) OnLoadStart();
+    if (CreateLoadPage(load_page_type) && _loadPage->OpenLoadPage()) return;
+    RemoveLoadPage();  // one that did not open would never say that it has closed
+    OnLoadStart();
 }
 
 void LoadTaskMgr::OnLoadStart() { StartRoutine(OnLoadProcess()); }

@@ -17,7 +17,7 @@ namespace engine {
 class HttpTransfer {
 public:
     static void Start(const Shared<HttpExchange>& exchange, Shared<DownloadHandler> handler,
-                      const std::string* form);
+                      const std::string* form, const HttpExchange::Fields& headers = {});
     // Moves all exchanges on without waiting.
     static void Update();
     static void EndAll();
@@ -62,12 +62,14 @@ private:
 };
 
 void HttpTransfer::Start(const Shared<HttpExchange>& exchange, Shared<DownloadHandler> handler,
-                         const std::string* form) {
+                         const std::string* form, const HttpExchange::Fields& headers) {
     std::unique_ptr<HttpTransfer> transfer(new HttpTransfer());
     transfer->exchange = exchange;
     transfer->handler = std::move(handler);
     transfer->isPost = form != nullptr;
     if (form != nullptr) transfer->form = *form;
+    for (const auto& [name, value] : headers)
+        transfer->requestHeaders = curl_slist_append(transfer->requestHeaders, (name + ": " + value).c_str());
     transfer->SetUp(exchange->address);
     // Under way from the next update on: this may be inside a call of the library.
     All().push_back(std::move(transfer));
@@ -90,7 +92,7 @@ void HttpTransfer::SetUp(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     if (!isPost) return;
-    requestHeaders = curl_slist_append(nullptr, "Expect:");  // or long forms would wait for an answer first
+    requestHeaders = curl_slist_append(requestHeaders, "Expect:");  // or long forms would wait for an answer
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, requestHeaders);
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, form.data());
@@ -191,7 +193,8 @@ Shared<HttpExchange> HttpExchange::Get(const std::string& address, Shared<Downlo
     return exchange;
 }
 
-Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fields& fields) {
+Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fields& fields,
+                                            const Fields& headers) {
     std::string form;
     const auto add = [&form](const std::string& text) {
         char* const escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
@@ -206,7 +209,7 @@ Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fi
     }
     Shared<HttpExchange> exchange = MakeShared<HttpExchange>();
     exchange->address = address;
-    HttpTransfer::Start(exchange, nullptr, &form);
+    HttpTransfer::Start(exchange, nullptr, &form, headers);
     return exchange;
 }
 

@@ -33,7 +33,8 @@ public:
 
     static Shared<HttpExchange> Get(const std::string& address, Shared<DownloadHandler> handler = nullptr);
     // The fields travel as a URL-encoded form.
-    static Shared<HttpExchange> PostForm(const std::string& address, const Fields& fields);
+    static Shared<HttpExchange> PostForm(const std::string& address, const Fields& fields,
+                                         const Fields& headers = {});
     static bool IsAnyUnderWay();
     // Ends all exchanges that are under way.
     static void AbortAll();

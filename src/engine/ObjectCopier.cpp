@@ -224,13 +224,20 @@ void ObjectCopier::CopyShared(const Step& step, const void* from, void* to) {
     CopyFields(*step.element, source, made);
 }
 
-void ObjectCopier::CopyBindings(const Step& step, const void* from, void* to) const {
+void ObjectCopier::CopyBindings(const Step& step, const void* from, void* to) {
     const SceneEventBase& source = *step.type->event(const_cast<void*>(from));
     SceneEventBase& target = *step.type->event(to);
     target.bindingsEnabled = source.bindingsEnabled;
     target.bindings = source.bindings;
-    for (SceneBinding& binding : target.bindings)
+    for (SceneBinding& binding : target.bindings) {
         if (Object* object = binding.target.Get()) binding.target = Ref<Object>(CounterpartOf(object));
+        if (!binding.fixed) continue;
+        const TypeInfo& argument = binding.operation->argument();
+        if (argument.kind <= TypeKind::Enum) continue;  // names no object, and all copies share it
+        const std::shared_ptr<void> fixed = detail::MakeSharedValue(argument);
+        CopyFields(PlanOf(argument), binding.fixed.get(), fixed.get());
+        binding.fixed = fixed;
+    }
 }
 
 }  // namespace engine

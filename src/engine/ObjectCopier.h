@@ -40,7 +40,7 @@ private:
     void CopyReference(const void* from, void* to) const;
     void CopyList(const Step& step, const void* from, void* to);
     void CopyShared(const Step& step, const void* from, void* to);
-    void CopyBindings(const Step& step, const void* from, void* to) const;
+    void CopyBindings(const Step& step, const void* from, void* to);
 
     std::vector<Pair> pairs;
     std::vector<SharedCopy> sharedCopies;  // so that what was one record stays one

@@ -112,13 +112,23 @@ private:
             else if (value.GetKind() != JsonNode::Kind::Number)
                 return false;
             else if (value.Text().find_first_of(".eE") != std::string::npos)
-                values[entry.KeyAt(0)] = value.Float();
+                return LoadNumber<float>(entry.KeyAt(0), value.Text());
             else
-                values[entry.KeyAt(0)] = value.Int();
+                return LoadNumber<int32_t>(entry.KeyAt(0), value.Text());
             return true;
         } catch (const JsonError&) {
             return false;
         }
+    }
+
+    template <class T> bool LoadNumber(const std::string& key, const std::string& text) {
+        T number{};
+        const bool fits = std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
+        if (fits)
+            values[key] = number;
+        else
+            Log::Error("the number " + text + " does not fit the preference \"" + key + "\"");
+        return fits;
     }
 
     const std::string fileName;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <new>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include <sanitizer/asan_interface.h>
@@ -76,6 +77,12 @@ union Everlasting {
 constinit Everlasting everlasting;
 constexpr Lists& lists = everlasting.lists;
 
+// What no longer fits into `stoppedLives` of a block: a word for each 32 lives, as far as any was stopped.
+std::vector<uint32_t>& EarlierLivesOf(const RoutineFrame* frame) {
+    static auto* const lives = new std::unordered_map<const RoutineFrame*, std::vector<uint32_t>>;
+    return (*lives)[frame];
+}
+
 std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
     std::vector<Waiting> waiters;
     if (lists.handles.empty()) return waiters;
@@ -148,7 +155,10 @@ void RoutineFrame::Release(void* memory) {
 bool RoutineFrame::HasEnded(const RoutineHandle& handle) {
     if (handle.frame == nullptr || IsRunning(handle)) return false;
     const uint64_t livesSince = handle.frame->life - handle.id - 1;
-    return livesSince >= 32 || (handle.frame->stoppedLives >> livesSince & 1) == 0;
+    if (livesSince < 32) return (handle.frame->stoppedLives >> livesSince & 1) == 0;
+    const std::vector<uint32_t>& earlier = EarlierLivesOf(handle.frame);
+    const uint64_t index = handle.id - 1;
+    return index / 32 >= earlier.size() || (earlier[index / 32] >> (31 - index % 32) & 1) == 0;
 }
 
 void RoutineFrame::Stop(const RoutineHandle& handle) {
@@ -258,8 +268,13 @@ void RoutineFrame::Stop() {
 
 // From here on no handle and no list finds it.
 void RoutineFrame::Retire(bool stopped) {
-    ++life;
     stoppedLives = stoppedLives << 1 | (stopped ? 1 : 0);
+    if (life % 32 == 0 && stoppedLives != 0) {
+        std::vector<uint32_t>& earlier = EarlierLivesOf(this);
+        earlier.resize(life / 32);
+        earlier.back() = stoppedLives;
+    }
+    ++life;
     if (linkOfOwner == nullptr) return;
     *linkOfOwner = nextOfOwner;
     if (nextOfOwner != nullptr) nextOfOwner->linkOfOwner = linkOfOwner;

@@ -3,6 +3,7 @@
 #include "data/GameDB.h"
 #include "meta/MissionMgr.h"
 #include "meta/Rewards.h"
+#include "meta/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/ServerRecords.h"
@@ -16,6 +17,7 @@
 #include "roster/MaterialItemMgr.h"
 #include "roster/RuneItem.h"
 #include "roster/RuneItemMgr.h"
+#include "ui/UIMgr.h"
 
 namespace {
 
@@ -163,6 +165,33 @@ bool RewardProcessor::Process_reward_Currency(GDE_RewardType type, int32_t addVa
     CurrencyMgr::Instance()->Increase(currency, addValue);
     if (rewardRecoder) rewardRecoder->_rewards.push_back({._rewardType = type, ._num = addValue});
     return true;
+}
+
+void RewardProcessor::Process_Craft(const Shared<ServerDefItem>& reward, const Shared<Rewards>& rewards) {
+    const Shared<EquipItem> item =
+        EquipItemMgr::Instance()->AddItem(reward->itemid, reward->itemidx, 0, GDE_ItemSlotType::None, reward);
+    if (!item) return;
+    item->isNew = true;
+    if (rewards)
+        rewards->_rewards.push_back({._rewardType = GDE_RewardType::ItemEquip,
+                                     ._rewardItemID = reward->itemid,
+                                     ._rewardItemSerialID = reward->itemidx,
+                                     ._rewardItemLevel = reward->level});
+    SubWindow_Reward::SetParamReward(rewards);
+    UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+    MissionMgr::Instance()->OnMakeCraft(item, !rewards);
+    MissionMgr::Instance()->OnGainEquipItem(item, 1, !rewards);
+}
+
+void RewardProcessor::Process_rewardDisassemble(const ServerDefRewardDisaaemble& reward,
+                                                const Shared<Rewards>& rewards) {
+    if (reward.type != ToInt(GDE_RewardType::Jewel) && reward.type != ToInt(GDE_RewardType::Material)) return;
+    ServerDefReward stack;
+    stack.type = reward.type;
+    stack.itemidx = reward.itemidx;
+    stack.itemid = reward.itemid;
+    stack.param = reward.param;
+    Process_reward(stack, rewards, false, false);
 }
 
 GDE_PriceType RewardProcessor::GetPriceType(GDE_RewardType type) {

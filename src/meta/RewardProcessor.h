@@ -5,7 +5,9 @@
 #include "engine/Shared.h"
 
 struct Rewards;
+struct ServerDefItem;
 struct ServerDefReward;
+struct ServerDefRewardDisaaemble;
 
 // The only way from the rewards in a server reply into what the player owns. Missions hear of each gain, and
 // `rewards`, unless it is empty, gets a line for the reward window. What this version does not know changes
@@ -18,6 +20,10 @@ struct RewardProcessor {
     // An amount that a reply carries outside its list. False when the type is no currency.
     static bool Process_reward_Currency(GDE_RewardType type, int32_t addValue,
                                         const Shared<Rewards>& rewardRecoder);
+    // The piece of a finished craft; opens the reward window.
+    static void Process_Craft(const Shared<ServerDefItem>& reward, const Shared<Rewards>& rewards);
+    // Jewels and materials; `param` is the new total and stays so.
+    static void Process_rewardDisassemble(const ServerDefRewardDisaaemble& reward, const Shared<Rewards>& rewards);
 
     static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
 };

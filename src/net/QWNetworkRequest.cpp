@@ -1,5 +1,7 @@
 #include "net/QWNetworkRequest.h"
 
+#include <random>
+
 #include "core/ExtendUtility.h"
 #include "core/GameMgr.h"
 #include "core/Helper_Time.h"
@@ -7,7 +9,7 @@
 #include "engine/Log.h"
 #include "net/QWNetworkMgr.h"
 #include "net/QWRetryTimer.h"
-#include "net/packets/PacketBase.h"
+#include "net/packets/LoginPackets.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
@@ -43,19 +45,35 @@ int32_t CodeOf(const HttpExchange& exchange) {
     return timeout;
 }
 
-// Empty when the text is no reply.
-Shared<SC_Base> HeaderOf(const std::string& result) {
+// Empty when the text is no such reply.
+template <class Reply> Shared<Reply> TryToRead(const std::string& result) {
     try {
-        return QWNetworkMgr::JsonToObject<SC_Base>(result);
+        return QWNetworkMgr::JsonToObject<Reply>(result);
     } catch (const JsonError&) {
         return nullptr;
     }
 }
 
+bool BringsSession(const std::string& result) {
+    const Shared<SC_CommonSession> reply = TryToRead<SC_CommonSession>(result);
+    return reply && reply->packet_status == 0 && !reply->sessionkey.empty();
+}
+
+// The first part tells this run of the program from all others, on every device.
+std::string NextNumber() {
+    static const std::string run = [] {
+        std::random_device random;
+        return std::to_string(uint64_t{random()} << 32 | random());
+    }();
+    static uint64_t count = 0;
+    return run + "-" + std::to_string(++count);
+}
+
 }  // namespace
 
 QWNetworkRequest::QWNetworkRequest(Shared<CS_Base> param, const TypeInfo& type, QWtpCallback callback)
-    : m_Cmd(param->cmd), m_Params(std::move(param)), m_ParamsType(type), m_Callback(std::move(callback)) {
+    : m_Cmd(param->cmd), m_Params(std::move(param)), m_ParamsType(type), m_Callback(std::move(callback)),
+      m_Number(NextNumber()) {
     m_Params->noencrypt = "1";
     m_Params->sessionkey = QWNetworkMgr::Instance()->sessionKey;
 }
@@ -64,8 +82,8 @@ void QWNetworkRequest::Send() {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     m_RequestStatus = InFlight;
     if (m_Cmd != "login" && m_Cmd != "common_session") m_Params->sessionkey = network->sessionKey;
-    const Shared<HttpExchange> exchange =
-        HttpExchange::PostForm(network->GetRequestUrl(), {{"param", ParamsAsJson()}});
+    const Shared<HttpExchange> exchange = HttpExchange::PostForm(
+        network->GetRequestUrl(), {{"param", ParamsAsJson()}}, {{numberHeader, m_Number}});
     network->StartRoutine(WaitForRequest(exchange, Bind<&QWNetworkRequest::OnExchangeEnd>(this)));
 }
 
@@ -92,21 +110,17 @@ void QWNetworkRequest::OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange
 void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     const std::string& result = exchange.GetText();
-    const Shared<SC_Base> reply = HeaderOf(result);
+    const Shared<SC_Base> reply = TryToRead<SC_Base>(result);
     if (!reply) return OnFailure();
 
     const bool isRenewal = network->m_LoginRequest.Get() == this;
-    if (reply->packet_status == unknownSession && network->m_LoginStatus == QWNetworkMgr::loginReady) {
-        // Goes again from the same place once there is a new session.
-        network->sessionKey.clear();
-        network->m_LoginStatus = QWNetworkMgr::loginNone;
-        m_RequestStatus = Waiting;
-        return;
-    }
-    if (reply->packet_status == unknownSession || (isRenewal && reply->packet_status != 0)) {
+    if (reply->packet_status == unknownSession && network->m_LoginStatus == QWNetworkMgr::loginReady)
+        return OnSessionEnded();
+    if (reply->packet_status == unknownSession || (isRenewal && !BringsSession(result))) {
         // Without a session nothing else can leave, so this counts like a reply that never came. The player
         // reads the reason once and not at every try.
-        if (reply->packet_status != unknownSession && network->m_FailCount == 0) reply->ErrorMsg();
+        const bool isRefusal = reply->packet_status != 0 && reply->packet_status != unknownSession;
+        if (isRefusal && network->m_FailCount == 0) reply->ErrorMsg();
         return OnFailure();
     }
 
@@ -130,6 +144,18 @@ void QWNetworkRequest::CallBack(const std::string& result) {
     } catch (...) {
         Log::CurrentException("the reply to " + m_Cmd);
     }
+}
+
+// Goes again from the same place once there is a new session, unless new sessions never help.
+void QWNetworkRequest::OnSessionEnded() {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    network->sessionKey.clear();
+    network->m_LoginStatus = QWNetworkMgr::loginNone;
+    m_RequestStatus = Waiting;
+    if (++m_EndedSessions < QWNetworkMgr::m_FailMaxCount) return;
+    m_EndedSessions = 0;
+    network->m_FailCount = QWNetworkMgr::m_FailMaxCount;
+    OnFailure();
 }
 
 void QWNetworkRequest::OnFailure() {

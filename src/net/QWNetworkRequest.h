@@ -20,6 +20,10 @@ class QWNetworkRequest : public SharedSelf<QWNetworkRequest> {
 public:
     enum Status : int32_t { Waiting, InFlight, Completed, Failed };
 
+    // Carries a number that no other request has and that its repeats keep, so that a server can tell a repeat
+    // whose first reply was lost from a second wish.
+    static constexpr const char* numberHeader = "X-Request-Number";
+
     QWNetworkRequest(Shared<CS_Base> param, const TypeInfo& type, QWtpCallback callback);
 
     void Send();
@@ -36,6 +40,7 @@ private:
     static Routine WaitForRequest(Shared<HttpExchange> exchange, Completion completion);
     void OnExchangeEnd(int32_t code, Shared<HttpExchange> exchange);
     void OnComplete(const HttpExchange& exchange);
+    void OnSessionEnded();
     void OnFailure();
     std::string ParamsAsJson() const;
     void CallBack(const std::string& result);
@@ -43,4 +48,6 @@ private:
     Shared<CS_Base> m_Params;
     const TypeInfo& m_ParamsType;
     QWtpCallback m_Callback;
+    const std::string m_Number;
+    int32_t m_EndedSessions = 0;  // that it met since the player was last asked
 };

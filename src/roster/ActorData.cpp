@@ -318,8 +318,11 @@ void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlot
     const uint64_t previousWearer = item ? item->GetOwner() : 0;
     if (uint64_t* place = ItemIn(*preset, slottype)) *place = itemidx;
 
-    const Shared<EquipItem> previous =
-        preitemidx != 0 && newheroidx == 0 ? store->GetEquipItem(preitemidx) : nullptr;
+    // The old item may go to another hero, into the place that the new one had there.
+    const Hero heir = ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{newheroidx}));
+    const bool isExchange = heir && item && previousWearer == heir->_actorSerialID;
+    const GDE_ItemSlotType heirSlot = isExchange ? item->_slotType() : slottype;
+    const Shared<EquipItem> previous = heir.Get() != this ? store->GetEquipItem(preitemidx) : nullptr;
     if (previous) {
         store->UnEquip(previous, GDE_ItemSlotType::None);
         UpdateItemSkill(false, previous->_script, false);
@@ -340,8 +343,22 @@ void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlot
         if (const Hero other = ActorDataMgr::Instance()->FindActor(previousWearer))
             other->UpdateOtherActorEquipItem(slottype, itemidx);
     }
+    if (previous && heir) heir->TakeOverEquipItem(heirSlot, previous);
     NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipItem, 0);
     ActorDataMgr::Instance()->CheckHeroNotice();
+}
+
+void ActorData::TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipItem>& item) {
+    const Shared<ServerDefHeroPreset> preset = GetPreset(presetSlot);
+    uint64_t* const place = preset ? ItemIn(*preset, slottype) : nullptr;
+    if (place == nullptr) return;
+    const Shared<EquipItemMgr> store = EquipItemMgr::Instance();
+    const uint64_t before = std::exchange(*place, item->_serialID);
+    store->UnEquip(store->GetEquipItem(before), GDE_ItemSlotType::None);
+    store->Equip(_actorSerialID, item, slottype);
+    ChangeTalentPreset(talent_type);  // the skills of items and sets
+    eventChangeEquipItem.Raise(Self(), presetSlot, item->_serialID, before);
+    if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->RefresLobbyActor(Self());
 }
 
 // Weapons may stay: every preset keeps its own.

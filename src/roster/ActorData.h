@@ -206,6 +206,7 @@ private:
     void FillSkillDeck(const ServerDefHeroTalentPreset& preset);
     void AddEquipmentSkills();
     void GrantSkill(const DataRef<ProgramSkillScript>& row);
+    void TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipItem>& item);
     void TakeFromOtherPresets(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx);
 
     DataRef<GDS_Actor> _actorScript;

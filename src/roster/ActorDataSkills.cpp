@@ -16,6 +16,7 @@
 #include "roster/EquipItem.h"
 #include "roster/EquipItemMgr.h"
 #include "roster/Helper_Item.h"
+#include "roster/PresetFields.h"
 #include "roster/RuneItem.h"
 #include "roster/RuneItemMgr.h"
 
@@ -242,8 +243,11 @@ int32_t ActorData::GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const 
     // The look for armour counts accessories too: two rings of one set are found by both.
     std::vector<Shared<EquipItem>> items =
         EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot);
-    if (bFromAccessorySet)
-        std::erase_if(items, [](const auto& item) { return !Helper_Item::IsAccessory(item->_slotType()); });
+    // By the preset: only the items of heroes in the team know their slots.
+    const Shared<ServerDefHeroPreset> preset = GetPreset(presetSlot);
+    for (const PresetField& field : presetFields)
+        if (bFromAccessorySet && !Helper_Item::IsAccessory(field.slot))
+            std::erase_if(items, [&](const auto& item) { return item->_serialID == preset.Get()->*field.item; });
     for (const Shared<EquipItem>& first : items) {
         const int32_t setID = first->_script->SetID;
         const auto count =

@@ -75,6 +75,7 @@ bool PlatformSDKMgr::IsPlatformInitialized() { return SignInServices::IsSocialRe
 void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& callback) {
     if (!usePlatform) return;
     _loginCallback = callback;
+    _loginTypeInGame = _curState == PlatformState::GameServerLogin_End ? platform_loginType : LoginType::None;
     if (logintype == LoginType::None) logintype = DataStorage::Account::GetLoginType();
     switch (logintype) {
         case LoginType::None:
@@ -167,13 +168,17 @@ void PlatformSDKMgr::EndPhoneSignIn() {
     SetCurState(PlatformState::AutoLogin_End);
 }
 
-// Nobody is logged in: the player chooses anew. The login screen would show no buttons in any other state.
+// Who tried a second account from inside the game stays who he was. Otherwise nobody is logged in and the player
+// chooses anew; the login screen would show no buttons in any other state.
 void PlatformSDKMgr::SelectLoginTypeAgain() {
-    platform_loginType = LoginType::None;
-    SetCurState(PlatformState::SelectLoginType);
+    platform_loginType = std::exchange(_loginTypeInGame, LoginType::None);
+    const bool isInGame = platform_loginType != LoginType::None;
+    SetCurState(isInGame ? PlatformState::GameServerLogin_End : PlatformState::SelectLoginType);
 }
 
 void PlatformSDKMgr::FailLogin() {
+    // Or the restart would try the same account again, for ever.
+    if (DataStorage::Account::GetLoginType() == LoginType::Facebook) DataStorage::Account::SaveLoginType(LoginType::None);
     platform_loginType = LoginType::None;
     SetCurState(PlatformState::AutoLogin_Failed);
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();

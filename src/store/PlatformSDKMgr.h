@@ -144,6 +144,7 @@ private:
     void FailLogin();
 
     LoginAnswer _loginCallback;
+    LoginType _loginTypeInGame = LoginType::None;  // of the player who began the sign-in that is under way
     std::map<std::string, Ref<Texture>> _fbUserPics;
     PlatformState _curState = PlatformState::Start;
     bool _isFacebookLogin = false;

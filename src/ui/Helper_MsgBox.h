@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -42,8 +43,8 @@ struct Helper_MsgBox {
     static Ref<MessageBox> ShowAsk(A action, const Answer& _result_func, const std::string& _params) {
         return ShowAskCode(static_cast<int32_t>(action), _result_func, _params);
     }
-    template <class A>
-    static Ref<MessageBox> ShowAsk(A action, const Answer& _result_func, bool _isEscape,
+    template <class A, std::same_as<bool> Switch>  // or a text literal would pass for one
+    static Ref<MessageBox> ShowAsk(A action, const Answer& _result_func, Switch _isEscape,
                                    const Params& _params = {}) {
         return ShowAskCode(static_cast<int32_t>(action), _result_func, _isEscape, _params);
     }

@@ -171,7 +171,9 @@ void MessageBoxMgr::ShowPopup_SystemMsg(const std::string& text, float duration)
 void MessageBoxMgr::ShowSectorPopUp(const std::string& text, int32_t number) {
     const Ref<PopupUI> popup =
         ResourceMgr::Instance()->LoadSectorStartUI(UIMgr::Instance()->canvasTransform());
-    if (popup && popup->systemMsg) popup->systemMsg->Init(text, number, -1);
+    if (!popup || !popup->systemMsg) return;
+    popup->systemMsg->Refresh();  // a scene change may have cut its last text short
+    popup->systemMsg->Init(text, number, -1);
 }
 
 void MessageBoxMgr::ShowLearnSkillPopUp(int32_t talentId, const Shared<ActorData>& hero) {

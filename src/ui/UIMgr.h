@@ -27,10 +27,13 @@ class LoadIntroImage;
 class MainWindow;
 class PostProcessing;
 class ReservedUI;
+class ScreenFade;
 class SubWindow;
+class TimedEffects;
 class TopMenuBar;
 class TutorialWindow;
 class UIEffectLifeTime;
+class WaitIndicator;
 class WindowUI;
 
 // The window manager: opens and closes main windows and sub-windows by their type, keeps the stack of open
@@ -224,12 +227,6 @@ private:
 
     void AddComponentCanvas();
     void AddComponent_Load(bool resetCanvasScaler);
-    void CreateLoadingUI();
-    void ShowLoadingUI(bool on);
-    Routine StartNetworkDelay(float seconds);
-    Routine StartLoadingDelay(float seconds);
-    void StartFade(const Ref<CanvasFadeEffect>& effect, float fadeInTime, float duration, float fadeOutTime,
-                   const Callback<void()>& on_fade_in);
 
     WindowShelf<MainWindow, WindowType> _windows;
     WindowShelf<SubWindow, SubWindowType> _subWindows;
@@ -241,11 +238,10 @@ private:
     Ref<Canvas> _uiCanvas;
     Ref<SceneObject> _hpBarTransform;
     Ref<SceneObject> _actorInfluence;
-    Ref<SceneObject> _loadingUIObj;
-    RoutineHandle _network_delay;  // until the next hide, also after its end
+    Ref<WaitIndicator> _wait;
     Ref<LoadIntroImage> _introImage;
-    Ref<CanvasFadeEffect> _fadeEffect;
-    std::vector<Shared<UIEffectLifeTime>> _uieffects;
+    Ref<ScreenFade> _fade;
+    Ref<TimedEffects> _effects;
     std::vector<Ref<SceneObject>> _defaultUIList;
     Ref<WindowUI> _tutorialWindow;
     bool _loadingTutorialWindow = false;

@@ -1,20 +1,16 @@
 #include <algorithm>
-#include <exception>
 
 #include "assets/AssetBundleMgr.h"
-#include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
 #include "core/GameMgr.h"
 #include "core/LoadIntroImage.h"
 #include "core/NotBuilt.h"
-#include "core/ObjectPoolMgr.h"
 #include "core/TaviUtil.h"
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "engine/Time.h"
 #include "engine/scenefile/Template.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -23,13 +19,13 @@
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/Custom_PostProcessingProfile.h"
-#include "ui/CanvasFadeEffect.h"
 #include "ui/CheckTouch.h"
-#include "ui/LoadingUI.h"
 #include "ui/MainWindow.h"
+#include "ui/ScreenFade.h"
 #include "ui/SubWindow.h"
-#include "ui/UIEffectLifeTime.h"
+#include "ui/TimedEffects.h"
 #include "ui/UIMgr.h"
+#include "ui/WaitIndicator.h"
 
 DESCRIBE_COMPONENT(UIMgr, SingletonComponent<UIMgr>, FIELDS())
 
@@ -55,18 +51,16 @@ void SetAlphaBelow(const Ref<SceneObject>& object, float alpha) {
 
 void UIMgr::AwakeInstance() {
     ClearLatestActorInHeroWindow();
+    _wait = GetObject()->AddComponent<WaitIndicator>();
+    _fade = GetObject()->AddComponent<ScreenFade>();
+    _effects = GetObject()->AddComponent<TimedEffects>();
     AddComponentCanvas();
     AddComponent_Load(true);
 }
 
 bool UIMgr::InitInstance() {
-    try {
-        GameMgr::eventChangeSceneBegin.Add(Bind<&UIMgr::OnChangeSceneBegin>(this));
-        GameMgr::eventChangeSceneEnd.Add(Bind<&UIMgr::OnChangeSceneEnd>(this));
-    } catch (const std::exception& error) {
-        initInstanceError = error.what();
-        return false;
-    }
+    GameMgr::eventChangeSceneBegin.Add(Bind<&UIMgr::OnChangeSceneBegin>(this));
+    GameMgr::eventChangeSceneEnd.Add(Bind<&UIMgr::OnChangeSceneEnd>(this));
     return true;
 }
 
@@ -75,14 +69,7 @@ void UIMgr::ReleaseInstance() {
     GameMgr::eventChangeSceneEnd.Remove(Bind<&UIMgr::OnChangeSceneEnd>(this));
 }
 
-void UIMgr::OnUpdate() {
-    ForgetOverdueWindows();
-    const float step = Time::DeltaTime();
-    for (size_t i = _uieffects.size(); i-- > 0;) {
-        const Shared<UIEffectLifeTime> effect = _uieffects[i];
-        if (!effect->UpdateDeltaTime(step)) DeleteUIEffectLifeTime(effect);
-    }
-}
+void UIMgr::OnUpdate() { ForgetOverdueWindows(); }
 
 void UIMgr::OnDisable() {
     _strBuilder.clear();
@@ -179,54 +166,10 @@ void UIMgr::HideUI(bool isOn) {
 
 // ---- Waiting for the network ----
 
-void UIMgr::CreateLoadingUI() {
-    if (_loadingUIObj) return;
-    const Ref<Template> source =
-        ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "LoadingUI");
-    if (!source) return Log::DebugError("loadingUIPrefab is null");
-    _loadingUIObj = source->MakeCopy();
-    if (!_loadingUIObj->GetComponent<LoadingUI>()) Log::DebugError("invalid LoadingUI component");
-    ShowLoadingUI(false);
-}
-
-void UIMgr::ShowLoadingUI(bool on) {
-    if (_loadingUIObj) _loadingUIObj->SetActive(on);
-}
-
-void UIMgr::OpenLoadingUI(bool _open, float delayshowtime) {
-    CreateLoadingUI();
-    if (!_open) {
-        ShowLoadingUI(false);
-        StopRoutine(_network_delay);
-        _network_delay = nullptr;
-    } else if (_network_delay) {
-        ShowLoadingUI(true);
-    } else {
-        StartRoutine(_network_delay, StartNetworkDelay(delayshowtime));
-    }
-}
-
-Routine UIMgr::StartNetworkDelay(float seconds) {
-    if (seconds > 0) co_await WaitSeconds(seconds);
-    if (_network_delay) ShowLoadingUI(true);
-}
-
-void UIMgr::OpenLoadingUI(float _fWaitTime) {
-    CreateLoadingUI();
-    StartRoutine(StartLoadingDelay(_fWaitTime));
-}
-
-Routine UIMgr::StartLoadingDelay(float seconds) {
-    ShowLoadingUI(true);
-    co_await WaitSeconds(seconds);
-    ShowLoadingUI(false);
-}
-
-void UIMgr::OnWaitingNetRecv() { OpenLoadingUI(true, 0); }
-
-void UIMgr::ShowNetLoadingUINow() {
-    if (_network_delay) ShowLoadingUI(true);
-}
+void UIMgr::OpenLoadingUI(bool _open, float delayshowtime) { _open ? _wait->Begin(delayshowtime) : _wait->End(); }
+void UIMgr::OpenLoadingUI(float _fWaitTime) { _wait->ShowFor(_fWaitTime); }
+void UIMgr::OnWaitingNetRecv() { _wait->Begin(0); }
+void UIMgr::ShowNetLoadingUINow() { _wait->ShowNow(); }
 
 // ---- Title art ----
 
@@ -255,81 +198,28 @@ void UIMgr::RemoveRootIntroImage() {
     _introImage = nullptr;
 }
 
-// ---- Fade ----
+// ---- Fades and effects ----
 
-bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime,
-                      const Callback<void()>& on_fade_in) {
-    if (!_fadeEffect && _uiCanvas) {
-        const Ref<Template> source =
-            ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "fadeinout");
-        const Ref<SceneObject> fade = source ? source->MakeCopy(GetObject()) : nullptr;
-        if (fade) _fadeEffect = fade->GetComponent<CanvasFadeEffect>();
-    }
-    if (!_fadeEffect || _fadeEffect->IsRunning()) return false;
-    StartFade(_fadeEffect, fadeInTime, duration, fadeOutTime, on_fade_in);
-    return true;
+bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime, const Callback<void()>& on_fade_in) {
+    return _fade->Fade({fadeInTime, duration, fadeOutTime}, on_fade_in);
 }
-
-void UIMgr::StartFade(const Ref<CanvasFadeEffect>& effect, float fadeInTime, float duration,
-                      float fadeOutTime, const Callback<void()>& on_fade_in) {
-    effect->GetObject()->SetActive(true);
-    effect->fadeInTransTime = fadeInTime;
-    effect->fadeOutTransTime = fadeOutTime;
-    effect->fixedTime = duration;
-    effect->SetCallback(on_fade_in, Bind<&SceneObject::SetActive>(effect->GetObject(), false));
-    effect->StartFadeProcess();
-}
-
 Routine UIMgr::RunFadeEffect(Ref<CanvasFadeEffect> effect, float fadeInTime, float duration,
                              float fadeOutTime, Callback<void()> on_fade_in) {
-    while (effect && effect->IsRunning()) co_await EndOfFrame();
-    if (effect) StartFade(effect, fadeInTime, duration, fadeOutTime, on_fade_in);
+    return ScreenFade::FadeWhenFree(effect, {fadeInTime, duration, fadeOutTime}, std::move(on_fade_in));
 }
+void UIMgr::ForceOutCurFade() { _fade->ForceOut(); }
 
-void UIMgr::ForceOutCurFade() {
-    if (_fadeEffect) _fadeEffect->ForceOut();
-}
-
-// ---- Effects ----
-
-Ref<SceneObject> UIMgr::CreateUIEffect(const std::string& name) {
-    return ObjectPoolMgr::Instance()->Load(PoolObjType::Effect, AssetBundleType::UI_Effect, name,
-                                           {ResExtension::PREFAB});
-}
-
+Ref<SceneObject> UIMgr::CreateUIEffect(const std::string& name) { return TimedEffects::Take(name); }
 Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string& name, const Ref<SceneObject>& target,
                                                const Vector3& pos, float lifetime, float zorder) {
-    const Ref<SceneObject> effect = CreateUIEffect(name);
-    if (!effect) return nullptr;
-    effect->SetParent(target ? target : canvasTransform());
-    Transform& place = effect->GetTransform();
-    place.SetPosition(uiCamera->ScreenToWorldPoint({pos.x, pos.y, 0}));
-    const Vector3 local = place.GetLocalPosition();
-    place.SetLocalPosition({local.x, local.y, zorder});
-    effect->SetActive(true);
-    return RegistEffectTimer(effect, lifetime);
+    const Vector3 position = uiCamera->ScreenToWorldPoint({pos.x, pos.y, 0});
+    return _effects->Show(name, target ? target : canvasTransform(), position, lifetime, zorder);
 }
-
 Shared<UIEffectLifeTime> UIMgr::RegistEffectTimer(const Ref<SceneObject>& effect, float lifetime) {
-    const Shared<UIEffectLifeTime> timer = UIEffectLifeTime::pool.Load();
-    timer->Init(lifetime != 0, lifetime, effect);
-    _uieffects.push_back(timer);
-    return timer;
+    return _effects->Add(effect, lifetime);
 }
-
-void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) {
-    const auto found = std::find(_uieffects.begin(), _uieffects.end(), effecttime);
-    if (found == _uieffects.end()) return;  // its timer may be another effect's by now
-    const Shared<UIEffectLifeTime> timer = *found;
-    _uieffects.erase(found);
-    timer->StopEffect();
-    DeleteUIEffect(timer->GetEffect());
-    UIEffectLifeTime::pool.Unload(timer);
-}
-
-void UIMgr::DeleteUIEffect(const Ref<SceneObject>& obj) {
-    if (!ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->RemoveInstance(obj);
-}
+void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) { _effects->Remove(effecttime); }
+void UIMgr::DeleteUIEffect(const Ref<SceneObject>& obj) { TimedEffects::GiveBack(obj); }
 
 // ---- What shows while no window is open ----
 
@@ -423,12 +313,6 @@ std::string& UIMgr::GetStringBuilder() {
 
 void UIMgr::ClearLatestActorInHeroWindow() { _latestActorInHeroWindow = GameDB::ActorID_Mark; }
 
-void UIMgr::Log(const std::string& msg) {
-    if (engine::Log::IsDebugBuild()) engine::Log::Info(msg);
-}
-
-void UIMgr::LogWarning(const std::string& msg) {
-    if (engine::Log::IsDebugBuild()) engine::Log::Warning(msg);
-}
-
+void UIMgr::Log(const std::string& msg) { Log::DebugInfo(msg); }
+void UIMgr::LogWarning(const std::string& msg) { Log::DebugWarning(msg); }
 void UIMgr::LogError(const std::string& msg) { Log::DebugError(msg); }

@@ -7,6 +7,7 @@
 
 #include "engine/Json.h"
 #include "GameRules.h"
+#include "net/QWNetworkRequest.h"
 #include "net/packets/PacketBase.h"
 
 namespace {
@@ -101,7 +102,8 @@ void GameHost::Answer(const httplib::Request& httpRequest, httplib::Response& re
     const bool isAnswered = trouble.kind == Trouble::Nothing || trouble.kind == Trouble::Expires ||
                             trouble.kind == Trouble::IsSlow;
     std::string reply;
-    if (isAnswered || trouble.isCarriedOut) reply = Reply(request, !isAnswered);
+    if (isAnswered || trouble.isCarriedOut)
+        reply = Reply(request, httpRequest.get_header_value(QWNetworkRequest::numberHeader));
 
     switch (trouble.kind) {
         case Trouble::Says: reply = trouble.text; break;
@@ -117,11 +119,17 @@ void GameHost::Answer(const httplib::Request& httpRequest, httplib::Response& re
     response.set_content(reply, "application/json");
 }
 
-std::string GameHost::Reply(const std::string& request, bool isLost) {
+std::string GameHost::Reply(const std::string& request, const std::string& number) {
+    constexpr size_t remembered = 64;
     const std::string bare = WithoutSession(request);
-    std::string reply = bare == lostRequest ? lostReply : rules.Answer(request);
-    lostRequest = isLost ? bare : "";
-    lostReply = isLost ? reply : "";
+    for (const Done& earlier : done)
+        if (earlier.number == number && earlier.request == bare) return earlier.reply;
+
+    std::string reply = rules.Answer(request);
+    SC_Base header;
+    Json::Read(reply, header);
+    if (!number.empty() && header.packet_status == 0) done.push_back({number, bare, reply});
+    if (done.size() > remembered) done.pop_front();
     return reply;
 }
 

@@ -19,7 +19,8 @@ class Server;
 class GameRules;
 
 // Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are
-// answered one at a time. On order it misbehaves, so that tests see how the game takes it.
+// answered one at a time. One that comes again under its number gets the reply of the first time and does nothing.
+// On order it misbehaves, so that tests see how the game takes it.
 class GameHost {
 public:
     static constexpr int usualPort = 8081;
@@ -44,8 +45,7 @@ public:
         Kind kind = Nothing;
         std::string text = {};
         int number = 0;
-        // The request is carried out all the same, and only its reply is lost. When it comes again, it gets
-        // the reply of the first time.
+        // The request is carried out all the same, and only its reply is lost.
         bool isCarriedOut = false;
     };
     static Trouble Refusal(int status, const std::string& reason, const std::string& subreason = {});
@@ -60,7 +60,7 @@ public:
 
 private:
     void Answer(const httplib::Request& request, httplib::Response& response);
-    std::string Reply(const std::string& request, bool isLost);
+    std::string Reply(const std::string& request, const std::string& number);
     void Hold(std::unique_lock<std::mutex>& lock);
 
     GameRules& rules;
@@ -74,6 +74,10 @@ private:
     int held = 0;
     std::deque<Trouble> orders;
     std::vector<std::string> requests;
-    std::string lostRequest;  // without its session key, which may have been renewed since
-    std::string lostReply;
+    struct Done {
+        std::string number;
+        std::string request;  // without its session key, which may have been renewed since
+        std::string reply;
+    };
+    std::deque<Done> done;  // the latest requests that were carried out
 };

@@ -42,16 +42,19 @@ TEST_F(PatchListTest, TakesAllOrNothing) {
         const char* json;
         bool isValid;
     } cases[] = {
-        {R"({"total": [{"bundleName": "a", "hash": "ab12"}]})", true},
+        {R"({"total": [{"bundleName": "a", "hash": "ab12", "size": 1, "crc": 1}]})", true},
         {R"({"total": []})", false},
         {R"({"header": []})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab"}, {"hash": "ab"}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": ""}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab"}, {"bundleName": "a", "hash": "cd"}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"hash": "ab", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"bundleName": "a", "hash": "cd", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": "big", "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": -5}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1}]})", false},
         // The hash names a folder.
-        {R"({"total": [{"bundleName": "a", "hash": "../../ab"}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab/cd"}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "0xab"}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "../../ab", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab/cd", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "0xab", "size": 1, "crc": 1}]})", false},
     };
     for (const auto& [json, isValid] : cases) EXPECT_EQ(Load(json), isValid) << json;
     AssetBundlePatch::LoadPatchData("no Base64!");
@@ -62,7 +65,7 @@ TEST_F(PatchListTest, TakesAllOrNothing) {
 
 TEST_F(PatchListTest, DamagedTreesAreRefusedWithoutHarm) {
     const std::string tree =
-        WriteBinaryNodes(JsonNode::Parse(R"({"total": [{"bundleName": "a", "hash": "ab"}]})"));
+        WriteBinaryNodes(JsonNode::Parse(R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}]})"));
     for (size_t length = 0; length < tree.size(); ++length)
         EXPECT_THROW(PatchList::ReadBinaryNodes(tree.substr(0, length)), std::runtime_error) << length;
 
@@ -83,7 +86,7 @@ TEST_F(PatchListTest, DamagedTreesAreRefusedWithoutHarm) {
 
 TEST_F(PatchListTest, TheActiveVariantIsChosen) {
     ASSERT_TRUE(
-        Load(R"({"total": [{"bundleName": "icons", "hash": "a"}, {"bundleName": "icons.hd", "hash": "b"}],
+        Load(R"({"total": [{"bundleName": "icons", "hash": "a", "size": 1, "crc": 1}, {"bundleName": "icons.hd", "hash": "b", "size": 1, "crc": 1}],
                          "variant": [{"value": "icons.hd"}]})"));
     EXPECT_EQ(AssetBundlePatch::GetBundleName_ExceptVariant("icons.hd"), "icons");
     EXPECT_EQ(AssetBundlePatch::GetBundleName_InclusionVariant("icons"), "icons");

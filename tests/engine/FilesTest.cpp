@@ -110,6 +110,14 @@ TEST_F(PreferencesTest, DamageCostsOnlyWhatItHits) {
     }
 }
 
+TEST_F(PreferencesTest, NumbersThatAreTooLargeAreNamed) {
+    Files::Write("preferences.json", "{\n\"a\": 4000000000,\n\"b\": 1e60\n}\n");
+    Preferences::Reload();
+    LogRecorder log;
+    EXPECT_EQ(Preferences::GetInt("a", 7), 7);
+    EXPECT_TRUE(log.Contains("4000000000 does not fit") && log.Contains("1e60 does not fit"));
+}
+
 TEST_F(PreferencesTest, SecretsLieApartAndOnlyTheUserReadsThem) {
     Preferences::SetSecret("user_id", "token");
     Preferences::SetInt("level", 1);

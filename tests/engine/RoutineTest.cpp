@@ -210,6 +210,19 @@ TEST_F(RoutineTest, AHandleIsAwaitedUntilItsRoutineHasEnded) {
     EXPECT_EQ(Frame(), "a frame later ");
 }
 
+TEST_F(RoutineTest, AHandleKnowsHowItsRoutineEndedHoweverOftenItsMemoryWasUsedSince) {
+    std::vector<RoutineHandle> handles;
+    for (int i = 0; i < 200; ++i) {
+        handles.push_back(actor->StartRoutine(Note("", i % 7 == 0 ? 1 : 0)));
+        handles.back().Stop();  // only every seventh is still running
+    }
+    for (size_t i = 0; i < handles.size(); ++i) {
+        trace.clear();
+        actor->StartRoutine(NoteAfterHandle(handles[i], "goes on"));
+        EXPECT_EQ(trace, i % 7 == 0 ? "" : "goes on") << i;
+    }
+}
+
 TEST_F(RoutineTest, WhoAwaitsAStoppedOrThrowingRoutineNeverGoesOn) {
     LogRecorder log;
     const RoutineHandle stopped = actor->StartRoutine(Note(""));

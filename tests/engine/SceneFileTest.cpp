@@ -28,6 +28,7 @@ class TestShop : public Component {
     DESCRIBED_COMPONENT
 public:
     void OnPick(int32_t id) { picked = id; }
+    void OnShow(Ref<SceneObject> page) { panel = page; }
     void OnClose() { closed = true; }
 
     std::string title = "default";
@@ -42,7 +43,7 @@ public:
     bool closed = false;
 };
 DESCRIBE_COMPONENT(TestShop, Component, FIELDS(title, color, rows, panel, shops, changed, clicked),
-                   OPERATIONS(OnPick, OnClose))
+                   OPERATIONS(OnPick, OnShow, OnClose))
 
 class SceneFileTest : public testing::Test {
 protected:
@@ -182,4 +183,18 @@ Named TestShop(panel=none)
 
     Build("Shop TestShop\n  panel\n  Body\n    panel\n");
     EXPECT_TRUE(log.Contains("test.scene:1: several parts are named \"panel\""));
+}
+
+TEST_F(SceneFileTest, ACopyPassesItsOwnObjectsToItsOperations) {
+    const Ref<SceneObject> copy = SceneObject::Copy(Build("Shop TestShop(clicked=TestShop.OnShow(Page))\n  Page").at(0));
+    const Ref<TestShop> shop = copy->GetComponent<TestShop>();
+    shop->clicked.Raise();
+    EXPECT_EQ(shop->panel, copy->FindChild("Page"));
+}
+
+TEST_F(SceneFileTest, NumbersThatAreTooLargeAreNamed) {
+    Build("Shop TestShop(rows=[(2147483647) (-2147483648)])");
+    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
+    Build("Shop TestShop(rows=[(2147483648) (-2147483649) (1 4294967296)] color=(1e60 0 0 0))");
+    EXPECT_EQ(log.Count(LogLevel::Error), 4u);
 }

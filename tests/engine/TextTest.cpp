@@ -48,6 +48,7 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         {"你好世界", "你好", 2},
         {"你好世。", "你好世", 2},  // a full stop begins no line
         {"안녕 하세요", "하세요", 2},
+        {"เข้าสู่ระบบระบบ", "ระบบระ", 3},  // Thai words stay whole
     };
     for (const auto& each : cases) {
         text->SetText(each.room);
@@ -62,6 +63,33 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
                   std::string_view(each.text).find('\n') == std::string_view::npos ? 1u : 3u);
         text->SetWraps(true);
     }
+}
+
+TEST_F(TextTest, AThaiToneMarkStandsAboveTheVowel) {
+    text->SetFontSize(40);
+    text->SetText("ที่");
+    const DrawList& list = sheet->GetComponent<Canvas>()->GetDrawList();
+    ASSERT_EQ(list.vertices.size(), 12u);
+    EXPECT_GT(list.vertices[8].position.y, list.vertices[4].position.y + 5);
+    text->SetText("น้ำ");  // four glyphs
+    EXPECT_EQ(text->GetVisibleText(), "น้ำ");
+}
+
+TEST_F(TextTest, AChangeInAnInnerCanvasLeavesTheOthersAsTheyAre) {
+    const Ref<Canvas> outer = sheet->GetComponent<Canvas>();
+    const Ref<SceneObject> holder = Add("Holder", nullptr);
+    const Ref<Canvas> inner = Add("Inner", holder)->AddComponent<Canvas>();
+    inner->SetOrder(1);
+    const Ref<SceneObject> mover = AddImage("Mover", inner->GetObject());
+    const auto version = outer->GetDrawList().version;
+    const float x = inner->GetDrawList().vertices.at(0).position.x;
+
+    mover->GetRect().SetAnchoredPosition({10, 0});
+    inner->GetRect().SetAnchoredPosition({20, 0});
+    EXPECT_EQ(inner->GetDrawList().vertices.at(0).position.x, x + 30);
+    EXPECT_EQ(outer->GetDrawList().version, version);
+    holder->GetRect().SetAnchoredPosition({40, 0});
+    EXPECT_EQ(inner->GetDrawList().vertices.at(0).position.x, x + 70);
 }
 
 TEST_F(TextTest, TagsNestAndOthersShowAsTheyStand) {

@@ -85,6 +85,28 @@ TEST_F(LoginTest, EveryWayToSignInEndsWhereThePlayerCanGoOn) {
     }
 }
 
+TEST_F(LoginTest, ASecondSignInThatComesToNothingLeavesTheGuestInTheGame) {
+    platform->SetCurState(PlatformState::GameServerLogin_End);
+    SignInServices::SetOutcome(SignInServices::Outcome::IsCancelled);
+    for (const LoginType type : {LoginType::Facebook, LoginType::GOOGLEPLAY}) {
+        platform->Call_NormalLogin(type, {});
+        EXPECT_EQ(platform->platform_loginType, LoginType::Guest);
+        EXPECT_EQ(platform->curState(), PlatformState::GameServerLogin_End);
+    }
+    SignInServices::SetOutcome(SignInServices::Outcome::Fails);
+    platform->Call_NormalLogin(LoginType::Facebook, {});
+    EXPECT_EQ(DataStorage::Account::GetLoginType(), LoginType::Guest);
+}
+
+TEST_F(LoginTest, ASocialAccountThatStopsWorkingBringsTheChoiceBack) {
+    DataStorage::Account::SaveLoginType(LoginType::Facebook);
+    SignInServices::SetOutcome(SignInServices::Outcome::Fails);
+    platform->Call_NormalLogin(LoginType::None, {});
+    EXPECT_EQ(platform->curState(), PlatformState::AutoLogin_Failed);
+    platform->Call_NormalLogin(LoginType::None, {});  // as after the restart
+    EXPECT_EQ(platform->curState(), PlatformState::SelectLoginType);
+}
+
 // Who is still logged in with the social network is not asked again, and the game soon knows his face.
 TEST_F(LoginTest, AReturningPlayerOfTheSocialNetworkIsRecognised) {
     platform->Call_NormalLogin(LoginType::Facebook, {});

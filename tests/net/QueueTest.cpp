@@ -92,6 +92,8 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
 
         {"the session is renewed unnoticed", {expires}, 3, 0, "a", {0}},
         {"the renewal fails", {expires, fails, says("")}, 5, 0.2, "a", {0}},
+        {"the renewal cannot be read", {expires, says(R"({"sessionkey":[1]})")}, 4, 0.1, "a", {0}},
+        {"the renewal brings no session", {expires, says("{}")}, 4, 0.1, "a", {0}},
         {"the renewal is refused", {expires, GameHost::Refusal(7, "closed")}, 4, 0.1, "a", {0}},
         {"the renewal needs a session", {expires, GameHost::Refusal(100, "")}, 4, 0.1, "a", {0}},
     };
@@ -140,7 +142,8 @@ TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
         askedFor(round);
         network->m_RequestQueue.front()->OnReconnect(true);
     }
-    host.Order({Trouble::Expires});
+    askedFor(std::vector<Trouble>(9, {Trouble::Expires}));  // four new sessions, and none of them counts
+    network->m_RequestQueue.front()->OnReconnect(true);
     askedFor(round);  // now it is the session that cannot be had
     const float start = Time::RealSinceStart();
     network->m_LoginRequest->OnReconnect(true);
@@ -166,10 +169,11 @@ TEST_F(QueueTest, FiveHundredRequestsArriveOnceEachAndInOrder) {
         host.Order(trouble);
     }
 
+    // Neighbours are alike, so that only their numbers tell a repeat from the next one.
     std::vector<std::string> sent;
     while (sent.size() < 500 || listener->handled.size() < sent.size()) {
         for (int count = pick(4); count > 0 && sent.size() < 500; --count) {
-            sent.push_back(std::to_string(sent.size()));
+            sent.push_back(std::to_string(sent.size() / 2));
             Send(sent.back(), "test_note");
         }
         RunFrame();

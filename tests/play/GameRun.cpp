@@ -75,9 +75,8 @@ void GameRun::PlayToLobby() {
          "tap Guest\n"
          "tap OK\n"
          "wait window CreateNickNameWindow\n"
-         "tap Name\n"
          "type Brynhild\n"
-         "tap Create\n"
+         "enter\n"
          "wait scene scLobby\n"
          "wait no object LoadPage_Lobby(Clone)\n"
          "run 1");

@@ -7,6 +7,7 @@
 #include "data/DataFiles.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
+#include "engine/pilot/ScreenReader.h"
 #include "pack/Packer.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
@@ -27,6 +28,11 @@ TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
     }
 
     Start();
+    const auto isInLobby = [] {
+        EXPECT_TRUE(ScreenReader::FindObjects("Guest").empty());  // not even for a frame
+        return !ScreenReader::FindObjects("LobbyUI").empty();
+    };
+    EXPECT_TRUE(pilot.RunUntil(isInLobby, 60));
     EnterAgain();
     Play("see text Brynhild");
     EXPECT_EQ(CountDownloads(), 0);

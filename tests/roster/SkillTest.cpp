@@ -127,6 +127,13 @@ TEST_F(SkillTest, EquipmentAndSetsGiveSkills) {
     const uint64_t back = Hero(1)->GetPreset(0)->back;
     Hero(1)->UpdatePresetEquipItemFromServer(0, Slot::Back, 0, back, 0);
     EXPECT_EQ(SkillsOfEquipment(), "8011");
+
+    // The items of a hero outside the team don't know their slots.
+    Wear({{Slot::Neck, 24006}, {Slot::Ring2, 25006}});
+    equipment->UnEquipAll(1);
+    int32_t pieces = 0;
+    Hero(1)->GetCurSetItem(true, pieces);
+    EXPECT_EQ(pieces, 2);
 }
 
 TEST_F(SkillTest, RunesUpgradeByTheirLevel) {

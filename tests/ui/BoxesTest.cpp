@@ -12,6 +12,7 @@
 #include "ui/MessageBox.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/PopupUI.h"
+#include "ui/UIMgr.h"
 
 namespace {
 
@@ -134,6 +135,17 @@ TEST_F(BoxesTest, HelpersAskByTheCodesOfActions) {
     EXPECT_EQ(Take(), "");
     pilot.Run("tap OkCancel/No");
     EXPECT_EQ(Take(), "a- ");
+    Helper_MsgBox::ShowAsk(ActionCode::Common::QuitGame, Note("b"), "Brynhild");
+    pilot.Run("see text Brynhild");
+}
+
+TEST_F(BoxesTest, ABannerThatWasCutShortForgetsItsText) {
+    boxes->ShowSectorPopUp("First", 1);
+    const Ref<SceneObject> banner = UIMgr::Instance()->canvasTransform()->GetChildren().back();
+    ObjectPoolMgr::Instance()->RemoveInstanceToDontDestroyCache(banner);
+    boxes->ShowSectorPopUp("Second", 2);
+    EXPECT_TRUE(banner->IsActiveSelf());
+    pilot.Run("wait text Second 1\nsee no text First");
 }
 
 TEST_F(BoxesTest, ANewSystemMessageTakesThePlaceOfTheLastAndIsFullyThere) {

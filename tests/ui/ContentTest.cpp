@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "PackedContent.h"
 #include "core/Game.h"
+#include "core/LoadTaskMgr.h"
 #include "engine/Asset.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -69,4 +71,23 @@ TEST(ContentTest, ScenesFitTheirClasses) {
     EXPECT_GT(files, 0);
     for (const LogRecorder::Line& line : log.lines)
         if (!IsAboutAnAsset(line.text)) ADD_FAILURE() << line.text;
+}
+
+TEST(ContentTest, ALoadingPageThatCannotOpenHoldsNothingUp) {
+    const TestWorld world;
+    const PackedContent packed({{"bundles/LoadPage/LoadPage_Normal.object", "Page [fill] Canvas LoadPage_Normal"}}, {});
+    packed.Use();
+    struct Nothing : LoadTask {
+        Nothing() : LoadTask(LoadTaskType::Custom) {}
+        Routine OnProcess() override { co_return OnTaskDone(); }
+        void Destory() override {}
+    };
+    const Ref<LoadTaskMgr> tasks = LoadTaskMgr::Instance();
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(tasks->BeginPush());
+        tasks->PushTask(MakeShared<Nothing>());
+        tasks->EndPush(LoadPageType::LoadPage_Normal);
+        Testing::RunSeconds(2);
+        EXPECT_FALSE(tasks->IsLoading);
+    }
 }

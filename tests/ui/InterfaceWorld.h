@@ -31,6 +31,8 @@ protected:
 class TestWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
+    using MainWindow::Listen;
+
     WindowType type = WindowType::none;
     int32_t openings = 0;
     bool isOpened = false;  // its opening routine, which takes a moment, has come to its end

@@ -11,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "net/ActionCode.h"
 #include "net/ErrorCode.h"
+#include "pack/TextConverter.h"
 #include "support/SampleWorld.h"
 #include "ui/localize/LocalizeCmd.h"
 #include "ui/localize/LocalizeDataLoader.h"
@@ -54,6 +55,11 @@ capital    | two
 color_Rare | <color=#007dff>
 )"},
     {"texts/Item.txt", "hello | another hello\n"},
+    {"texts/Story.txt", [] {
+         std::string echo = "echo | ";
+         for (int i = 0; i < 30; ++i) echo += "<%key:echo%>";
+         return echo;
+     }()},
     {"texts/Except_NickName.txt", "ab\nabc\n바보\n"},
 };
 
@@ -93,6 +99,14 @@ TEST_F(TextTest, TheStartHasItsTextsAndTheLanguageTheRest) {
     EXPECT_EQ(texts->GetLocalizeStr("hello"), "안녕");
     EXPECT_EQ(texts->GetLocalizeStr("only_start"), "Start");
     EXPECT_EQ(texts->GetFont(LocalizeMgr::FontSymbol::Font_Number)->name, "NanumGothicBold");
+
+    texts->InitLanguage(LanguageType::English);
+    EXPECT_TRUE(texts->GetFont(LocalizeMgr::FontSymbol::Font_Number));
+}
+
+TEST_F(TextTest, ATextThatNamesItselfStaysSmall) {
+    BeginGame();
+    EXPECT_LT(texts->GetLocalizeStr("echo").size(), 200'000u);
 }
 
 TEST_F(TextTest, CommandsSayWhatTheyShould) {
@@ -194,6 +208,10 @@ TEST(TextFileTest, CodesHaveKeys) {
 }
 
 // ---- The sample world ----
+
+TEST(SampleTexts, TheStartAndTheBoxesSpeakEveryLanguage) {
+    for (const std::string& line : FindMissingTranslations("content/texts")) ADD_FAILURE() << line;
+}
 
 TEST(SampleTexts, NothingThatThePlayerReadsIsMissing) {
     const TestWorld world;

@@ -348,8 +348,8 @@ Menu [fill] DropDownMenuUI(offTextList=[Chosen/Label List/One/Label List/Two/Lab
 TEST_F(WidgetsTest, LabelsFollowTheLanguage) {
     const Ref<SceneObject> root = Show(R"(
 Root [fill]
-  Greeting [fill] Text LocalizeString(key=hello paramList=[Mark] isReceiveChangeLocalizeEvent=true)
-  Name [fill] Text LocalizeString(key=hello isReceiveChangeLocalizeEvent=true)
+  Greeting [fill] Text LocalizeString(key=hello paramList=[Mark])
+  Name [fill] Text LocalizeString(key=hello)
 )");
     EXPECT_EQ(TextOf(root, "Greeting"), "Hello Mark");
     root->FindChild("Name")->GetComponent<LocalizeString>()->SetCustomText("Lion");

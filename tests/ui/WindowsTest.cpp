@@ -96,6 +96,26 @@ TEST_F(WindowsTest, AnOpeningThatIsCutShortBeginsAnew) {
     EXPECT_EQ(window->openings, 2);
 }
 
+TEST_F(WindowsTest, AWindowListensUntilItClosesAndAWidgetUntilItIsHidden) {
+    Open(WindowType::adventure);  // stays loaded
+    const Ref<TestWindow> window = RefCast<TestWindow>(windows->GetWindowUI(WindowType::adventure));
+    struct Widget : Component {
+        using Component::Listen;
+    };
+    const Ref<Widget> widget = window->GetObject()->AddComponent<Widget>();
+    Event<std::string> event;
+    std::string heard;
+    window->Listen(event, Bind(window, [&](std::string text) { heard += "window " + text; }));
+    widget->Listen(event, Bind(widget, [&](std::string text) { heard += "widget " + text; }));
+    event.Raise("1, ");
+    windows->canvasTransform()->SetActive(false);
+    event.Raise("2");
+    window->CloseWindowUI();
+    event.Raise("3");
+    EXPECT_EQ(heard, "window 1, widget 1, window 2");
+    EXPECT_FALSE(event.HasListeners());
+}
+
 TEST_F(WindowsTest, QueuedWindowsOpenOneAFrame) {
     windows->LoadMainWindowScene(WindowType::shop, true);
     windows->LoadMainWindowScene(WindowType::inventory, true);

@@ -1,9 +1,13 @@
+#include "TextConverter.h"
+
 #include <filesystem>
+#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
 #include "Content.h"
 #include "engine/Files.h"
+#include "engine/Utf.h"
 #include "ui/localize/LocalizeDataLoader.h"
 #include "ui/localize/LocalizeTypes.h"
 
@@ -25,25 +29,20 @@ namespace {
 using Row = LocalizeDataLoader::Row;
 using Rows = std::vector<Row>;
 
-std::string Trim(const std::string& text) {
-    const size_t start = text.find_first_not_of(" \t\r");
-    return start == std::string::npos ? "" : text.substr(start, text.find_last_not_of(" \t\r") + 1 - start);
-}
-
 // A key and its text for each line; without a key where the line has no "|".
 std::vector<std::pair<std::string, std::string>> ReadLines(const fs::path& file) {
     std::vector<std::pair<std::string, std::string>> lines;
     const std::string text = Files::ReadAnywhere(file).value_or("");
     for (size_t start = 0; start < text.size();) {
         const size_t end = std::min(text.find('\n', start), text.size());
-        const std::string line = Trim(text.substr(start, end - start));
+        const std::string_view line = Trimmed(std::string_view(text).substr(start, end - start));
         start = end + 1;
         if (line.empty() || line.starts_with('#')) continue;
         const size_t bar = line.find('|');
         if (bar == std::string::npos)
             lines.emplace_back("", line);
         else
-            lines.emplace_back(Trim(line.substr(0, bar)), Trim(line.substr(bar + 1)));
+            lines.emplace_back(Trimmed(line.substr(0, bar)), Trimmed(line.substr(bar + 1)));
     }
     return lines;
 }
@@ -101,3 +100,21 @@ void ConvertTexts(const std::string& folder, Content& content) {
 const FolderConverter texts{"texts", ConvertTexts};
 
 }  // namespace
+
+std::vector<std::string> FindMissingTranslations(const std::string& folder) {
+    std::vector<std::string> missing;
+    for (const std::string table : {"Start", "UI"}) {
+        const auto files = FindLanguages(folder, table);
+        std::set<std::string> needed;
+        for (const auto& [code, file] : files)
+            for (const auto& [key, text] : ReadLines(file))
+                if (table == "Start" || code != "EN" || key.starts_with("msgbox_") || key.starts_with("network_err_"))
+                    needed.insert(key);
+        for (const auto& [code, file] : files) {
+            std::set<std::string> keys = needed;
+            for (const auto& [key, text] : ReadLines(file)) keys.erase(key);
+            for (const std::string& key : keys) missing.push_back(file.native() + " lacks " + key);
+        }
+    }
+    return missing;
+}

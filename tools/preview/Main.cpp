@@ -10,6 +10,7 @@
 #include <chrono>
 #include <filesystem>
 #include <iostream>
+#include <set>
 
 #include "content/ContentServer.h"
 #include "engine/Device.h"
@@ -87,8 +88,9 @@ int Preview(const std::string& window) {
         std::cerr << error.what() << std::endl;
         result = 1;
     }
+    std::set<std::string> said;
     for (const LogRecorder::Line& line : log.lines)
-        if (line.level == LogLevel::Error) std::cerr << "Error: " << line.text << "\n";
+        if (line.level == LogLevel::Error && said.insert(line.text).second) std::cerr << "Error: " << line.text << "\n";
     Engine::Stop();
     SoundDevice::Close();
     Window::Close();

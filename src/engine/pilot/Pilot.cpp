@@ -285,7 +285,8 @@ void Pilot::Drag(const Words& words) {
 }
 
 void Pilot::Type(const Words& words) {
-    if (!InputField::Current()) throw PilotError("No input field is being edited: tap one first");
+    if (!RunUntil([] { return static_cast<bool>(InputField::Current()); }, patience))
+        throw PilotError("No input field is being edited: tap one first");
     Input::PutText(words[1]);
     RunFrames(2);
 }

@@ -38,6 +38,12 @@ std::optional<int64_t> ToInteger(const std::string& text) {
     return number;
 }
 
+bool Fits(int64_t number, const TypeInfo& type) {
+    if (!type.isSigned && number < 0) return false;
+    const int64_t beyond = type.size == sizeof(int64_t) ? 0 : number >> (type.size * 8 - (type.isSigned ? 1 : 0));
+    return beyond == 0 || beyond == -1;
+}
+
 // "#rrggbb" or "#rrggbbaa"
 std::optional<Color32> ToColor(const SceneValue& value) {
     const std::string& text = value.text;
@@ -358,6 +364,7 @@ void SceneBuilder::AssignNumber(const SceneValue& value, const TypeInfo& type, v
     const std::optional<int64_t> number = member != nullptr ? member->value : ToInteger(value.text);
     if (!number || value.bracket != 0)
         return Report(value.line, "\"" + value.text + "\" is no " + std::string(type.name));
+    if (!Fits(*number, type)) return Report(value.line, value.text + " does not fit into this field");
     WriteInteger(type, at, type.kind == TypeKind::Bool ? *number != 0 : *number);
 }
 
@@ -435,11 +442,7 @@ void SceneBuilder::AssignEvent(const SceneValue& value, const TypeInfo& type, vo
         binding.argument = SceneBinding::Argument::FromEvent;
     } else if (operation->argument != nullptr) {
         const TypeInfo& argument = operation->argument();
-        const std::shared_ptr<void> fixed(std::malloc(argument.size), [&argument](void* memory) {
-            argument.value.destroy(memory);
-            std::free(memory);
-        });
-        argument.value.construct(fixed.get());
+        const std::shared_ptr<void> fixed = detail::MakeSharedValue(argument);
         Assign(value.items[0].value, argument, fixed.get(), object);
         binding.argument = SceneBinding::Argument::Fixed;
         binding.fixed = fixed;

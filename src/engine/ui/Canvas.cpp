@@ -147,72 +147,67 @@ struct Canvas::Item {
     bool takesHits = true;
 };
 
-// What one canvas shows, as found by the last walk over the tree.
+// What an object takes over from those above it.
+struct Canvas::Inherited {
+    Place place;
+    Rect clip;
+    float alpha = 1;
+    bool takesHits = true;  // as the groups say
+    bool canvasTakesHits = true;
+};
+
+// What one canvas shows, as found by the last walk over its part of the tree.
 struct Canvas::Content {
     std::vector<Item> items;
-    uint64_t outermost = 0;    // which canvas that was then,
-    uint64_t collectedAt = 0;  // and its changes
+    // Where the walk stopped: at canvases with an order of their own, with what their parents hand down.
+    std::vector<std::pair<const Canvas*, Inherited>> inner;
+    uint64_t walk = 0;         // differs from that of every other walk
+    uint64_t outerWalk = 0;    // that it began from
+    uint64_t collectedAt = 0;  // the changes of its canvas then
     bool isDrawn = false;
     DrawList list;
 
-    void SetCollected(const Canvas& from) {
-        outermost = from.GetId();
-        collectedAt = from.changes;
-        isDrawn = false;
-    }
+    void Visit(RectTransform& rect, Inherited state);
     void Draw(float pixelsPerUnit);
     void Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look);
 };
 
-// One walk over all that stands in an outermost canvas.
-struct Canvas::Walk {
-    struct Inherited {
-        Place place;
-        Rect clip;
-        float alpha = 1;
-        bool takesHits = true;  // as the groups say
-        bool canvasTakesHits = true;
-        Canvas* canvas = nullptr;
-    };
-    std::vector<Content*> separate;  // of the canvases inside that have an order of their own
-
-    void Visit(RectTransform& rect, Inherited state) {
-        const RectTransform::Parts& parts = rect.parts;
-        if (parts.canvas) {
-            if (!parts.canvas->IsEnabled()) return;
-            state.canvasTakesHits = state.canvasTakesHits && parts.canvas->takesHits;
-            if (parts.canvas->order != 0 && parts.canvas.Get() != state.canvas) {
-                state.canvas = parts.canvas.Get();
-                state.canvas->content->items.clear();
-                separate.push_back(state.canvas->content.get());
-            }
-        }
-        if (parts.group && parts.group->IsEnabled()) {
-            const CanvasGroup& group = *parts.group;
-            const bool isFree = group.IgnoresParentGroups();
-            state.alpha = group.GetAlpha() * (isFree ? 1 : state.alpha);
-            state.takesHits = group.TakesHits() && (isFree || state.takesHits);
-        }
-        const bool hasGraphic = parts.graphic && parts.graphic->IsEnabled();
-        const bool isMask = parts.mask && parts.mask->IsEnabled();
-        const Rect area = hasGraphic || isMask ? rect.GetRect() : Rect();
-        if (isMask) state.clip = Intersection(state.clip, state.place.Around(area));
-        if (hasGraphic)
-            state.canvas->content->items.push_back({parts.graphic, state.place, area, state.clip, state.alpha,
-                                                    state.takesHits && state.canvasTakesHits});
-        if (isMask && (state.clip.width <= 0 || state.clip.height <= 0)) return;
-
-        const SceneObject& object = *rect.GetObject();
-        const Place place = state.place;
-        for (size_t i = 0; i < object.GetChildCount(); ++i) {
-            const Ref<SceneObject> child = object.GetChild(i);
-            if (!child->IsActiveSelf() || !child->HasRect()) continue;
-            RectTransform& childRect = child->GetRect();
-            state.place = place.Below(childRect);
-            Visit(childRect, state);
-        }
+void Canvas::Content::Visit(RectTransform& rect, Inherited state) {
+    const RectTransform::Parts& parts = rect.parts;
+    if (parts.canvas) {
+        if (!parts.canvas->IsEnabled()) return;
+        state.canvasTakesHits = state.canvasTakesHits && parts.canvas->takesHits;
     }
-};
+    if (parts.group && parts.group->IsEnabled()) {
+        const CanvasGroup& group = *parts.group;
+        const bool isFree = group.IgnoresParentGroups();
+        state.alpha = group.GetAlpha() * (isFree ? 1 : state.alpha);
+        state.takesHits = group.TakesHits() && (isFree || state.takesHits);
+    }
+    const bool hasGraphic = parts.graphic && parts.graphic->IsEnabled();
+    const bool isMask = parts.mask && parts.mask->IsEnabled();
+    const Rect area = hasGraphic || isMask ? rect.GetRect() : Rect();
+    if (isMask) state.clip = Intersection(state.clip, state.place.Around(area));
+    if (hasGraphic)
+        items.push_back({parts.graphic, state.place, area, state.clip, state.alpha,
+                                                state.takesHits && state.canvasTakesHits});
+    if (isMask && (state.clip.width <= 0 || state.clip.height <= 0)) return;
+
+    const SceneObject& object = *rect.GetObject();
+    const Place place = state.place;
+    for (size_t i = 0; i < object.GetChildCount(); ++i) {
+        const Ref<SceneObject> child = object.GetChild(i);
+        if (!child->IsActiveSelf() || !child->HasRect()) continue;
+        RectTransform& childRect = child->GetRect();
+        state.place = place;
+        if (const Ref<Canvas>& canvas = childRect.parts.canvas; canvas && canvas->order != 0) {
+            inner.emplace_back(canvas.Get(), state);
+            continue;
+        }
+        state.place = place.Below(childRect);
+        Visit(childRect, state);
+    }
+}
 
 Canvas::Canvas() : content(std::make_unique<Content>()) {}
 Canvas::~Canvas() = default;
@@ -352,22 +347,30 @@ std::vector<Ref<Canvas>> Canvas::Shown() {
 }
 
 Canvas::Content& Canvas::Collect() {
-    Canvas& outermost = *GetOutermost();
-    if (content->outermost == outermost.GetId() && content->collectedAt == outermost.changes) return *content;
+    RectTransform& rect = GetRect();
+    RectTransform* const parent = rect.GetParentRect();
+    Canvas* const outer = parent == nullptr ? nullptr : parent->FindDrawingCanvas();
+    const Content* const around = outer == nullptr ? nullptr : &outer->Collect();
+    const uint64_t outerWalk = around == nullptr ? 0 : around->walk;
+    if (content->outerWalk == outerWalk && content->collectedAt == changes) return *content;
 
-    RectTransform& rect = outermost.GetRect();
-    constexpr float endless = 1e9f;
-    Walk::Inherited start;
-    start.clip = {-endless, -endless, 2 * endless, 2 * endless};
-    start.canvas = &outermost;
     content->items.clear();
-    outermost.content->items.clear();
-    Walk walk;
-    walk.Visit(rect, start);
-    // Reading sizes ran layouts, which counts as a change, but the walk saw their results.
-    content->SetCollected(outermost);
-    outermost.content->SetCollected(outermost);
-    for (Content* each : walk.separate) each->SetCollected(outermost);
+    content->inner.clear();
+    if (around == nullptr) {
+        constexpr float endless = 1e9f;
+        content->Visit(rect, {.clip = {-endless, -endless, 2 * endless, 2 * endless}});
+    } else {
+        for (auto [canvas, state] : around->inner) {
+            if (canvas != this) continue;
+            state.place = state.place.Below(rect);
+            content->Visit(rect, state);
+        }
+    }
+    static uint64_t walks = 0;
+    content->walk = ++walks;
+    content->outerWalk = outerWalk;
+    content->collectedAt = changes;  // reading sizes ran layouts, which counts, but the walk saw their results
+    content->isDrawn = false;
     return *content;
 }
 

@@ -19,7 +19,7 @@ DESCRIBED_ENUM(CanvasMode, uint8_t,
 
 // The sheet on which widgets are drawn. The outermost canvas sets the size of its rectangle and the unit. A
 // canvas inside another one is a part of it; with an order other than 0 it is drawn and touched before or
-// after the rest.
+// after the rest, and a change in it rebuilds nothing else.
 class Canvas : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -76,7 +76,7 @@ protected:
 
 private:
     struct Item;
-    struct Walk;
+    struct Inherited;
     struct Content;
 
     bool IsPartOfAnother() const;
@@ -89,7 +89,7 @@ private:
     Vector2 referenceSize{1280, 720};
     bool takesHits = true;
 
-    uint64_t changes = 1;  // of an outermost canvas: everything inside it counts
+    uint64_t changes = 1;  // of all that it draws
     std::unique_ptr<Content> content;
 };
 

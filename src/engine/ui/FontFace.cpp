@@ -7,6 +7,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include <harfbuzz/hb.h>
 
 namespace engine {
 
@@ -73,6 +74,7 @@ std::shared_ptr<FontFace> FontFace::FindInstalled(std::string_view fileName) {
 }
 
 FontFace::~FontFace() {
+    hb_font_destroy(shaper);
     if (face != nullptr) FT_Done_Face(face);
 }
 
@@ -82,6 +84,33 @@ float FontFace::GetAdvance(uint32_t glyph) const {
     FT_Fixed advance = 0;
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) == 0) advance = face->glyph->metrics.horiAdvance;
     return static_cast<float>(advance) / static_cast<float>(face->units_per_EM);
+}
+
+std::vector<FontFace::Shaped> FontFace::Shape(std::u32string_view text) const {
+    if (shaper == nullptr) {
+        hb_blob_t* const file = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()),
+                                               HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+        hb_face_t* const first = hb_face_create(file, 0);
+        shaper = hb_font_create(first);
+        hb_face_destroy(first);
+        hb_blob_destroy(file);
+    }
+    const std::unique_ptr<hb_buffer_t, void (*)(hb_buffer_t*)> buffer(hb_buffer_create(), &hb_buffer_destroy);
+    const int length = static_cast<int>(text.size());
+    hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const uint32_t*>(text.data()), length, 0, length);
+    hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(buffer.get());
+    hb_shape(shaper, buffer.get(), nullptr, 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer.get(), nullptr);
+    const auto part = [this](hb_position_t units) { return static_cast<float>(units) / face->units_per_EM; };
+    std::vector<Shaped> shaped;
+    for (unsigned i = 0; i < count; ++i)
+        shaped.push_back({glyphs[i].codepoint, glyphs[i].cluster, part(places[i].x_advance),
+                          part(places[i].x_offset), part(places[i].y_offset)});
+    return shaped;
 }
 
 FontFace::Picture FontFace::Render(uint32_t glyph, int32_t pixelSize, bool bold, float shift) const {

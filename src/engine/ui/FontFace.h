@@ -8,6 +8,7 @@
 #include <vector>
 
 struct FT_FaceRec_;
+struct hb_font_t;
 
 namespace engine {
 
@@ -31,6 +32,16 @@ public:
     uint32_t FindGlyph(char32_t codePoint) const;  // 0 when it has none
     float GetAdvance(uint32_t glyph) const;
 
+    struct Shaped {
+        uint32_t glyph;
+        size_t cluster;  // the first of the characters that it belongs to: a letter and its marks
+        float advance;
+        float x;  // from the pen
+        float y;
+    };
+    // For scripts whose signs change their form and place with their neighbours; written from left to right.
+    std::vector<Shaped> Shape(std::u32string_view text) const;
+
     struct Picture {
         int32_t left = 0;  // from the pen to its left side, in pixels
         int32_t top = 0;   // from the base line up to its upper side
@@ -47,6 +58,7 @@ private:
     uint32_t id = 0;
     std::string bytes;  // FreeType reads from it as long as the face is open
     FT_FaceRec_* face = nullptr;
+    mutable hb_font_t* shaper = nullptr;  // made when it is first needed
     float ascent = 0;
     float lineHeight = 0;
 };

@@ -242,11 +242,17 @@ void RectTransform::OnChildrenChanged() {
     MarkForDrawing();
 }
 
+Canvas* RectTransform::FindDrawingCanvas() const {
+    Canvas* found = nullptr;
+    for (const RectTransform* at = this; at != nullptr; at = at->GetParentRect()) {
+        if (at->parts.canvas) found = at->parts.canvas.Get();
+        if (found != nullptr && found->GetOrder() != 0) break;
+    }
+    return found;
+}
+
 void RectTransform::MarkForDrawing() {
-    Ref<Canvas> outermost;
-    for (const RectTransform* at = this; at != nullptr; at = at->GetParentRect())
-        if (at->parts.canvas) outermost = at->parts.canvas;
-    if (outermost) outermost->MarkChanged();
+    if (Canvas* const canvas = FindDrawingCanvas()) canvas->MarkChanged();
 }
 
 // ---- Layouts ----

@@ -84,6 +84,7 @@ public:
     void MarkForLayout();
     // Something in the canvas looks different.
     void MarkForDrawing();
+    Canvas* FindDrawingCanvas() const;  // the nearest with an order of its own, else the outermost
     // A layout takes the anchors away: a part of its own size could not decide about that size.
     void LoseAnchors();
     // Where a layout puts it: the distance of its upper left corner from the parent's one.

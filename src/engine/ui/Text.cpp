@@ -111,7 +111,8 @@ size_t Text::GetLineCount() const {
 
 std::string Text::GetVisibleText() const {
     std::string result;
-    for (const TextFlow::Character& character : Flow(1).characters) result += ToUtf8(character.code);
+    for (const TextFlow::Character& character : Flow(1).characters)
+        if (character.code != 0) result += ToUtf8(character.code);
     return result;
 }
 
@@ -164,7 +165,7 @@ void Text::DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, c
             const TextFlow::Look& look = flow.looks[character.look];
             const int32_t pixelSize = static_cast<int32_t>(std::round(look.size * into.pixelsPerUnit));
             // The letter lies on whole pixels; what is left over is drawn into its picture.
-            const float pixel = (left + character.x) * into.pixelsPerUnit;
+            const float pixel = (left + character.x + character.offset.x) * into.pixelsPerUnit;
             const int32_t shift = static_cast<int32_t>((pixel - std::floor(pixel)) * GlyphAtlas::shifts);
             const AtlasGlyph& glyph = GlyphAtlas::Find(*character.glyph.face, character.glyph.index, pixelSize,
                                                        look.bold, shift);
@@ -174,7 +175,7 @@ void Text::DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, c
             if (single != nullptr) color = *single;
             into.UseGlyphs(glyph.page);
             const float x = std::floor(pixel) / into.pixelsPerUnit + glyph.area.x * look.size;
-            const float bottom = glyph.area.y * look.size;
+            const float bottom = glyph.area.y * look.size + character.offset.y;
             const float upper = bottom + glyph.area.height * look.size;
             const float width = glyph.area.width * look.size;
             const float lean = look.italic ? slant : 0;

@@ -2,8 +2,11 @@
 
 #include <charconv>
 
+#include <thai/thwbrk.h>
+
 #include "engine/Utf.h"
 #include "engine/ui/ColorText.h"
+#include "engine/ui/FontFace.h"
 
 namespace engine {
 
@@ -104,21 +107,28 @@ bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
 bool CannotBeginLine(char32_t code) {
     static constexpr std::u32string_view signs =
         U"、。，．・：；？！」』）】〕〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
-    const bool isThaiMark = code == 0x0e30 || code == 0x0e31 || (code >= 0x0e32 && code <= 0x0e3a) ||
-                            (code >= 0x0e45 && code <= 0x0e4e);
-    return isThaiMark || (code >= 0x0300 && code <= 0x036f) || signs.find(code) != std::u32string_view::npos;
+    return (code >= 0x0300 && code <= 0x036f) || signs.find(code) != std::u32string_view::npos;
 }
 
 bool CannotEndLine(char32_t code) {
     static constexpr std::u32string_view signs = U"「『（【〔〈《‘“([{";
-    const bool isThaiLeadingVowel = code >= 0x0e40 && code <= 0x0e44;
-    return isThaiLeadingVowel || signs.find(code) != std::u32string_view::npos;
+    return signs.find(code) != std::u32string_view::npos;
 }
 
 bool CanBreakBetween(char32_t before, char32_t after) {
     if (IsBlank(before)) return !IsBlank(after);
     if (IsBlank(after) || CannotBeginLine(after) || CannotEndLine(before)) return false;
-    return IsIdeographic(before) || IsIdeographic(after) || (IsThai(before) && IsThai(after));
+    return IsIdeographic(before) || IsIdeographic(after);
+}
+
+void MarkThaiWords(std::span<TextFlow::Character> run) {
+    static ThBrk* const dictionary = th_brk_new(nullptr);
+    std::wstring text;
+    for (const TextFlow::Character& character : run) text += static_cast<wchar_t>(character.code);
+    std::vector<int> places(run.size());
+    places.resize(static_cast<size_t>(th_brk_wc_find_breaks(dictionary, text.c_str(), places.data(), places.size())));
+    for (const int place : places)
+        if (static_cast<size_t>(place) < run.size()) run[static_cast<size_t>(place)].beginsWord = true;
 }
 
 }  // namespace
@@ -131,6 +141,7 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
     std::vector<uint16_t> outer;  // the looks that closing tags return to
     uint16_t look = 0;
     size_t nextTag = 0;
+    bool hasThai = false;
     for (size_t at = 0; at < text.size();) {
         if (nextTag < tags.size() && tags[nextTag].begin == at) {
             const Tag& tag = tags[nextTag++];
@@ -148,7 +159,8 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
         }
         const char32_t code = NextCodePoint(text, at);
         if (code == '\r' || code == 0x200b) continue;
-        Character character{code, look, {}, 0, 0};
+        hasThai = hasThai || IsThai(code);
+        Character character{code, look};
         if (code != '\n') {
             const Look& its = looks[look];
             character.glyph = font.FindGlyph(code == '\t' ? U' ' : code);
@@ -156,6 +168,53 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
             if (its.bold && character.width > 0) character.width += its.size * boldWidening;
         }
         characters.push_back(character);
+    }
+    if (hasThai) ShapeThai();
+}
+
+// Words are found across tags; marks are placed within one look and face.
+void TextFlow::ShapeThai() {
+    std::vector<Character> plain = std::exchange(characters, {});
+    const auto isThai = [](const Character& character) { return IsThai(character.code); };
+    for (auto at = plain.begin(); at != plain.end();) {
+        if (!isThai(*at) || at->glyph.face == nullptr) {
+            characters.push_back(*at++);
+            continue;
+        }
+        const auto end = std::find_if_not(at, plain.end(), isThai);
+        MarkThaiWords({at, end});
+        while (at != end) {
+            const auto next = std::find_if(at, end, [&first = *at](const Character& other) {
+                return other.look != first.look || other.glyph.face != first.glyph.face;
+            });
+            AddShaped({std::exchange(at, next), next});
+        }
+    }
+}
+
+// A letter with its marks may have more or fewer glyphs than characters: they pair up as far as both go.
+void TextFlow::AddShaped(std::span<const Character> run) {
+    const FontFace* const face = run[0].glyph.face;
+    const Look& look = looks[run[0].look];
+    std::u32string text;
+    for (const Character& character : run) text += character.code;
+    const std::vector<FontFace::Shaped> glyphs = face->Shape(text);
+
+    for (size_t first = 0, end = 0; first < glyphs.size(); first = end) {
+        while (end < glyphs.size() && glyphs[end].cluster == glyphs[first].cluster) ++end;
+        const size_t begin = glyphs[first].cluster;
+        const size_t count = (end < glyphs.size() ? glyphs[end].cluster : run.size()) - begin;
+        for (size_t i = 0; i < std::max(count, end - first); ++i) {
+            Character character{i < count ? run[begin + i].code : 0, run[0].look, i == 0 && run[begin].beginsWord};
+            if (first + i < end) {
+                const FontFace::Shaped& shaped = glyphs[first + i];
+                character.glyph = {face, shaped.glyph, shaped.advance};
+                character.offset = Vector2(shaped.x, shaped.y) * look.size;
+                character.width = shaped.advance * look.size;
+                if (look.bold && character.width > 0) character.width += look.size * boldWidening;
+            }
+            characters.push_back(character);
+        }
     }
 }
 
@@ -173,7 +232,8 @@ void TextFlow::BreakLines(float width, float lineSpacing) {
             x = 0;
             continue;
         }
-        if (i > begin && CanBreakBetween(characters[i - 1].code, character.code)) breakAt = i;
+        if (i > begin && (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code)))
+            breakAt = i;
         if (i > begin && x + character.width > width + tolerance && !IsBlank(character.code)) {
             if (breakAt == begin) {
                 hasCutWords = true;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
 #include "engine/ui/Font.h"
 
 namespace engine {
@@ -20,11 +22,13 @@ public:
         std::optional<Color> color;  // none: the text's own
     };
     struct Character {
-        char32_t code = 0;
+        char32_t code = 0;  // 0 for the further glyphs of a character that has several
         uint16_t look = 0;
+        bool beginsWord = false;  // of Thai, which has no blanks between them
         Font::Glyph glyph;
         float width = 0;
         float x = 0;  // of the pen, from the start of its line
+        Vector2 offset;  // of the glyph from the pen
     };
     struct Line {
         size_t begin = 0;
@@ -48,6 +52,8 @@ public:
     std::vector<Line> lines;
 
 private:
+    void ShapeThai();
+    void AddShaped(std::span<const Character> run);
     void AddLine(size_t begin, size_t end, float lineSpacing);
 
     const Font& font;

@@ -1,6 +1,7 @@
 #include "net/account/CreateNickNameWindow.h"
 
 #include "core/LoadScene.h"
+#include "engine/Input.h"
 #include "engine/Utf.h"
 #include "engine/ui/InputField.h"
 #include "lobby/Lobby.h"
@@ -27,14 +28,22 @@ void ShowProblem(const std::string& key, const LocalizeMgr::Args& arguments = {}
 }  // namespace
 
 Routine CreateNickNameWindow::OnProcess_Open() {
-    AccountMgr::eventChangedNickName.Add(Bind<&CreateNickNameWindow::OnChangedNickName>(this));
+    Listen(AccountMgr::eventChangedNickName, Bind<&CreateNickNameWindow::OnChangedNickName>(this));
+    Listen(inputNickName->ended, Bind<&CreateNickNameWindow::OnEndEditing>(this));
+    inputNickName->BeginEditing();
     co_await NextFrame();
 }
 
 Routine CreateNickNameWindow::OnProcess_Close() {
-    AccountMgr::eventChangedNickName.Remove(Bind<&CreateNickNameWindow::OnChangedNickName>(this));
     if (const Ref<LobbyUI> lobby = LobbyMgr::Instance()->curLobbyUI) lobby->SetBlindImage(true, true);
     co_await NextFrame();
+}
+
+// The field stays active, for the name that is refused.
+void CreateNickNameWindow::OnEndEditing(std::string) {
+    if (!Input::WentDown(Key::Return)) return;
+    OnClickCreate();
+    inputNickName->BeginEditing();
 }
 
 void CreateNickNameWindow::OnClickCreate() {

@@ -24,6 +24,7 @@ protected:
 
 private:
     void OnChangedNickName(std::string _nick_name);
+    void OnEndEditing(std::string name);
     Routine DelayClose();
 
     Ref<InputField> inputNickName;

@@ -31,6 +31,25 @@ void RenewNotice(NoticeType type) {
     ActorDataMgr::Instance()->CheckHeroNotice();
 }
 
+// In any of its talent presets.
+std::vector<uint64_t> RunesOf(ActorData& hero) {
+    std::vector<uint64_t> serials;
+    for (const EnumMember& type : TypeOf<GDE_SkillTalentType>().members)
+        if (const auto preset = hero.GetTalentPreset(static_cast<GDE_SkillTalentType>(type.value)))
+            serials.insert(serials.end(), {preset->runeidx1, preset->runeidx2, preset->runeidx4});
+    return serials;
+}
+
+// Replies don't name every rune that they push out of its slot.
+void FreeUnworn(std::vector<uint64_t> serials) {
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    for (const Shared<ActorData>& hero : heroes)
+        for (const uint64_t worn : RunesOf(*hero)) std::erase(serials, worn);
+    for (const uint64_t serial : serials)
+        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(serial)) rune->IsEquipped = false;
+}
+
 }  // namespace
 
 // ---- Requests ----
@@ -122,6 +141,7 @@ void QWNetworkMgr::OnRecvHeroTalentChange(const SC_HeroTalentChange& reply) {
 void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
+    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
     hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
     hero->SetTalent_point(reply.talent_point);
     hero->LoadTalentFromServer(reply.talent_list, true);
@@ -134,6 +154,7 @@ void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
                 rune->IsEquipped = false;
         }
     }
+    FreeUnworn(runesBefore);
     MaterialItemMgr::Instance()->UpdateItemCount(reply.item_idx, reply.item_count);
     TakePaidTotal(reply.pricetype, reply.value);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
@@ -143,6 +164,7 @@ void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
 void QWNetworkMgr::OnRecvHeroSkillDeck(const SC_HeroSkillDeck& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
+    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
     if (const auto preset = hero->GetTalentPreset(static_cast<GDE_SkillTalentType>(reply.talent_type))) {
         preset->ultimate_skill = reply.skillid;
         preset->runeidx4 = 0;
@@ -154,6 +176,7 @@ void QWNetworkMgr::OnRecvHeroSkillDeck(const SC_HeroSkillDeck& reply) {
     else if (reply.rune_source_slot > 0 && reply.rune_source_idx != 0)
         if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(reply.rune_source_idx))
             rune->_heroidx = reply.rune_target_heroidx;
+    FreeUnworn(runesBefore);
     hero->ChangeTalentPreset(hero->talent_type);
     if (const Ref<HeroInfoWindow>& window = ActorDataMgr::Instance()->actorInfoWindow) window->Refresh();
 }
@@ -177,8 +200,10 @@ void QWNetworkMgr::OnRecvHeroJewelEquip(const SC_HeroJewelEquip& reply) {
 void QWNetworkMgr::OnRecvHeroRuneEquip(const SC_HeroRuneEquipPreset& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
+    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
     hero->ChageRuneInfo(static_cast<GDE_SkillTalentType>(reply.talent_type), reply.runeslot, reply.runeidx,
                         reply.heroidx);
+    FreeUnworn(runesBefore);
 
     const Shared<RuneItemMgr> runes = RuneItemMgr::Instance();
     if (const Shared<RuneItem> old = runes->GetRuneItem(reply.unequipruneidx)) {

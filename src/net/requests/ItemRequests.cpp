@@ -1,6 +1,9 @@
-#include "core/NotBuilt.h"
 #include "data/ProgramItemScript.h"
+#include "meta/AutoPopupMgr.h"
 #include "meta/MissionMgr.h"
+#include "meta/RewardProcessor.h"
+#include "meta/Rewards.h"
+#include "meta/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/ItemPackets.h"
 #include "net/requests/Send.h"
@@ -69,6 +72,15 @@ void TakeMadeJewel(const ServerDefReward& made) {
                                                     texts->GetLocalizeStr("ui_smithy_compound_complete"),
                                                     made.itemid, 0, GDE_RewardType::Jewel, made.newcount);
     MissionMgr::Instance()->OnCombineCraft(GDE_ItemCraftType::Jewel, gain);
+}
+
+// The window opens in a later frame, when the set is full.
+void OpenPackage(int32_t packageID, const std::vector<Shared<ServerDefReward>>& contents) {
+    const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::PackageMaterial, packageID);
+    MissionMgr::Instance()->_latestRewards = rewards;
+    AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::reward);
+    if (!UIMgr::Instance()->IsSubWindowAsAutoPopup()) AutoPopupMgr::Instance()->OpenAutoPopupList();
+    for (const Shared<ServerDefReward>& gain : contents) RewardProcessor::Process_reward(*gain, rewards, false, true);
 }
 
 }  // namespace
@@ -143,7 +155,12 @@ void QWNetworkMgr::OnRecvHeroItemDisasemble(const SC_HeroItemDisaaemble& reply) 
     const std::vector<uint64_t> items = reply.itemidxlist ? *reply.itemidxlist : std::vector<uint64_t>();
     EquipItemMgr::Instance()->UnEquipPresetItems(items);
     EquipItemMgr::Instance()->DeleteItem(items);
-    if (reply.rewardlist) NotBuilt();  // what is gained, and its window
+    if (reply.rewardlist) {
+        const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::Disassamble, 0);
+        for (const auto& gain : *reply.rewardlist) RewardProcessor::Process_rewardDisassemble(*gain, rewards);
+        SubWindow_Reward::SetParamReward(rewards);
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+    }
     MissionMgr::Instance()->OnDisassemble(static_cast<int32_t>(items.size()), !reply.rewardlist);
 }
 
@@ -256,7 +273,7 @@ void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
             }
             break;
         case GDE_ItemMaterialType::Package:
-            if (reply.rewardlist) NotBuilt();  // what was in it, and its window
+            if (reply.rewardlist) OpenPackage(material->_script->ID, *reply.rewardlist);
             break;
         default: break;
     }
@@ -284,7 +301,8 @@ void QWNetworkMgr::OnRecvItemCraftStart(const SC_ItemCraftStart& reply) {
 void QWNetworkMgr::OnRecvItemCraftFinish(const SC_ItemCraftFinish& reply) {
     AccountMgr::Instance()->DeleteItemCraft(reply.slot);
     MaterialItemMgr::Instance()->UpdateItemCount(reply.itemidx, reply.itemcount);
-    if (reply.rewardtype == ToInt(GDE_RewardType::ItemEquip)) NotBuilt();  // the new piece, and its window
+    if (reply.rewardtype == ToInt(GDE_RewardType::ItemEquip) && reply.rewarditem)
+        RewardProcessor::Process_Craft(reply.rewarditem, Rewards::GetRewards(RewardPopupType::Craft, 0));
 }
 
 void QWNetworkMgr::OnRecvItemCraftMaterialStart(const SC_ItemCraftMaterialStart& reply) {

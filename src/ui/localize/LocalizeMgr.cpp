@@ -21,10 +21,6 @@
 
 DESCRIBE_COMPONENT(LocalizeMgr, SingletonComponent<LocalizeMgr>, FIELDS())
 
-static void WarnDebug(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Warning(text);
-}
-
 // ---- Start ----
 
 bool LocalizeMgr::InitInstance() {
@@ -66,7 +62,7 @@ void LocalizeMgr::ReadLanguageList() {
 
 void LocalizeMgr::InitLanguage(LanguageType type) {
     if (type == _selectedLocaleType) return;
-    Clear();
+    _localizeDic.clear();  // the fonts stay: nothing here could load others
     _selectedLocaleType = type;
     const Ref<DataAsset> file =
         ResourceMgr::Instance()->LoadResource<DataAsset>(ResourceType::Localize, LOCALIZE_INIT_FILENAME);
@@ -107,7 +103,7 @@ const LocalizeMgr::LocalizeFileData* LocalizeMgr::FindFileData() const {
 
 void LocalizeMgr::LoadLocale(bool _send_event) {
     if (!IsValidLocaleType(_selectedLocaleType)) {
-        WarnDebug("invalid type(" + EnumText(_selectedLocaleType) + ")");
+        Log::DebugWarning("invalid type(" + EnumText(_selectedLocaleType) + ")");
         _selectedLocaleType = GetCurSystemLanguageType();
     }
     if (const LocalizeFileData* const files = FindFileData())
@@ -137,21 +133,21 @@ void LocalizeMgr::LoadTable(LocaleType type, const std::string& name) {
 
 // The first text of a key counts, in all tables of a language together.
 void LocalizeMgr::AddTexts(const std::string& fileName, const std::string* bytes) {
-    if (bytes == nullptr) return WarnDebug("unknown csv(" + fileName + ")");
+    if (bytes == nullptr) return Log::DebugWarning("unknown csv(" + fileName + ")");
     const std::string language = CLanguageType::LanguageTypeToCountryCode(_selectedLocaleType);
     for (const LocalizeDataLoader::Row& row : LocalizeDataLoader::Read(fileName, *bytes)) {
         const std::string* const key = row.Find("key");
         if (key == nullptr) {
-            WarnDebug("invalid field(key), filename = " + fileName);
+            Log::DebugWarning("invalid field(key), filename = " + fileName);
             continue;
         }
         if (_localizeDic.contains(*key)) {
-            WarnDebug("already exist key = " + *key);
+            Log::DebugWarning("already exist key = " + *key);
             continue;
         }
         const std::string* const value = row.Find(language);
         if (value == nullptr) {
-            WarnDebug(FormatText("invalid field({0}), filename = {1}, key = {2}", language, fileName, *key));
+            Log::DebugWarning(FormatText("invalid field({0}), filename = {1}, key = {2}", language, fileName, *key));
             continue;
         }
         const std::string lowerKey = ToLower(*key);
@@ -205,6 +201,7 @@ void LocalizeMgr::ApplyLocalizeToTarget(const Ref<Text>& _target, const std::str
 }
 
 std::string LocalizeMgr::ParseCommand(const CmdList& _cmd_list, const Args& _arg, const Ref<Text>& _target) {
+    constexpr size_t longestText = 20000;  // a text that names itself many times would fill the memory
     struct Depth {
         explicit Depth(int32_t& count) : count(count) { ++count; }
         ~Depth() { --count; }
@@ -215,6 +212,7 @@ std::string LocalizeMgr::ParseCommand(const CmdList& _cmd_list, const Args& _arg
     std::string& text = _stack_exception_count == 1 ? _tempSB : nested;
     text.clear();
     for (const Shared<LocalizeCmd>& cmd : _cmd_list) {
+        if (text.size() > longestText) break;
         if (_stack_exception_count > STACK_EXCEPTION_MAX_COUNT) {
             text += "overflow(" + EnumText(cmd->cmdType) + ")";
             continue;
@@ -239,7 +237,7 @@ Shared<LocalizeMgr::CmdList> LocalizeMgr::GetLocalizeCmds(const std::string& key
 
 Shared<LocalizeMgr::CmdList> LocalizeMgr::GetCmdList(const std::string& _key) {
     const Shared<CmdList> list = GetLocalizeCmds(_key);
-    if (!list) WarnDebug("there is no text " + _key);
+    if (!list) Log::DebugWarning("there is no text " + _key);
     return list;
 }
 

@@ -22,7 +22,7 @@ public:
     LocalizeMgr::FontSymbol fontSymbolType{};
     std::string key;
     LocalizeMgr::Args paramList;
-    bool isReceiveChangeLocalizeEvent = false;
+    bool isReceiveChangeLocalizeEvent = true;
     Ref<Text> localizeTarget;
 
 protected:
