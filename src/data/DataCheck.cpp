@@ -8,6 +8,7 @@
 #include "data/ActorAnimSyncData.h"
 #include "data/ActorTables.h"
 #include "data/AnimSyncIntegratedDataLoader.h"
+#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/ProjectileIntegratedDataLoader.h"
@@ -329,7 +330,116 @@ void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
     }
 }
 
+// Notes what units, their skills, affects and projectiles make use of; summoned units count, too.
+class RuleUse {
+public:
+    explicit RuleUse(const GameDB& game) : game(game) {}
+
+    void AddActor(int32_t id) {
+        const DataRef<GDS_Actor> actor = game.FindActor(id);
+        if (!actor || !used.insert("actor " + std::to_string(id)).second) return;
+        if (actor->ActorClassType == GDE_ActorClassType::Totem) used.insert("totem");
+        ActorAnimSyncData clips;
+        AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, clips._syncs);
+        for (const DataRef<ProgramSkillScript>& skill : SkillsOf(game, *actor)) {
+            AddSkill(*skill);
+            AddShots(*skill, clips);
+            if (actor->ActorGradeType == GDE_ActorGradeType::Boss && skill->SkillType == GDE_SkillType::Ultimate)
+                used.insert("boss with an ultimate");
+        }
+        if (actor->RatioBreakGauge > 0)
+            if (const auto skill = game.FindSkill(GameDB::BreakStunSkillID)) AddSkill(*skill);
+    }
+
+    // All members of the enum, or those of `names`.
+    template <class E> void Expect(std::string_view names = {}) {
+        const std::vector<std::string> wanted = Words(names);
+        for (const EnumMember& member : TypeOf<E>().members)
+            if (wanted.empty() ? member.name != "None" && member.name != "End"
+                               : std::ranges::count(wanted, member.name) > 0)
+                Expect(NameOf(static_cast<E>(member.value)));
+    }
+    void Expect(const std::string& rule) {
+        if (!used.contains(rule)) missing.push_back(rule);
+    }
+
+    std::vector<std::string> missing;
+
+private:
+    template <class E> static std::string NameOf(E value) {
+        return std::string(TypeOf<E>().name) + " " + std::string(EnumName(value));
+    }
+    template <class... E> void Use(E... values) { (used.insert(NameOf(values)), ...); }
+
+    void AddSkill(const GDS_Skill& skill) {
+        Use(skill.SkillResultType, skill.PassiveProcType, skill.TargetType, skill.TargetPriorityType,
+            skill.AreaEffectType);
+        for (const int32_t id : {skill.AffectSkillID1, skill.AffectSkillID2, skill.AffectSkillID3,
+                                 skill.SelfAffectSkillID, skill.AffectUpgradeID1})
+            AddAffect(id);
+        if (skill.SkillResultType == GDE_SkillResultType::Summon) AddActor(static_cast<int32_t>(skill.SkillParam2));
+    }
+
+    void AddAffect(int32_t id) {
+        const DataRef<GDS_SkillAffect> affect = game.FindSkillAffect(id);
+        if (!affect || !used.insert("affect " + std::to_string(id)).second) return;
+        Use(affect->AffectType, affect->AffectConditionType, affect->AffectCountType);
+        if (affect->AffectType == GDE_AffectType::Shield && affect->AffectConditionParam == -1)
+            used.insert("absolute shield");
+        if (affect->TriggerAffect != 0) used.insert("follow-up affect");
+        if (affect->OnWorkAffectID != 0) used.insert("affect with each tick");
+        AddAffect(affect->TriggerAffect);
+        AddAffect(affect->OnWorkAffectID);
+    }
+
+    void AddShots(const GDS_Skill& skill, const ActorAnimSyncData& clips) {
+        if (skill.SkillFireType != GDE_SkillFireType::Projectile) return;
+        const ANIM_STATE state = ActorAnimSync::GetSkillAnimState(skill.SkillType, skill.SkillAniID);
+        for (const DataRef<AnimEvent>& event : clips.GetAllAnimEvents()) {
+            if (event->eAnimState != state || event->eEventType != ANIMEVENT_TYPE::PROJECTILE) continue;
+            const DataRef<ProjectileData> shot = ProjectileIntegratedDataLoader::Load(event->info.sProjectileName);
+            Use(shot->eFlyType, shot->_hitType);
+            if (shot->info.copy_count > 0) used.insert("projectile with copies");
+        }
+    }
+
+    const GameDB& game;
+    std::set<std::string> used;
+};
+
 }  // namespace
+
+std::vector<std::string> DataCheck::UnusedRules(const GameDB& game) {
+    RuleUse use(game);
+    for (const auto& [id, actor] : game.DB_Actor.DataList)
+        if (actor->IsPlayer) use.AddActor(id);
+    for (const auto& [id, spawner] : game.DB_SpawnerMgr.DataList) use.AddActor(spawner->ActorID);
+
+    use.Expect<GDE_SkillResultType>();
+    use.Expect<GDE_PassiveProcType>();
+    use.Expect<GDE_TargetType>();
+    use.Expect<GDE_AreaEffectType>();
+    // The other orders find nobody.
+    use.Expect<GDE_TargetPriorityType>(
+        "Random Distance DistanceDesc TargetDefense TargetDefenseDesc TargetHP TargetHPDesc PrevTarget "
+        "TargetAttackPower TargetAttackPowerDesc RandomRepeatable TargetMagicPower TargetMagicPowerDesc "
+        "TargetMoveSpeed TargetMoveSpeedDesc");
+    use.Expect<GDE_AffectType>();
+    use.Expect<GDE_AffectCountType>();
+    // The other conditions only name the abilities of their affect.
+    use.Expect<GDE_ConditionType>(
+        "DoT_Poison DoT_Bleed DoT_Burn DoT_TimeBomb DoT_Area_Stack CC_Stun CC_Airborne CC_Silence CC_Sleep "
+        "CC_Charm CC_Root CC_Polymorph CC_Stone CC_Freezing CC_Taunt CC_KnockDown CC_Break Shield_All "
+        "Shield_Physic Shield_Magic Shield_All_HitCount Shield_All_Stack Buff_Berserk Buff_RageOfSlain "
+        "Buff_Protect Buff_Immortal Buff_ImmuneAll Buff_ImmuneDebuff Buff_PerfectAvd Buff_OverCharge "
+        "Heal_Energy HealByMaxHP Debuff_Frostbite Proc_Attack_Dmg");
+    use.Expect<PROJECTILE_FLY_TYPE>();
+    use.Expect<PROJECTILE_HIT_TYPE>();
+    for (const char* rule : {"absolute shield", "follow-up affect", "affect with each tick",
+                             "projectile with copies", "totem", "boss with an ultimate"})
+        use.Expect(rule);
+    return use.missing;
+}
 
 std::vector<std::string> DataCheck::Run(GameDB& game) {
     Checker checker(game);

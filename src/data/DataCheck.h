@@ -16,6 +16,10 @@ public:
     // together.
     static std::vector<std::string> Run(GameDB& game);
 
+    // The rules of battle that no hero and no monster of any map ever sets off, so that nobody would see them
+    // fail: "GDE_SkillResultType Pull", "boss with an ultimate".
+    static std::vector<std::string> UnusedRules(const GameDB& game);
+
     // The keys of all texts that the design data needs, names and descriptions alike.
     static std::set<std::string> TextKeys(GameDB& game);
 };

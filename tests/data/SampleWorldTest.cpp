@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/AccountTables.h"
+#include "data/BattleTables.h"
 #include "data/DataCheck.h"
 #include "data/GameDB.h"
 #include "data/ItemTables.h"
@@ -31,4 +32,18 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
                                                 "RewardPackage 2: RewardID = 2011 is not in ItemRune",
                                                 "Constance: ArenaCashCost is missing",
                                                 "Actor 1020: there is no projectile \"holy_ball\""}));
+}
+
+TEST(SampleWorldTest, SomeUnitUsesEveryRuleOfBattle) {
+    SampleWorld world;
+    EXPECT_THAT(DataCheck::UnusedRules(*GameDB::Instance()), ::testing::IsEmpty());
+}
+
+TEST(SampleWorldTest, RulesThatNoUnitOfAMapUsesAreNamed) {
+    SampleWorld world;
+    world.tables["Spawner.bytes"] = TableText::ToBinary(TypeOf<GDS_Spawner>(), "ID | ActorID\n1 | 5150");
+    const std::vector<std::string> unused = DataCheck::UnusedRules(*GameDB::Instance());
+    EXPECT_THAT(unused, ::testing::IsSupersetOf({"GDE_SkillResultType Pull", "GDE_ConditionType CC_Stone",
+                                                 "PROJECTILE_FLY_TYPE TOP_DOWN", "boss with an ultimate"}));
+    EXPECT_THAT(unused, ::testing::Not(::testing::Contains("totem")));  // he plants one
 }

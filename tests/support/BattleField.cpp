@@ -1,6 +1,7 @@
 #include "support/BattleField.h"
 
 #include "assets/ShaderCacheMgr.h"
+#include "battle/combat/projectiles/ProjectileMgr.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
@@ -46,6 +47,7 @@ BattleField::BattleField(uint64_t seed, const std::function<void(SampleWorld&)>&
     ShaderCacheMgr::Instance()->Initialize();
     ScreenEffectMgr::Instance()->Initialize();
     SoundMgr::Instance()->Initialize();
+    ProjectileMgr::Instance()->Initialize();
     GameMgr::Instance();
     LoadTaskMgr::Instance()->IsLoading = true;  // else it goes on to the logo
     Testing::RunFrame(Time::FixedStep());
