@@ -258,3 +258,18 @@ TEST(AttackTest, AReusedDescriptorKeepsNothing) {
     pools->ReleaseAll(true);
     EXPECT_TRUE(field.log.Contains("AttackInfoSkill count='1'"));
 }
+
+TEST(AttackTest, WhoGetsUpAtOnceIsStillHeldAndNotCountedAsKilled) {
+    Dummies field(R"(
+        1  | SkillPower = 20
+        91 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = 50
+        92 | SkillType = PassiveProc | PassiveProcType = Kill | TargetType = Self | AffectSkillID1 = 302)");
+    const Ref<Actor> attacker = field.Friend(scripted), victim = field.Foe(scripted);
+    field.Give(attacker, 211, victim);
+    field.Fire(attacker, 1, {victim});
+    EXPECT_EQ(field.HP(victim), 500);
+    EXPECT_EQ(victim->curState, ActorStateType::Mesmerization);
+    EXPECT_THAT(field.AffectsOf(attacker), IsEmpty());
+    field.Fire(attacker, 1, {victim});
+    EXPECT_THAT(field.AffectsOf(attacker), ElementsAre(302));
+}

@@ -19,7 +19,7 @@
 
 namespace {
 
-// The sample player's heroes, or monsters of many levels, who push and curse as those heroes cannot, and who die.
+// The sample player's heroes, or monsters, whole or wounded, who push and curse as those heroes cannot, and who die.
 void AddChallengers(BattleField& field, uint64_t seed) {
     const int32_t rivals[] = {5130, 5110, 5050};
     for (int32_t i = 0; i < 3; ++i) {
@@ -27,9 +27,10 @@ void AddChallengers(BattleField& field, uint64_t seed) {
         if (seed % 3 == 0)
             field.AddHero(static_cast<uint64_t>(i + 1), place);
         else
-            field.Add(
-                ActorType::Player,
-                {.actorID = rivals[i], .actorLevel = static_cast<int32_t>(seed % 14) + 1, .spawnPos = place});
+            field.Add(ActorType::Player, {.actorID = rivals[i],
+                                          .actorLevel = 12,
+                                          .defaultHealth = seed % 3 == 1 ? BattleActorData::fullHealth : 200,
+                                          .spawnPos = place});
     }
 }
 

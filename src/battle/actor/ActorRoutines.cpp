@@ -7,9 +7,11 @@
 #include "battle/actor/ActorSound.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/FireSoundInfo.h"
+#include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/flow/BattleStage.h"
 #include "battle/states/ActorFSM_Idle.h"
+#include "battle/states/ActorFSM_Mes.h"
 #include "core/ExtendMath.h"
 #include "data/ActorTables.h"
 #include "engine/Random.h"
@@ -63,7 +65,11 @@ Routine Actor::OnProcess_Revive(float _revive_wait_time) {
                                                     _actor_script->Bundle, GDE_SoundType::ActiveSkill,
                                                     _actor_script->ActorGradeType, 1));
     actorStatus().Revive();
-    ChangeState(ActorFSM_Idle::Instance());
+    // Who gets up at once keeps his affects: a statue or a toad stays one.
+    if (actorAffect().HasMesCondition())
+        ChangeState(ActorFSM_Mes::Instance());
+    else
+        ChangeState(ActorFSM_Idle::Instance());
 }
 
 void Actor::OnPauseStruck() { StartRoutine(PauseStruckShake()); }
