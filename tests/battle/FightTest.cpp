@@ -110,7 +110,8 @@ void FightTest::SetUpRandomBattle(RandomGenerator& dice) {
     }
     std::vector<int32_t> monsters;
     for (int32_t id = 5000; id < 7000; id += 10)
-        if (const auto row = GameDB::Instance()->FindActor(id); row && row->MoveSpeed > 0) monsters.push_back(id);
+        if (const auto row = GameDB::Instance()->FindActor(id); row && row->MoveSpeed > 0)
+            monsters.push_back(id);
     for (int32_t count = dice.Range(1, 7); count > 0; --count) {
         const int32_t id = AnyOf(dice, monsters);
         units.push_back(Add(ActorType::Enemy,
@@ -163,13 +164,14 @@ std::string FightTest::PlayOut(RandomGenerator& dice) {
     return "";
 }
 
+int32_t Setting(const char* name, int32_t usual) {
+    return std::getenv(name) ? std::atoi(std::getenv(name)) : usual;
+}
+
 // BATTLES=1000 for the long run; FIRST_BATTLE=n BATTLES=1 FIGHT_LOG=1 to look at one that failed.
 TEST_F(FightTest, RandomBattlesAreDecidedByDeathsAndNobodyStandsAround) {
-    const auto number = [](const char* name, int32_t usual) {
-        return std::getenv(name) ? std::atoi(std::getenv(name)) : usual;
-    };
-    const int32_t first = number("FIRST_BATTLE", 1);
-    for (int32_t battle = first; battle < first + number("BATTLES", 20); ++battle) {
+    const int32_t first = Setting("FIRST_BATTLE", 1);
+    for (int32_t battle = first; battle < first + Setting("BATTLES", 20); ++battle) {
         RandomGenerator dice(battle);
         NewFight(battle);
         const Shared<Chronicle> chronicle = std::getenv("FIGHT_LOG") ? BeginChronicle() : nullptr;
@@ -177,6 +179,28 @@ TEST_F(FightTest, RandomBattlesAreDecidedByDeathsAndNobodyStandsAround) {
         EXPECT_EQ(PlayOut(dice) + Errors(), "") << "battle " << battle;
         log.lines.clear();
         if (chronicle) std::cout << chronicle->text;
+    }
+}
+
+// These have bosses, summons and ultimate skills, whose staging runs on frame time.
+TEST_F(FightTest, RandomBattlesTakeTheSameCourseAtEveryFrameRate) {
+    const auto course = [&](int32_t battle, float framesASecond) {
+        RandomGenerator dice(battle);
+        NewFight(battle);
+        frameSeconds = 1 / framesASecond;
+        const Shared<Chronicle> chronicle = BeginChronicle();
+        SetUpRandomBattle(dice);
+        for (const Ref<Actor>& hero : stage->GetActorList(ActorType::Player)) {
+            hero->actorSkill().SetSkillEnergy(100);
+            hero->actorSkill().SetReserveSkill(AnyOf(dice, hero->actorSkill().UltimateSkillList()));
+        }
+        EXPECT_TRUE(RunUntil([&] { return IsDecided(); }, 3600));
+        return chronicle->text;
+    };
+    const int32_t first = Setting("FIRST_BATTLE", 1);
+    for (int32_t battle = first; battle < first + Setting("BATTLES", 10); ++battle) {
+        const std::string usual = course(battle, 25);
+        for (const float rate : {10.0f, 60.0f}) EXPECT_EQ(course(battle, rate), usual) << "battle " << battle;
     }
 }
 

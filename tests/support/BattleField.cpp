@@ -63,6 +63,7 @@ void BattleField::NewFight(uint64_t seed) {
     if (stage) {
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
             for (const Ref<Actor>& unit : BattleStage::Actors(stage->GetActorList(side))) stage->RemoveActor(unit);
+        ProjectileMgr::Instance()->ReleaseProjectileAll();
         DestroyNow(stage->GetObject());
     }
     stage = SceneObject::Create("Stage")->AddComponent<BattleStage>();

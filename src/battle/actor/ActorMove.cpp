@@ -242,6 +242,8 @@ void ActorMove::SetNavAgent(const Ref<WalkAgent>& agent) {
     _NavAgentRadius = agent->radius;
     SetRadiusFactor(_NavAgentRadiusFactor);
     agent->stopped = false;
+    agent->speed = 0;  // that of its last life would let others push it before its first step
+    _moveGoal = _owner.position();
     agent->priority = _NavAgentDefaultPriority;
 
     if (!_NavObstacle) _NavObstacle = _owner.GetObject()->AddComponent<WalkObstacle>();

@@ -28,7 +28,9 @@ static Ref<BattleTriggerGoalEachActor> GoalTriggerOf(Actor& owner) {
 
 void ActorFSM_Idle::Enter(Actor& owner) {
     const ActorStateType previous = std::exchange(owner.curState, ActorStateType::Idle);
-    if (previous == ActorStateType::Event || owner.actorAnimation().GetCurAnimState() != ANIM_STATE::IDLE)
+    // A model that has played nothing yet says IDLE too, while it lies as its last unit left it.
+    const bool isNew = previous == ActorStateType::Event || previous == ActorStateType::None;
+    if (isNew || owner.actorAnimation().GetCurAnimState() != ANIM_STATE::IDLE)
         owner.actorAnimation().PlayAnimation(ANIM_STATE::IDLE);
     owner.eventHandle().OnPlayAnimation(&owner, ANIM_STATE::IDLE);
     owner._remainedTimeForState = owner.isPlayerType() && GoalTriggerOf(owner) ? 0 : _delayToMove;
