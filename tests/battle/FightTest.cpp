@@ -30,7 +30,6 @@ public:
         events.eventChangedHP.Add(
             Bind(this, [=, this](const Ref<Actor>&, int32_t health, int32_t maximum, bool) {
                 Write(FormatText("{0} has {1} of {2} health", name, health, maximum));
-                isOver = field.IsDecided();
             }));
         events.eventChangedSkillAffect.Add(
             Bind(this, [=, this](const Shared<AttackInfoAffect>& affect, uint32_t, bool isAdd) {
@@ -43,11 +42,14 @@ public:
 
 private:
     void Write(const std::string& event) {
-        if (!isOver) text += FormatText("{0:000.00} {1}\n", field.stage->GetPlayTime(), event);
+        const float now = field.stage->GetPlayTime();
+        if (now > end) return;  // a long frame runs on for some steps
+        text += FormatText("{0:000.00} {1}\n", now, event);
+        if (now > 0 && field.IsDecided()) end = now;
     }
 
     BattleField& field;
-    bool isOver = false;
+    float end = std::numeric_limits<float>::max();
 };
 
 struct FightTest : RiggedField {

@@ -13,7 +13,11 @@
 #include "battle/states/ActorFSM_Skill.h"
 #include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/ActorFSM_Struck.h"
+#include "battle/states/Helper_FSMSkill.h"
 #include "data/ActorAnimSync.h"
+#include "engine/SceneObject.h"
+#include "engine/Transform.h"
+#include "engine/space/Camera.h"
 #include "engine/walk/WalkAgent.h"
 
 namespace {
@@ -105,6 +109,20 @@ TEST_F(StatesTest, TheLaterHitsOfASkillFindANewTargetInTheSameDirection) {
     EXPECT_TRUE(first->isDie());
     EXPECT_EQ(aside->actorStatus().GetCurHPRatio(), 1);
     EXPECT_LT(behind->actorStatus().GetCurHPRatio(), 1);
+}
+
+TEST_F(StatesTest, EachHitOfARepeatableSkillDrawsOneTargetInReach) {
+    const Ref<Actor> mark = AddMarkWith(0);
+    const ActorRefs targets{AddDummy({2, 0, 0}), AddDummy({12, 0, 0}), AddDummy({0, 0, 2})};
+    const Shared<ActorSkillData> skill = NewSkill({.SkillRange = 3});
+    std::set<Ref<Actor>> drawn;
+    for (int32_t i = 0; i < 30; ++i) {
+        const ActorRefs hit = Helper_FSMSkill::GetNewOneRepeatableTarget(*mark, targets, skill).value();
+        ASSERT_EQ(hit.size(), 1u);
+        drawn.insert(hit.front());
+    }
+    EXPECT_THAT(drawn, testing::UnorderedElementsAre(targets[0], targets[2]));
+    EXPECT_FALSE(Helper_FSMSkill::GetNewOneRepeatableTarget(*mark, {targets[1]}, skill));
 }
 
 TEST_F(StatesTest, ARushArrivesWithItsFirstHit) {
@@ -306,6 +324,20 @@ TEST_F(StatesTest, TheFallenBurnOrStayOrRiseAndTheLastMarksTheReward) {
     EXPECT_TRUE(IsIn<ActorFSM_Die>(staying));
     EXPECT_TRUE(IsIn<ActorFSM_Idle>(rising));
     EXPECT_EQ(rising->actorStatus().GetCurHPRatio(), 1);
+}
+
+TEST_F(StatesTest, AVictorPosesForTheCameraAndThenStandsStill) {
+    const Ref<Actor> mark = AddMarkWith(0);
+    const Ref<Camera> camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+    camera->GetObject()->tag = "MainCamera";
+    camera->GetTransform().SetPosition({0, 6, -8});
+    mark->ChangeState(ActorFSM_Victory::Instance());
+    ASSERT_TRUE(RunUntil([&] { return mark->actorAnimation().GetCurAnimState() == ANIM_STATE::IDLE; }, 5));
+
+    camera->GetTransform().SetPosition({8, 6, 0});
+    RunSteps(25);
+    EXPECT_TRUE(IsIn<ActorFSM_Victory>(mark));
+    EXPECT_LT(Vector3::Angle(mark->actorTransform().GetForward(), Vector3::back), 2);
 }
 
 }  // namespace

@@ -117,6 +117,26 @@ TEST_F(TargetingTest, AForcedTargetLeadsTheCurrentOneIsKeptAndTheRootedReachOnly
     EXPECT_EQ(Targets(Row(Type::Enemy, Order::Distance)), "ab");
 }
 
+TEST_F(TargetingTest, APassiveSkillAnswersItsCauserOnlyIfHeFitsAndLives) {
+    const Ref<Actor> owner = Place('A', {0, 0, 0});
+    Place('B', {2, 0, 0});
+    Place('a', {15, 0, 0});
+    Place('d', {4, 0, 0})->ChangeState(ActorFSM_Die::Instance());
+    ActorSkillTarget finder;
+    finder.Init(owner);
+    const std::pair<Type, const char*> cases[] = {{Type::Self, "A"},        {Type::Friend, "AB"},
+                                                  {Type::OtherFriend, "B"}, {Type::Enemy, "a"},
+                                                  {Type::All, "ABa"},       {Type::Boss, ""}};
+    for (const auto& [type, expected] : cases) {
+        std::string answered;
+        for (const auto& [name, causer] : units) {
+            finder.FindPassiveProcTargets(NewSkill(Row(type, Order::PrevTarget)), causer, false);
+            answered += Names(finder.PassiveProcTargetList());
+        }
+        EXPECT_EQ(answered, expected) << EnumName(type);
+    }
+}
+
 TEST_F(TargetingTest, TheAreaPointsAtTheMainTarget) {
     const Ref<Actor> owner = Place('A', {0, 0, 0});
     const float radius = owner->GetRadius();
