@@ -43,11 +43,7 @@ Ref<LobbyActor> Lobby::FindLobbyActor(const Shared<ActorData>& hero) {
     return nullptr;
 }
 
-Ref<LobbyActor> Lobby::FocusToActor(int32_t) {
-    NotBuilt();
-    return {};
-}
-
+Ref<LobbyActor> Lobby::FocusToActor(int32_t) { return NotBuilt(); }
 void Lobby::SetLobbyCamera(const Ref<LobbyActor>&, LobbyCameraType) { NotBuilt(); }
 
 void Lobby::RefresLobbyActor(const Shared<ActorData>& hero) {

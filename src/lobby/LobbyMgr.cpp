@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/GameMgr.h"
-#include "core/NotBuilt.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyUI.h"
 #include "net/QWNetworkMgr.h"
@@ -55,10 +54,6 @@ void LobbyMgr::MoveHeroDungeon() { eventMoveHeroDungeon.Raise(); }
 void LobbyMgr::SetEventMoveLobbyView() { eventMoveLobbyView.Raise(); }
 
 // ---- Scene changes ----
-
-void LobbyMgr::IncLobbyActorDontDestroy() { NotBuilt(); }
-
-void LobbyMgr::DecLobbyActorDontDestroy() { NotBuilt(); }
 
 void LobbyMgr::OnChangeSceneBegin() { _preLobbyViewType = LobbyViewType::None; }
 

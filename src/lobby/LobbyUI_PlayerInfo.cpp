@@ -7,15 +7,10 @@
 DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component, FIELDS(accountLevelText, playerNameText))
 
 void LobbyUI_PlayerInfo::OnEnable() {
-    AccountMgr::eventChangedAccountLevel.Add(Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
-    AccountMgr::eventChangedNickName.Add(Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
+    Listen(AccountMgr::eventChangedAccountLevel, Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
+    Listen(AccountMgr::eventChangedNickName, Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
     notifyChangedAccountLevel(0, AccountMgr::Instance()->accountLevel);
     notifyChangedNickName(AccountMgr::Instance()->nickName());
-}
-
-void LobbyUI_PlayerInfo::OnDisable() {
-    AccountMgr::eventChangedAccountLevel.Remove(Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
-    AccountMgr::eventChangedNickName.Remove(Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
 }
 
 void LobbyUI_PlayerInfo::notifyChangedAccountLevel(int32_t, int32_t level) {

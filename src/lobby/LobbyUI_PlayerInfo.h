@@ -18,7 +18,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void notifyChangedAccountLevel(int32_t before, int32_t level);

@@ -8,12 +8,8 @@
 DESCRIBE_COMPONENT(LobbyUI_Stamina, Component, FIELDS(staminaFillImage, valueText))
 
 void LobbyUI_Stamina::OnEnable() {
-    AccountMgr::eventChangedStamina.Add(Bind<&LobbyUI_Stamina::SetStamina>(this));
+    Listen(AccountMgr::eventChangedStamina, Bind<&LobbyUI_Stamina::SetStamina>(this));
     SetStamina(AccountMgr::Instance()->stamina());
-}
-
-void LobbyUI_Stamina::OnDisable() {
-    AccountMgr::eventChangedStamina.Remove(Bind<&LobbyUI_Stamina::SetStamina>(this));
 }
 
 void LobbyUI_Stamina::SetStamina(int32_t value) {

@@ -19,5 +19,4 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 };

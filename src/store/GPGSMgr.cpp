@@ -1,7 +1,3 @@
 #include "store/GPGSMgr.h"
 
-#include "core/NotBuilt.h"
-
-void GPGSMgr::SetUseAutoLogin(bool) { NotBuilt(); }
-
 void GPGSMgr::ReleaseInstance() {}

@@ -262,80 +262,13 @@ void PlatformSDKMgr::OnApplicationPause(bool paused) {
 // ---- Store billing, notifications, analytics ------------------------------------------------------------------
 
 void PlatformSDKMgr::InitInAppProducts() { NotBuilt(); }
-
-std::string PlatformSDKMgr::GetInappPID(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-Shared<InappDescriptionData> PlatformSDKMgr::FindInApp(const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-void PlatformSDKMgr::AddPlatformProduct(const Shared<InappDescriptionData>&) { NotBuilt(); }
-
-std::string PlatformSDKMgr::GetAmount(const std::string&, const std::string&) {
-    NotBuilt();
-    return {};
-}
-
-bool PlatformSDKMgr::Call_InappPurchase(int32_t, const std::string&,
-                                        const Callback<void(Shared<PlatformInappResult>)>&, int32_t) {
-    NotBuilt();
-    return false;
-}
-
-std::string PlatformSDKMgr::GetUniqueKeyForInapp() {
-    NotBuilt();
-    return {};
-}
-
-Shared<PlatformInappResult> PlatformSDKMgr::GetCurInAppCallback() {
-    NotBuilt();
-    return {};
-}
-
-void PlatformSDKMgr::Back_InappPurchase() { NotBuilt(); }
-
+std::string PlatformSDKMgr::GetAmount(const std::string&, const std::string&) { return NotBuilt(); }
 void PlatformSDKMgr::Call_InappFinish(int32_t) { NotBuilt(); }
-
-void PlatformSDKMgr::Back_Inappfinish() { NotBuilt(); }
-
-bool PlatformSDKMgr::Call_InappRestore() {
-    NotBuilt();
-    return false;
-}
-
-bool PlatformSDKMgr::RestoreInappProducts() {
-    NotBuilt();
-    return false;
-}
-
 void PlatformSDKMgr::Call_LocalPushRegister(const LocalPush&) { NotBuilt(); }
-
 void PlatformSDKMgr::Call_LocalPushUnregister(int32_t, PushType) { NotBuilt(); }
-
-bool PlatformSDKMgr::IsValidPushTime(int64_t) {
-    NotBuilt();
-    return false;
-}
-
+bool PlatformSDKMgr::IsValidPushTime(int64_t) { return NotBuilt(); }
 void PlatformSDKMgr::Call_SetPushDescription(bool) { NotBuilt(); }
-
-void PlatformSDKMgr::LogCompletedTutorial(int32_t) { NotBuilt(); }
-
 void PlatformSDKMgr::LogLevel(int32_t) { NotBuilt(); }
-
-void PlatformSDKMgr::LogAchieve(int32_t) { NotBuilt(); }
-
-void PlatformSDKMgr::LogPlayMap(int32_t, const std::string&, const std::string&, const std::string&) {
-    NotBuilt();
-}
-
-void PlatformSDKMgr::LogSpentGem(int32_t, const std::string&) { NotBuilt(); }
-
-void PlatformSDKMgr::Call_RequestCoupon() { NotBuilt(); }
 
 void PlatformSDKMgr::AwakeInstance() {}
 

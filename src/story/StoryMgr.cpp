@@ -5,24 +5,6 @@
 DESCRIBE_COMPONENT(StoryMgr, SingletonComponent<StoryMgr>, FIELDS())
 
 Routine StoryMgr::LoadStoryDialog(DataRef<GDS_Story>, DataRef<GDS_BattleChapter>, Ref<BattleStage>, CineType,
-                                  int32_t, bool, float) {
-    NotBuilt();
-    return {};
-}
-
-bool StoryMgr::PlayChapterIntro(int32_t) {
-    NotBuilt();
-    return false;
-}
-
-Routine StoryMgr::FadeOutIn(DataRef<GDS_Story>, float, float, float) {
-    NotBuilt();
-    return {};
-}
-
-bool StoryMgr::IsRepeat() {
-    NotBuilt();
-    return false;
-}
-
+                                  int32_t, bool, float) { return NotBuilt(); }
+Routine StoryMgr::FadeOutIn(DataRef<GDS_Story>, float, float, float) { return NotBuilt(); }
 void StoryMgr::Release() { NotBuilt(); }

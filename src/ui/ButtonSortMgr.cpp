@@ -37,11 +37,7 @@ void ButtonSortMgr::OnClick_SetActive(const Ref<SceneObject>& object) {
 }
 
 void ButtonSortMgr::OnEnable() {
-    UIMgr::eventOpenSubWindow.Add(Bind<&ButtonSortMgr::OnChangeEventSubWindow>(this));
-}
-
-void ButtonSortMgr::OnDisable() {
-    UIMgr::eventOpenSubWindow.Remove(Bind<&ButtonSortMgr::OnChangeEventSubWindow>(this));
+    Listen(UIMgr::eventOpenSubWindow, Bind<&ButtonSortMgr::OnChangeEventSubWindow>(this));
 }
 
 void ButtonSortMgr::OnChangeEventSubWindow(SubWindowType type) {

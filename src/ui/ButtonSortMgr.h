@@ -28,7 +28,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnChangeEventSubWindow(SubWindowType type);

@@ -4,7 +4,6 @@
 #include "assets/ResourceMgr.h"
 #include "core/GameMgr.h"
 #include "core/LoadIntroImage.h"
-#include "core/NotBuilt.h"
 #include "core/TaviUtil.h"
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
@@ -249,8 +248,6 @@ void UIMgr::SetActiveDefaultUI(bool _active) {
 }
 
 void UIMgr::SetActiveDefaultUI() { SetActiveDefaultUI(!IsActiveWindow()); }
-
-void UIMgr::LoadTopMenu() { NotBuilt(); }
 
 // ---- Tutorial ----
 

@@ -41,7 +41,7 @@ void LoginWindow::ShowLoginUI(bool show) {
 Routine LoginWindow::OnProcess_Open() {
     SetBuildVersion();
     if (PlatformSDKMgr::usePlatform) {
-        PlatformSDKMgr::eventChangedPlatformState.Add(Bind<&LoginWindow::OnChangedPlatformState>(this));
+        Listen(PlatformSDKMgr::eventChangedPlatformState, Bind<&LoginWindow::OnChangedPlatformState>(this));
         const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
         if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
         UpdateContinueAlertState();
@@ -51,11 +51,7 @@ Routine LoginWindow::OnProcess_Open() {
     co_await NextFrame();
 }
 
-Routine LoginWindow::OnProcess_Close() {
-    if (PlatformSDKMgr::usePlatform)
-        PlatformSDKMgr::eventChangedPlatformState.Remove(Bind<&LoginWindow::OnChangedPlatformState>(this));
-    co_await NextFrame();
-}
+Routine LoginWindow::OnProcess_Close() { co_await NextFrame(); }
 
 void LoginWindow::OnChangedPlatformState() {
     switch (PlatformSDKMgr::Instance()->curState()) {

@@ -15,14 +15,13 @@ DESCRIBE_COMPONENT(Login_UI, Component, FIELDS(TxtAccount, _AccountObj, _BtnStar
                    OPERATIONS(OnTryLogin, OnResetValues, OnEscapeFunc))
 
 void Login_UI::OnEnable() {
-    PlatformSDKMgr::eventChangedPlatformState.Add(Bind<&Login_UI::OnChangedPlatformState>(this));
+    Listen(PlatformSDKMgr::eventChangedPlatformState, Bind<&Login_UI::OnChangedPlatformState>(this));
     GameMgr::PushEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this));
     LoadValues();
     Init();
 }
 
 void Login_UI::OnDisable() {
-    PlatformSDKMgr::eventChangedPlatformState.Remove(Bind<&Login_UI::OnChangedPlatformState>(this));
     if (!QWNetworkMgr::IsQuitting()) StopListening();
     GameMgr::PopEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this));
 }

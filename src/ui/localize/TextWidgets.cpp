@@ -51,12 +51,8 @@ void UIRemainedTime::OnUpdate() {
 // ---- UICurrency ----
 
 void UICurrency::OnEnable() {
-    CurrencyMgr::eventChangedCurrency.Add(Bind<&UICurrency::notifyChangeCurrency>(this));
+    Listen(CurrencyMgr::eventChangedCurrency, Bind<&UICurrency::notifyChangeCurrency>(this));
     updatePrice();
-}
-
-void UICurrency::OnDisable() {
-    CurrencyMgr::eventChangedCurrency.Remove(Bind<&UICurrency::notifyChangeCurrency>(this));
 }
 
 void UICurrency::notifyChangeCurrency(GDE_PriceType priceType, int32_t) {
@@ -74,13 +70,8 @@ void UICurrency::updatePrice() {
 // ---- LockContentUI ----
 
 void LockContentUI::OnEnable() {
-    ContentsUnlockChecker::eventChangedUnlockContent.Add(Bind<&LockContentUI::OnChangedUnlockContent>(this));
+    Listen(ContentsUnlockChecker::eventChangedUnlockContent, Bind<&LockContentUI::OnChangedUnlockContent>(this));
     UpdateUnlock(false);
-}
-
-void LockContentUI::OnDisable() {
-    ContentsUnlockChecker::eventChangedUnlockContent.Remove(
-        Bind<&LockContentUI::OnChangedUnlockContent>(this));
 }
 
 void LockContentUI::UpdateUnlock(bool bForceUnlock) {

@@ -44,7 +44,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     GDE_PriceType _pricetype{};
@@ -62,7 +61,6 @@ public:
 protected:
     void OnStart() override { UpdateUnlock(false); }
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     GDE_ContentsType _contentsType{};
