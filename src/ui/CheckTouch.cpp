@@ -6,13 +6,8 @@
 DESCRIBE_COMPONENT(CheckTouch, Component, FIELDS())
 
 void CheckTouch::OnEnable() {
-    TouchEvent::eventBegin[0].Add(Bind<&CheckTouch::OnTouchBegin>(this));
-    TouchEvent::eventClick.Add(Bind<&CheckTouch::OnClick>(this));
-}
-
-void CheckTouch::OnDisable() {
-    TouchEvent::eventBegin[0].Remove(Bind<&CheckTouch::OnTouchBegin>(this));
-    TouchEvent::eventClick.Remove(Bind<&CheckTouch::OnClick>(this));
+    Listen(TouchEvent::eventBegin[0], Bind<&CheckTouch::OnTouchBegin>(this));
+    Listen(TouchEvent::eventClick, Bind<&CheckTouch::OnClick>(this));
 }
 
 void CheckTouch::OnTouchBegin(TouchPhase, int32_t, float, float, float, float) {

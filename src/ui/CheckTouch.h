@@ -9,7 +9,6 @@ class CheckTouch : public Component {
     DESCRIBED_COMPONENT
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnTouchBegin(TouchPhase type, int32_t id, float curX, float curY, float distX, float distY);

@@ -10,13 +10,9 @@ void LocalizeString::OnCreate() { RefreshLocale(); }
 
 void LocalizeString::OnEnable() {
     if (!isReceiveChangeLocalizeEvent) return;
-    LocalizeMgr::OnChangeEvent.Add(Bind<&LocalizeString::RefreshLocale>(this));
+    Listen(LocalizeMgr::OnChangeEvent, Bind<&LocalizeString::RefreshLocale>(this));
     // The player may have changed it while this was hidden.
     if (_shownLanguage != LocalizeMgr::Instance()->currentLocaleType()) RefreshLocale();
-}
-
-void LocalizeString::OnDisable() {
-    LocalizeMgr::OnChangeEvent.Remove(Bind<&LocalizeString::RefreshLocale>(this));
 }
 
 void LocalizeString::InitLocalizeTarget() {

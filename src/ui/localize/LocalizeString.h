@@ -28,7 +28,6 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     LanguageType _shownLanguage = LanguageType::Unknown;
