@@ -108,8 +108,3 @@ Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() {
 }
 
 void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }
-
-Ref<MoiveComponet> ResourceMgr::LoadPlayMovieComponent(const std::string&) {
-    NotBuilt();
-    return {};
-}

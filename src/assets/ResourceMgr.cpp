@@ -9,8 +9,10 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Utf.h"
+#include "engine/scenefile/Template.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/RectTransform.h"
+#include "presentation/MoiveComponet.h"
 
 ResourceMgr::ResourceMgr() = default;
 ResourceMgr::~ResourceMgr() = default;
@@ -121,6 +123,19 @@ AssetBundleType ResourceMgr::GetBundleType_ScenarioEnvironment(int32_t scenarioI
         AssetBundleType::Env_Scenario7_9,   AssetBundleType::Env_Scenario10_12,
         AssetBundleType::Env_Scenario13_15, AssetBundleType::Env_Scenario16_18};
     return scenarioId < 1 || scenarioId > 18 ? AssetBundleType::Unknown : types[(scenarioId - 1) / 3];
+}
+
+Ref<MoiveComponet> ResourceMgr::LoadPlayMovieComponent(const std::string& moviePath) {
+    if (moviePath.empty()) return nullptr;
+    const Ref<Template> found = LoadResource<Template>(ResourceType::Movie, moviePath);
+    const Ref<SceneObject> copy = found ? found->MakeCopy() : nullptr;
+    if (const Ref<MoiveComponet> movie = copy ? copy->GetComponent<MoiveComponet>() : nullptr) {
+        copy->SetActive(true);
+        return movie;
+    }
+    Destroy(copy);
+    Log::DebugError(FormatText("ResourceMgr::LoadPlayMovieComponent : {0} <- Error Not Load Componet", moviePath));
+    return nullptr;
 }
 
 void ResourceMgr::UnloadMovieComponent(const Ref<SceneObject>& movie) { Destroy(movie); }

@@ -15,19 +15,12 @@ void Custom_PostProcessingProfile::OnEnable() {
 void Custom_PostProcessingProfile::UpdateCurSettings() {
     postfx = GetComponent<PostProcessing>();
     if (!postfx || !postfx->profile) return;
-    if (!_profile) {
-        const PostProcessingProfile& shared = *postfx->profile;
-        _profile = Ref<PostProcessingProfile>(new PostProcessingProfile());
-        _profile->name = shared.name;
-        _profile->bloom = shared.bloom;
-        _profile->colorGrading = shared.colorGrading;
-        _profile->vignette = shared.vignette;
-        _profile->chromaticAberration = shared.chromaticAberration;
-        postfx->profile = _profile;
-    }
+    if (!_profile) postfx->profile = _profile = PostProcessingProfile::Copy(postfx->profile);
     enableVignette = (_vignette = _profile->vignette).enabled;
     enableBloom = (_bloom = _profile->bloom).enabled;
+    enableDepthOfField = (_depthOfField = _profile->depthOfField).enabled;
     enableChromaticAberration = (_chromaticAberration = _profile->chromaticAberration).enabled;
+    enableMotionBlur = (_motionBlur = _profile->motionBlur).enabled;
 }
 
 // The settings of an effect that is off stay as they were.
@@ -39,7 +32,9 @@ void Custom_PostProcessingProfile::OnUpdate() {
     };
     push(_profile->vignette, _vignette, enableVignette);
     push(_profile->bloom, _bloom, enableBloom);
+    push(_profile->depthOfField, _depthOfField, enableDepthOfField);
     push(_profile->chromaticAberration, _chromaticAberration, enableChromaticAberration);
+    push(_profile->motionBlur, _motionBlur, enableMotionBlur);
 }
 
 void Custom_PostProcessingProfile::OnDestroy() {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "presentation/PostProcessing.h"
+#include "core/Game.h"
+#include "engine/space/PostProcessing.h"
 
 // Gives its camera a profile of its own, so that effects can be switched and changed there without touching
 // the shared one. What is written here takes effect in the next frame.
@@ -9,8 +10,12 @@ class Custom_PostProcessingProfile : public Component {
 public:
     bool enableBloom = false;
     BloomEffect _bloom;
+    bool enableMotionBlur = false;
+    MotionBlurEffect _motionBlur;
     bool enableVignette = false;
     VignetteEffect _vignette;
+    bool enableDepthOfField = false;
+    DepthOfFieldEffect _depthOfField;
     bool enableChromaticAberration = false;
     ChromaticAberrationEffect _chromaticAberration;
 

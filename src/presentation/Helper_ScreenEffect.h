@@ -7,10 +7,12 @@
 #include "engine/Lasting.h"
 #include "engine/Object.h"
 
+namespace engine {
+class PostProcessing;
+}
 class Actor;
 class ActorModelController;
 class Custom_PostProcessingProfile;
-class PostProcessing;
 class VirtualCamera;
 struct AnimEvent;
 struct ProjectileData;

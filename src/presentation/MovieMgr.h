@@ -3,23 +3,40 @@
 #include <string>
 
 #include "core/SingletonComponent.h"
+#include "engine/Device.h"
 #include "engine/Routine.h"
 
 DESCRIBED_ENUM(MoviePlayFromType, int32_t, Logo = 0, Prologue, Replay)
 
+namespace engine {
+enum class MovieControl : uint8_t;
+}
 class MoiveComponet;
 
-// Plays movies over the whole screen and gives the music back afterwards.
+// Plays movies over the whole screen: the prologue in the template "FullScreen", for 30 s at most and with the
+// music stopped; all others by the device's own player. Only scenes start them.
 class MovieMgr : public SingletonComponent<MovieMgr> {
     DESCRIBED_COMPONENT
 public:
     void MoviePluginPlay(const std::string& path, MoviePlayFromType fromType);
     Routine OnProcess_MoviePlay(std::string path, MoviePlayFromType fromType);
+    Routine OnProcess_MoviePlay(std::string path, bool isPrologue, MovieControl controlMode);
     Routine PlayDeviceMovie(std::string path);
-    Routine PlayPlugin(std::string path);
-    bool LoadAndShowMovie(const std::string& name);
+    Routine PlayPlugin(std::string path);            // leaves the music stopped
+    bool LoadAndShowMovie(const std::string& name);  // false: there is no template
     void UnloadMovieComponent();
+
+    void OnEnd() { isMovie = false; }
+    void OnError(int32_t code, int32_t extra);
 
     bool isMovie = false;
     Ref<MoiveComponet> curMovieComponet;
+    bool IsEndMovie = false;
+
+protected:
+    void OnApplicationPause(bool paused) override;
+
+private:
+    int32_t _sleepTimeOut = Device::GetSleepTimeout();
+    std::string beforeBgm;
 };

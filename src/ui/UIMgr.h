@@ -19,13 +19,13 @@ namespace engine {
 class Camera;
 class Canvas;
 class CanvasGroup;
+class PostProcessing;
 }  // namespace engine
 
 class CanvasFadeEffect;
 class Custom_PostProcessingProfile;
 class LoadIntroImage;
 class MainWindow;
-class PostProcessing;
 class ReservedUI;
 class ScreenFade;
 class SubWindow;

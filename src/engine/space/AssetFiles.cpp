@@ -5,6 +5,7 @@
 #include "engine/space/AnimationClip.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
+#include "engine/space/PostProcessing.h"
 #include "engine/space/Shader.h"
 
 // Meshes, materials, shaders and clips as people write them: one described field a line, with the values of
@@ -30,6 +31,7 @@ template <class T> Asset* LoadText(const AssetFile& file) {
 const AssetLoaders::Registration<Mesh> meshes{".mesh", &LoadText<Mesh>};
 const AssetLoaders::Registration<Material> materials{".material", &LoadText<Material>};
 const AssetLoaders::Registration<Shader> shaders{".shader", &LoadText<Shader>};
+const AssetLoaders::Registration<PostProcessingProfile> profiles{".profile", &LoadText<PostProcessingProfile>};
 const AssetLoaders::Registration<AnimationClip> clips{".anim", &LoadText<AnimationClip>};
 
 }  // namespace
