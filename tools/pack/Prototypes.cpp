@@ -119,12 +119,14 @@ Prototypes::Files Prototypes::Make(const std::string& path, const std::string& n
     words.try_emplace("metal", ColorOf(name, 0.28f, 0.72f));
     words.try_emplace("hair", ColorOf(name, 0.5f, 0.25f));
     words.try_emplace("skin", ColorOf(name + "3", 0.35f, 0.7f));
+    words.try_emplace("sleeve", words["color"]);
+    words.try_emplace("belly", words["skin"]);
     Files made;
     const fs::path wanted = fs::path(folder) / path;
     for (const fs::directory_entry& file : fs::directory_iterator(wanted.parent_path())) {
         if (file.path().stem() != wanted.filename()) continue;
         const std::string extension = file.path().extension();
-        const std::string text = Fill(Read(file.path()), words);
+        const std::string text = Fill(Fill(Read(file.path()), words), words);  // words may hold words
         std::vector<SceneProblem> problems;
         std::string& result = made[name + extension];
         if (extension == ".object") {
@@ -166,6 +168,13 @@ std::string Prototypes::MakeClip(const std::string& path, const std::string& sta
         }
     }
     return "name = " + state + "\n" + WriteFields(fields);
+}
+
+std::string Prototypes::Join(const std::string& kind, const std::string& names) const {
+    std::string all;
+    std::istringstream words(names);
+    for (std::string name; words >> name;) all += Read(fs::path(folder) / kind / (name + ".parts"));
+    return all;
 }
 
 std::string Prototypes::Choose(const std::string& kind, const std::string& text,

@@ -13,11 +13,13 @@ public:
 
     explicit Prototypes(std::string folder) : folder(std::move(folder)) {}
 
-    // All files "<path>.*" under the new name. {name} and the colours {color}, {trim}, {dark}, {skin}, {hair}
-    // and {metal} follow from the name unless they are given. Throws when there is no such file.
+    // All files "<path>.*" under the new name. {name} and the colours {color}, {trim}, {dark}, {skin}, {hair},
+    // {sleeve}, {belly} and {metal} follow from the name unless they are given. Throws when there is no such file.
     Files Make(const std::string& path, const std::string& name, Words words = {}, float scale = 1) const;
     // The clip of that state; bones that it does not move stand as in "rest.anim".
     std::string MakeClip(const std::string& path, const std::string& state, float seconds, float scale) const;
+    // The files "<kind>/<name>.parts" of the names in the text, one after the other.
+    std::string Join(const std::string& kind, const std::string& names) const;
     // The file of that folder whose name is the longest beginning of the text; else `otherwise`. A file may
     // have several such names: "stun+break_loop.anim".
     std::string Choose(const std::string& kind, const std::string& text, const std::string& otherwise) const;

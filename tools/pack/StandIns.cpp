@@ -213,7 +213,9 @@ private:
         words.try_emplace("weapon", "none");
         words["bundle"] = actor.Bundle;
         words["isHero"] = actor.IsPlayer ? "true" : "false";
-        if (actor.IsPlayer) words["skin"] = "#e8c4a0";
+        words["gear"] = prototypes.Join("gear", words["gear"]);
+        words.try_emplace("eyes", "#241c28");
+        if (actor.IsPlayer) words["skin"] = "#f4cba4";
         const float height = std::stof(words["height"]);
 
         for (const auto& [state, seconds] : ClipLengths(actor.Bundle)) {
@@ -267,9 +269,8 @@ private:
             return prototypes.Make(prototypes.Choose("projectiles", name, "bolt"), name);
         if (bundle.starts_with("actoritem/"))
             return prototypes.Make(prototypes.Choose("items", name, "chest"), name);
-        const bool lasts = name.find("loop") != std::string::npos;
-        return prototypes.Make(prototypes.Choose("effects", name, lasts ? "loop" : "burst"), name,
-                               {{"component", bundle == "effects" ? "FXEffect" : "AffectBone"}});
+        if (bundle == "effect_affect") return prototypes.Make(prototypes.Choose("affects", name, "loop"), name);
+        return prototypes.Make(prototypes.Choose("effects", name, "burst"), name);
     }
 
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DESCRIBE(MeshPart, form, position, angles, size, color, material, bone, taper, sides)
+DESCRIBE(MeshPart, form, position, angles, size, color, material, bone, taper, sides, hole, sweep)
 DESCRIBE_OBJECT(Mesh, Asset, parts)
 
 namespace {
@@ -42,13 +42,13 @@ struct Ring {
     float radius, height, normalRadius, normalHeight;
 };
 
-Solid Turn(std::span<const Ring> rings, uint32_t sides) {
+Solid Turn(std::span<const Ring> rings, uint32_t sides, float sweep = 360) {
     Solid solid;
     for (const Ring& ring : rings) {
         for (uint32_t i = 0; i <= sides; ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(sides);
-            const float sine = std::sin(part * 2 * Math::pi);
-            const float cosine = std::cos(part * 2 * Math::pi);
+            const float angle = (sweep < 360 ? part - 0.5f : part) * sweep * Math::degreesToRadians;
+            const float sine = std::sin(angle), cosine = std::cos(angle);
             solid.vertices.push_back(
                 {{ring.radius * sine, ring.height, ring.radius * cosine},
                  {ring.normalRadius * sine, ring.normalHeight, ring.normalRadius * cosine},
@@ -111,6 +111,13 @@ Solid MakeCylinder(float taper, uint32_t sides) {
     return solid;
 }
 
+Solid MakeDisc(float hole, float sweep, uint32_t sides) {
+    const Ring rings[] = {{hole / 2, 0, 0, 1}, {0.5f, 0, 0, 1}};
+    Solid solid = Turn(rings, sides, std::min(sweep, 360.0f));
+    for (MeshVertex& vertex : solid.vertices) vertex.uv = {vertex.position.x + 0.5f, vertex.position.z + 0.5f};
+    return solid;
+}
+
 Solid MakeSheet() {
     Solid solid;
     solid.AddFace(Vector3::zero, Vector3::right, Vector3::forward, Vector3::up);
@@ -131,6 +138,7 @@ Solid SolidOf(const MeshPart& part, bool isCoarse) {
         case MeshForm::Ball: return MakeBall(SidesOf(part, isCoarse));
         case MeshForm::Cylinder: return MakeCylinder(part.taper, SidesOf(part, isCoarse));
         case MeshForm::Cone: return MakeCylinder(0, SidesOf(part, isCoarse));
+        case MeshForm::Disc: return MakeDisc(part.hole, part.sweep, SidesOf(part, isCoarse));
         default: return MakeSheet();
     }
 }

@@ -18,9 +18,9 @@ struct MeshVertex {
     uint32_t bone = 0;  // index into the mesh's bones; position and normal are in that bone's space
 };
 
-// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre; a sheet is flat and
-// seen from above only.
-DESCRIBED_ENUM(MeshForm, uint8_t, Box, Ball, Cylinder, Cone, Sheet)
+// Which simple solid a part of a mesh is. All fill a cube of size 1 around their centre; a sheet and a
+// disc are flat and seen from above only.
+DESCRIBED_ENUM(MeshForm, uint8_t, Box, Ball, Cylinder, Cone, Sheet, Disc)
 
 // A solid that a mesh is put together from: how people write meshes.
 struct MeshPart {
@@ -34,6 +34,8 @@ struct MeshPart {
     std::string bone;      // moves with the bone of that name, and is placed in its space
     float taper = 1;       // of boxes and cylinders: the top is so many times as wide as the bottom
     int32_t sides = 0;     // of what is round; 0: from 6 to 32 by its size
+    float hole = 0;        // of a disc: the part of its width that is open
+    float sweep = 360;     // of a disc: only so many degrees of it, around its forward direction
 };
 
 // A shape of coloured triangles: parts written down, or triangles made by code, or both.

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "bench/Field.h"
+#include "engine/Log.h"
+#include "engine/space/FlatRenderer.h"
+#include "engine/space/Mesh.h"
+
+using namespace engine;
+
+namespace {
+
+// With the variable PICTURES set to a folder, the pictures are kept there to be looked at.
+struct LookTest : ::testing::Test, Field {
+    static Picture Take(const std::string& name) {
+        const Picture picture = Window::TakePicture();
+        if (const char* folder = std::getenv("PICTURES")) picture.WritePng(std::string(folder) + "/" + name + ".png");
+        return picture;
+    }
+
+    static size_t VerticesOf(const Ref<SceneObject>& object) {
+        size_t count = 0;
+        std::vector<FlatVertex> corners;
+        for (const Ref<Renderer>& renderer : object->GetComponentsInChildren<Renderer>()) {
+            if (renderer->mesh) count += renderer->mesh->GetVertices().size();
+            if (const Ref<FlatRenderer> flat = RefCast<FlatRenderer>(renderer)) flat->AddQuads({}, corners);
+        }
+        return count + corners.size();
+    }
+
+    std::vector<std::string> ObjectsIn(const std::string& bundleName) const {
+        std::vector<std::string> names;
+        for (const Shared<Archive>& bundle : bundles)
+            for (const std::string& file : bundle->GetNames())
+                if (bundle->GetName() == bundleName && file.ends_with(".object"))
+                    names.push_back(bundleName + ":" + file.substr(0, file.rfind('.')));
+        return names;
+    }
+};
+
+TEST_F(LookTest, FiguresKeepToTheirBudget) {
+    std::vector<Ref<SceneObject>> figures = {
+        AddFigure("mark", {-5, 0, -2}, 150, "idle", {"sword_1", "head_mark", "body_mark"}),
+        AddFigure("lion", {-3.4f, 0, -2}, 150, "idle", {"staff_1", "head_lion", "body_lion"}),
+        AddFigure("scarlet", {-1.8f, 0, -2}, 150, "idle", {"bow_1", "head_scarlet", "body_scarlet"}),
+        AddFigure("mark", {0, 0, -2}, 210, "idle", {"sword_5", "helmet_5", "chest_5", "back_5"}),
+        AddFigure("lion", {1.6f, 0, -2}, 100, "idle", {"staff_5", "helmet_2", "chest_2", "back_2"}),
+        AddFigure("scarlet", {3.2f, 0, -2}, 210, "idle", {"bow_5", "helmet_3", "chest_3", "back_3"}),
+        AddFigure("npc_john", {4.8f, 0, -2}, 200),
+        AddFigure("npc_cart", {6, 0, 4.5f}, 240),
+        AddFigure("m_gulamir", {-3, 0, 5}, 160),
+        AddFigure("m_akiesmira", {2, 0, 5}, 210)};
+    for (const size_t boss : {8, 9}) figures[boss]->GetTransform().SetLocalScale(Vector3::one * 1.5f);
+    float x = -6.8f;
+    for (const char* name : monsters) figures.push_back(AddFigure(name, {x += 2, 0, 1}, 205));
+    for (const Ref<SceneObject>& figure : figures) EXPECT_LE(VerticesOf(figure), 1500u) << figure->name;
+    LookAt({0, 1.2f, 0}, 12, {25, 0, 0});
+    Take("figures");
+}
+
+TEST_F(LookTest, EveryEffectShowsSomethingAndKeepsToItsBudget) {
+    LookAt({0, 1, 0}, 19, {38, 0, 0});
+    for (const std::string bundle : {"effects", "effect_affect", "projectiles"}) {
+        const std::vector<std::string> names = ObjectsIn(bundle);
+        ASSERT_GT(names.size(), 5u);
+        // Twelve to a picture.
+        for (size_t first = 0; first < names.size(); first += 12) {
+            std::vector<Ref<SceneObject>> shown;
+            for (size_t i = first; i < std::min(first + 12, names.size()); ++i) {
+                const Vector3 place{static_cast<float>(i % 4) * 5 - 7.5f, bundle == "effects" ? 0.1f : 1,
+                                    4 - static_cast<float>(i / 4 % 3) * 4.5f};
+                shown.push_back(Place(names[i], place, 90));
+            }
+            std::vector<size_t> most(shown.size());
+            for (int32_t frame = 0; frame < 50; ++frame) {
+                Testing::RunFrame();
+                for (size_t i = 0; i < shown.size(); ++i) {
+                    if (bundle == "projectiles") shown[i]->GetTransform().Translate({0, 0, frame == 0 ? -2 : 0.25f});
+                    most[i] = std::max(most[i], VerticesOf(shown[i]));
+                }
+                if (frame == (bundle == "effect_affect" ? 45 : bundle == "effects" ? 10 : 14))
+                    Take(bundle + "_" + std::to_string(first / 12 + 1));
+            }
+            for (size_t i = 0; i < shown.size(); ++i) {
+                EXPECT_TRUE(most[i] > 0 && most[i] <= 250) << shown[i]->name << " has " << most[i];
+                DestroyNow(shown[i]);
+            }
+        }
+    }
+}
+
+TEST_F(LookTest, AFullFieldIsDrawnWithoutComplaint) {
+    const LogRecorder log;
+    AddBattle(18);
+    AddPostEffects();
+    EXPECT_FALSE(Take("field").IsEmpty());
+    for (const LogRecorder::Line& line : log.lines) EXPECT_EQ(line.level, LogLevel::Info) << line.text;
+}
+
+}  // namespace
