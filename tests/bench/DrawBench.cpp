@@ -3,8 +3,6 @@
 #include "Field.h"
 #include "engine/space/Quality.h"
 
-using namespace engine;
-
 namespace {
 
 enum Extra { Nothing = 0, Scenery = 1, ShadowMap = 2, PostEffects = 4 };

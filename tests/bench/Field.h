@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "battle/actor/ActorModelController.h"
 #include "engine/Archive.h"
 #include "engine/AssetLoaders.h"
 #include "engine/Resources.h"
@@ -21,8 +22,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-
-namespace engine {
 
 // The forest, figures and effects of the packed sample world, set up by hand and without a battle behind them:
 // what the drawing is measured by and looked at with.
@@ -69,7 +68,9 @@ struct Field {
     }
 
     static Ref<SceneObject> Place(const std::string& name, const Vector3& position, float turn = 0) {
-        const Ref<SceneObject> copy = FindAsset<Template>(name + ".object")->MakeCopy();
+        const Ref<Template> source = FindAsset<Template>(name + ".object");
+        DestroyNow(source->GetRoot()->GetComponent<ActorModelController>());  // it would ask the game for clips
+        const Ref<SceneObject> copy = source->MakeCopy();
         copy->GetTransform().SetPosition(position);
         copy->GetTransform().SetAngles({0, turn, 0});
         return copy;
@@ -156,5 +157,3 @@ struct Field {
     std::vector<Shared<Archive>> bundles;
     Ref<Camera> camera;
 };
-
-}  // namespace engine

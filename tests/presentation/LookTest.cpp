@@ -5,8 +5,6 @@
 #include "engine/space/FlatRenderer.h"
 #include "engine/space/Mesh.h"
 
-using namespace engine;
-
 namespace {
 
 // With the variable PICTURES set to a folder, the pictures are kept there to be looked at.

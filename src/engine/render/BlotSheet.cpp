@@ -33,16 +33,17 @@ Ink InkOf(Blot blot, float x, float y) {
         case Blot::Ring: return {Ramp(0.13f, 0.02f, std::abs(r - 0.87f)), Ramp(0.04f, 0, std::abs(r - 0.87f)) * 0.7f};
         case Blot::Wave: return {inside * std::pow(Ramp(0.45f, 0.97f, r), 2.0f), Ramp(0.85f, 1, r) * 0.7f};
         case Blot::Spark: {
-            const float thickness = (1 - y * y) * (0.6f + 0.3f * y);
-            return {Ramp(0, 0.3f, thickness - ax), Ramp(0.25f, 0.6f, thickness - ax)};
+            const float thickness = (1 - y * y) * (0.9f + 0.3f * y);
+            return {Ramp(0, 0.35f, thickness - ax), Ramp(0.4f, 0.9f, thickness - ax)};
         }
         case Blot::Star: {
             const float reach = std::sqrt(ax) + std::sqrt(ay);
             return {std::max(Ramp(1.05f, 0.85f, reach), 0.55f * Ramp(0.7f, 0, r)), Ramp(0.85f, 0.45f, reach)};
         }
         case Blot::Smoke: {
-            const float edge = 0.84f + 0.09f * std::sin(angle * 5) + 0.06f * std::sin(angle * 3 + 1);
-            return {Ramp(edge, edge - 0.4f, r), 0.15f * Ramp(-0.3f, 0.8f, y - x)};
+            const float edge = 0.88f + 0.025f * std::sin(angle * 7) + 0.04f * std::sin(angle * 3 + 1) +
+                               0.05f * std::sin(angle * 2);
+            return {Ramp(edge, edge - 0.5f, r), 0.15f * Ramp(-0.3f, 0.8f, y - x)};
         }
         case Blot::Flame: {
             const float above = std::max(y + 0.35f, 0.0f) / 1.35f;
@@ -51,8 +52,8 @@ Ink InkOf(Blot blot, float x, float y) {
             return {Ramp(1, 0.6f, reach), Ramp(0.6f, 0, reach) * 0.6f};
         }
         case Blot::Slash: {
-            const float depth = std::hypot(x, y + 0.32f) - 1;  // outside of a second circle
-            return {inside * Ramp(-0.05f, 0.22f, depth), Ramp(0.8f, 0.95f, r)};
+            const float depth = std::hypot(x, y + 0.42f) - 0.92f;  // outside of a second circle
+            return {inside * Ramp(-0.05f, 0.4f, depth), Ramp(0.82f, 0.98f, r)};
         }
         case Blot::Plus: {
             const float reach = std::max(std::max(ax, ay) - 0.75f, std::min(ax, ay) - 0.24f);
@@ -63,13 +64,13 @@ Ink InkOf(Blot blot, float x, float y) {
             return {inside * std::max(0.12f + 0.8f * std::pow(r, 6.0f), gleam * 0.7f), std::max(gleam, Ramp(0.9f, 1, r) * 0.6f)};
         }
         case Blot::Sigil: {
-            const auto triangle = [&](float turn) {
-                const float sector = Math::Repeat(angle + turn, 2 * Math::pi / 3) - Math::pi / 3;
-                return Line(r * std::cos(sector) - 0.37f, 0.016f);
+            const auto square = [&](float turn) {
+                const float sector = Math::Repeat(angle + turn, Math::pi / 2) - Math::pi / 4;
+                return Line(r * std::cos(sector) - 0.53f, 0.014f);
             };
             const float dashes = Line(r - 0.85f, 0.04f) * Ramp(0.1f, 0.4f, std::sin(angle * 18));
             const float lines = std::max({Line(r - 0.95f, 0.022f), Line(r - 0.75f, 0.016f), dashes,
-                                          r < 0.75f ? std::max(triangle(0), triangle(Math::pi)) : 0});
+                                          r < 0.75f ? std::max({square(0), square(Math::pi / 4), Line(r - 0.25f, 0.014f)}) : 0});
             return {std::max(lines, inside * 0.2f), lines * 0.35f};
         }
         case Blot::Shard: return {Ramp(1, 0.92f, ax * 1.8f + ay), x < 0 ? 0.45f : 0};

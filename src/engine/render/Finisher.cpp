@@ -42,7 +42,9 @@ Finisher::Finisher()
       emptyAlphaUniform(program.Uniform("emptyAlpha")), highlightUniform(program.Uniform("highlight")) {}
 
 float Finisher::MarkOf(const Look& look, int32_t number) {
-    const int32_t mark = look.kind != ShaderKind::Figure ? 1 : look.outline.a > 0 ? 192 + number % 64 : 16 + number % 176;
+    // What crumbles would be all outline.
+    const bool isOutlined = look.kind == ShaderKind::Figure && look.crumbled < 0.3f;
+    const int32_t mark = !isOutlined ? 1 : look.outline.a > 0 ? 192 + number % 64 : 16 + number % 176;
     return static_cast<float>(mark) / 255;
 }
 

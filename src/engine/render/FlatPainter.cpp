@@ -71,7 +71,7 @@ void FlatPainter::Add(const DrawPart& part) {
         corner.uv = texture ? Vector2::Scale(corner.uv, look.uvScale) + look.uvOffset
                             : BlotSheet::Place(part.flat->blot, corner.uv);
         if (tint != Color::white) corner.color = tint * corner.color;
-        vertices.push_back({corner, Math::Lerp(1, coverOfGlow, glow), std::min(glow * 2, 1.0f)});
+        vertices.push_back({corner, Math::Lerp(1, coverOfGlow, glow), std::min(glow * 1.4f, 1.0f)});
     }
 }
 

@@ -70,7 +70,7 @@ ShadowMap ShadowPainter::Plan(const Camera& camera, std::span<const DrawPart> pa
     return {sun,
             Matrix4::Orthographic(x - half.x, x + half.x, y - half.y, y + half.y, seen.Min().z - tallestCaster,
                                   seen.Max().z + tallestCaster) * toLight,
-            std::max(pixel.x, pixel.y) * 1.5f};
+            std::max(pixel.x, pixel.y) * 0.5f};
 }
 
 void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts, const FrameRecords& records,

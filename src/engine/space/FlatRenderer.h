@@ -29,7 +29,7 @@ class FlatRenderer : public Renderer {
     DESCRIBED_COMPONENT
 public:
     Blot blot = Blot::Glow;  // shown when there is no texture
-    float glow = 0.5f;       // 0 covers what lies behind, 1 only adds light to it
+    float glow = 0.4f;       // 0 covers what lies behind, 1 only adds light to it
 
     // Four corners each: lower left, lower right, upper left, upper right.
     virtual void AddQuads(const FlatView& view, std::vector<FlatVertex>& corners) const = 0;
