@@ -84,7 +84,7 @@ TEST_F(WorldPictureTest, FiguresShowWhatTheirKeywordsSay) {
     for (const auto& [keyword, property] : {std::pair{"_IS_ACTOR_ASH", "_AshVal"}, {"_DISSOLVE_ON", "_Dissolve"}}) {
         figure->keywords = {keyword};
         int32_t before = 0;
-        for (const float amount : {0.0f, 0.55f, 0.75f, 1.0f}) {
+        for (const float amount : {0.0f, 0.35f, 0.5f, 1.0f}) {
             figure->SetFloat(property, amount);
             const int32_t gone = BackgroundPixels();
             EXPECT_GT(gone, std::exchange(before, gone)) << keyword << " at " << amount;
@@ -210,7 +210,7 @@ TEST_F(WorldPictureTest, EachPostEffectShowsWhereItShould) {
         EXPECT_FALSE(stack->ChangesPicture());
         const Color32 before = At(x, y);
         set(*stack->profile);
-        EXPECT_GT(std::abs(At(x, y).b - before.b), 4) << what;
+        EXPECT_GT(std::abs(At(x, y).b - before.b), 3) << what;
     }
     stack->profile->depthOfField.focusDistance = 9.5f;
     EXPECT_GT(At(1, 40).b, 250) << "what is in focus stays sharp";

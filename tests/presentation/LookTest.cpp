@@ -70,11 +70,10 @@ TEST_F(LookTest, EveryEffectShowsSomethingAndKeepsToItsBudget) {
             }
             std::vector<size_t> most(shown.size());
             for (int32_t frame = 0; frame < 50; ++frame) {
+                for (const Ref<SceneObject>& each : shown)
+                    if (bundle == "projectiles") each->GetTransform().Translate({0, 0, frame == 0 ? -2 : 0.25f});
                 Testing::RunFrame();
-                for (size_t i = 0; i < shown.size(); ++i) {
-                    if (bundle == "projectiles") shown[i]->GetTransform().Translate({0, 0, frame == 0 ? -2 : 0.25f});
-                    most[i] = std::max(most[i], VerticesOf(shown[i]));
-                }
+                for (size_t i = 0; i < shown.size(); ++i) most[i] = std::max(most[i], VerticesOf(shown[i]));
                 if (frame == (bundle == "effect_affect" ? 45 : bundle == "effects" ? 10 : 14))
                     Take(bundle + "_" + std::to_string(first / 12 + 1));
             }

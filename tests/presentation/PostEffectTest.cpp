@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/Testing.h"
 #include "engine/Window.h"
