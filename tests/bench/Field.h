@@ -26,7 +26,9 @@
 // The forest, figures and effects of the packed sample world, set up by hand and without a battle behind them:
 // what the drawing is measured by and looked at with.
 struct Field {
-    static constexpr const char* monsters[] = {"m_raider", "m_hunter", "m_shaman", "m_guard", "m_brute", "m_wisp"};
+    static constexpr const char* monsters[] = {"m_raider", "m_hunter", "m_shaman", "m_guard",  "m_brute",
+                                               "m_wisp",   "m_hexer",  "m_gorgon", "m_knight", "m_reaver",
+                                               "m_keeper", "m_imp",    "m_frost",  "m_totem",  "m_toad"};
 
     explicit Field(bool hasScenery = true) {
         const std::filesystem::path data = std::filesystem::canonical("/proc/self/exe").parent_path() / "game-data";
@@ -107,7 +109,7 @@ struct Field {
         for (int32_t i = 0; i < 26; ++i) {
             const float row = static_cast<float>(i % 5), column = static_cast<float>(i / 5);
             places.push_back({column * 1.6f + row * 0.3f - 0.9f, 0, row * 1.7f - 4.2f - column * 0.5f});
-            const Ref<SceneObject> figure = AddFigure(monsters[(i * 5 + i / 6) % 6], places.back(),
+            const Ref<SceneObject> figure = AddFigure(monsters[i * 7 % 13], places.back(),
                                                       250 + row * 5, i % 3 == 0 ? "attack_1" : "run");
             if (i % 12 == 2) SetLook(figure, "_IS_ACTOR_STRUCK", "_StruckAmount", 1);
             if (i % 10 == 0) SetLook(figure, "_IS_ACTOR_ASH", "_AshVal", 0.55f);

@@ -36,23 +36,33 @@ struct LookTest : ::testing::Test, Field {
 };
 
 TEST_F(LookTest, FiguresKeepToTheirBudget) {
-    std::vector<Ref<SceneObject>> figures = {
-        AddFigure("mark", {-5, 0, -2}, 150, "idle", {"sword_1", "head_mark", "body_mark"}),
-        AddFigure("lion", {-3.4f, 0, -2}, 150, "idle", {"staff_1", "head_lion", "body_lion"}),
-        AddFigure("scarlet", {-1.8f, 0, -2}, 150, "idle", {"bow_1", "head_scarlet", "body_scarlet"}),
-        AddFigure("mark", {0, 0, -2}, 210, "idle", {"sword_5", "helmet_5", "chest_5", "back_5"}),
-        AddFigure("lion", {1.6f, 0, -2}, 100, "idle", {"staff_5", "helmet_2", "chest_2", "back_2"}),
-        AddFigure("scarlet", {3.2f, 0, -2}, 210, "idle", {"bow_5", "helmet_3", "chest_3", "back_3"}),
-        AddFigure("npc_john", {4.8f, 0, -2}, 200),
-        AddFigure("npc_cart", {6, 0, 4.5f}, 240),
-        AddFigure("m_gulamir", {-3, 0, 5}, 160),
-        AddFigure("m_akiesmira", {2, 0, 5}, 210)};
-    for (const size_t boss : {8, 9}) figures[boss]->GetTransform().SetLocalScale(Vector3::one * 1.5f);
-    float x = -6.8f;
-    for (const char* name : monsters) figures.push_back(AddFigure(name, {x += 2, 0, 1}, 205));
-    for (const Ref<SceneObject>& figure : figures) EXPECT_LE(VerticesOf(figure), 1500u) << figure->name;
-    LookAt({0, 1.2f, 0}, 12, {25, 0, 0});
-    Take("figures");
+    const auto show = [&](const std::string& picture, const std::vector<Ref<SceneObject>>& figures, float distance) {
+        for (const Ref<SceneObject>& figure : figures) EXPECT_LE(VerticesOf(figure), 1500u) << figure->name;
+        LookAt({0, 1, 0}, distance, {25, 0, 0});
+        Take(picture);
+        for (const Ref<SceneObject>& figure : figures) DestroyNow(figure);
+    };
+    show("heroes",
+         {AddFigure("mark", {-4, 0, 0}, 135, "idle", {"sword_1", "head_mark", "body_mark"}),
+          AddFigure("lion", {-2.4f, 0, 0}, 150, "idle", {"staff_1", "head_lion", "body_lion"}),
+          AddFigure("scarlet", {-1, 0, 0}, 135, "idle", {"bow_1", "head_scarlet", "body_scarlet"}),
+          AddFigure("mark", {0.9f, 0, 0}, 210, "idle", {"sword_5", "helmet_5", "chest_5", "back_5"}),
+          AddFigure("lion", {2.5f, 0, 0}, 200, "idle", {"staff_3", "helmet_3", "chest_3", "back_3"}),
+          AddFigure("scarlet", {4, 0, 0}, 230, "idle", {"bow_4", "helmet_4", "chest_4", "back_4"}),
+          AddFigure("npc_john", {-2, 0, 4}, 200), AddFigure("npc_cart", {1, 0, 4.5f}, 240)},
+         8.5f);
+
+    std::vector<Ref<SceneObject>> enemies;
+    for (const char* name : monsters) {
+        const auto number = static_cast<float>(enemies.size());
+        enemies.push_back(AddFigure(name, {number * 0.85f - 6, 0, enemies.size() % 2 == 0 ? -2.2f : 0.8f}, 205));
+    }
+    float x = -10;
+    for (const char* name : {"m_gulamir", "m_akiesmira", "m_warlord"}) {
+        enemies.push_back(AddFigure(name, {x += 5, 0, 4.5f}, 200));
+        enemies.back()->GetTransform().SetLocalScale(Vector3::one * 1.5f);
+    }
+    show("monsters", enemies, 13);
 }
 
 TEST_F(LookTest, EveryEffectShowsSomethingAndKeepsToItsBudget) {

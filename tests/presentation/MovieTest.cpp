@@ -6,20 +6,20 @@
 #include "engine/Testing.h"
 #include "engine/Time.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/InputSystem.h"
 #include "engine/ui/MoviePlayer.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/MoiveComponet.h"
 #include "presentation/MovieMgr.h"
 #include "presentation/SoundMgr.h"
-#include "support/GameData.h"
-#include "support/SampleWorld.h"
+#include "support/BattleField.h"
 
 namespace {
 
-struct MovieTest : ::testing::Test {
+struct MovieTest : ::testing::Test, BattleField {
     MovieTest() {
-        Resources::SetRoot(GameDataFolder() + "/resources.pak");
-        SoundMgr::Instance()->PlayBGM_Intro();
+        if (!InputSystem::Current()) SceneObject::Create("Input")->AddComponent<InputSystem>();
+        SoundMgr::Instance()->PlayBGM("BGM_Lobby", true);
         Testing::RunSeconds(2);
     }
 
@@ -36,8 +36,6 @@ struct MovieTest : ::testing::Test {
         return Time::UnscaledSinceStart() - start;
     }
 
-    TestWorld world;
-    SampleWorld sample;
     Ref<MovieMgr> movies = MovieMgr::Instance();
 };
 
