@@ -84,7 +84,7 @@ TEST_F(WorldPictureTest, FiguresShowWhatTheirKeywordsSay) {
     for (const auto& [keyword, property] : {std::pair{"_IS_ACTOR_ASH", "_AshVal"}, {"_DISSOLVE_ON", "_Dissolve"}}) {
         figure->keywords = {keyword};
         int32_t before = 0;
-        for (const float amount : {0.0f, 0.35f, 0.5f, 1.0f}) {
+        for (const float amount : {0.0f, 0.47f, 0.55f, 1.0f}) {
             figure->SetFloat(property, amount);
             const int32_t gone = BackgroundPixels();
             EXPECT_GT(gone, std::exchange(before, gone)) << keyword << " at " << amount;

@@ -40,7 +40,6 @@ void Surface::PrepareForCamera() {
     if (depth != 0) return;
     depth = gl::MakeTexture(GL_DEPTH_COMPONENT24, width, height, GL_NEAREST);
     MakeLayer(GL_RGBA8, width, height, draft, draftFrame);
-    gl::SetSampling(GL_NEAREST, GL_NEAREST, GL_CLAMP_TO_EDGE);
     for (const GLuint each : {GLuint{draftFrame}, GLuint{frame}}) {
         glBindFramebuffer(GL_FRAMEBUFFER, each);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
