@@ -31,7 +31,8 @@ struct Field {
                                                "m_keeper", "m_imp",    "m_frost",  "m_totem",  "m_toad"};
 
     explicit Field(bool hasScenery = true) {
-        const std::filesystem::path data = std::filesystem::canonical("/proc/self/exe").parent_path() / "game-data";
+        const std::filesystem::path data =
+            std::filesystem::canonical("/proc/self/exe").parent_path() / "game-data";
         Resources::SetRoot(data / "resources.pak");
         for (const auto& file : std::filesystem::recursive_directory_iterator(data / "server"))
             if (file.path().extension() == ".pak") bundles.push_back(Archive::Open(file.path()));
@@ -53,7 +54,8 @@ struct Field {
         for (const Shared<Archive>& bundle : bundles) {
             if (!bundle->Contains("forest_01.scene")) continue;
             std::vector<SceneProblem> problems;
-            std::vector<SceneNode> nodes = ParseSceneText(bundle->Read("forest_01.scene"), problems).at(0).children;
+            std::vector<SceneNode> nodes =
+                ParseSceneText(bundle->Read("forest_01.scene"), problems).at(0).children;
             std::erase_if(nodes, [&](const SceneNode& node) {
                 return node.name != "Sun" && !(hasScenery && node.name == "Map");
             });
@@ -71,7 +73,8 @@ struct Field {
 
     static Ref<SceneObject> Place(const std::string& name, const Vector3& position, float turn = 0) {
         const Ref<Template> source = FindAsset<Template>(name + ".object");
-        DestroyNow(source->GetRoot()->GetComponent<ActorModelController>());  // it would ask the game for clips
+        DestroyNow(
+            source->GetRoot()->GetComponent<ActorModelController>());  // it would ask the game for clips
         const Ref<SceneObject> copy = source->MakeCopy();
         copy->GetTransform().SetPosition(position);
         copy->GetTransform().SetAngles({0, turn, 0});
@@ -80,7 +83,8 @@ struct Field {
 
     // It stands still in the middle of the clip.
     static Ref<SceneObject> AddFigure(const std::string& name, const Vector3& position, float turn,
-                                      const std::string& clip = "idle", const std::vector<std::string>& items = {}) {
+                                      const std::string& clip = "idle",
+                                      const std::vector<std::string>& items = {}) {
         const Ref<SceneObject> figure = Place(name, position, turn);
         for (const std::string& item : items) FindAsset<Template>(item + ".object")->MakeCopy(figure);
         const Ref<AnimationPlayer> player = figure->GetComponent<AnimationPlayer>();
@@ -92,7 +96,8 @@ struct Field {
         return figure;
     }
 
-    static void SetLook(const Ref<SceneObject>& figure, const char* keyword, const char* property, float value) {
+    static void SetLook(const Ref<SceneObject>& figure, const char* keyword, const char* property,
+                        float value) {
         for (const Ref<Renderer>& renderer : figure->GetComponentsInChildren<Renderer>()) {
             renderer->GetMaterial()->EnableKeyword(keyword);
             renderer->GetMaterial()->SetFloat(property, value);
@@ -101,7 +106,8 @@ struct Field {
 
     // Thirty figures, some of them struck, burning or dissolving, and so many effects a fifth of a second old.
     void AddBattle(size_t effectCount) {
-        const Ref<SceneObject> mark = AddFigure("mark", {-2.2f, 0, -0.6f}, 90, "attack_1", {"sword_3", "chest_2"});
+        const Ref<SceneObject> mark =
+            AddFigure("mark", {-2.2f, 0, -0.6f}, 90, "attack_1", {"sword_3", "chest_2"});
         AddFigure("lion", {-5.2f, 0, 1.6f}, 100, "skill_1", {"staff_2"});
         AddFigure("scarlet", {-4.6f, 0, -2.6f}, 85, "attack_1", {"bow_4"});
         AddFigure("m_gulamir", {5.5f, 0, 4}, 240, "attack_1")->GetTransform().SetLocalScale(Vector3::one * 2);
@@ -109,17 +115,19 @@ struct Field {
         for (int32_t i = 0; i < 26; ++i) {
             const float row = static_cast<float>(i % 5), column = static_cast<float>(i / 5);
             places.push_back({column * 1.6f + row * 0.3f - 0.9f, 0, row * 1.7f - 4.2f - column * 0.5f});
-            const Ref<SceneObject> figure = AddFigure(monsters[i * 7 % 13], places.back(),
-                                                      250 + row * 5, i % 3 == 0 ? "attack_1" : "run");
+            const Ref<SceneObject> figure = AddFigure(monsters[i * 7 % 13], places.back(), 250 + row * 5,
+                                                      i % 3 == 0 ? "attack_1" : "run");
             if (i % 12 == 2) SetLook(figure, "_IS_ACTOR_STRUCK", "_StruckAmount", 1);
             if (i % 10 == 0) SetLook(figure, "_IS_ACTOR_ASH", "_AshVal", 0.55f);
             if (i % 12 == 4) SetLook(figure, "_DISSOLVE_ON", "_Dissolve", 0.65f);
         }
 
         const std::pair<const char*, float> effects[] = {
-            {"effect_affect:burn_01", 0.9f}, {"hit_slash_01", 1},          {"effect_affect:stun_loop_01", 1.7f},
-            {"run_01", 0},                   {"effect_affect:debuff_01", 0}, {"hit_magic_01", 1},
-            {"effect_affect:poison_01", 1},  {"hit_arrow_01", 1},          {"effect_affect:bleed_01", 1}};
+            {"effect_affect:burn_01", 0.9f},      {"hit_slash_01", 1},
+            {"effect_affect:stun_loop_01", 1.7f}, {"run_01", 0},
+            {"effect_affect:debuff_01", 0},       {"hit_magic_01", 1},
+            {"effect_affect:poison_01", 1},       {"hit_arrow_01", 1},
+            {"effect_affect:bleed_01", 1}};
         const auto addEffects = [&](bool lasting) {
             for (size_t i = 0; i + 5 < effectCount; ++i) {
                 const auto [name, height] = effects[i % std::size(effects)];
@@ -147,12 +155,14 @@ struct Field {
         for (int32_t i = 0; i < count; ++i) {
             const Ref<Text> text = SceneObject::CreateRectangle("Number", sheet)->AddComponent<Text>();
             text->SetText(std::to_string(1000 + i * 37));
-            text->GetRect().SetAnchoredPosition({static_cast<float>(i * 97 % 800 - 400), static_cast<float>(i * 53 % 400 - 200)});
+            text->GetRect().SetAnchoredPosition(
+                {static_cast<float>(i * 97 % 800 - 400), static_cast<float>(i * 53 % 400 - 200)});
         }
     }
 
     void AddPostEffects() const {
-        camera->GetObject()->AddComponent<PostProcessing>()->profile = Resources::Load<PostProcessingProfile>("Shader/Battle");
+        camera->GetObject()->AddComponent<PostProcessing>()->profile =
+            Resources::Load<PostProcessingProfile>("Shader/Battle");
     }
 
     TestWorld world;

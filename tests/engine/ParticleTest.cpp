@@ -113,8 +113,9 @@ TEST_F(ParticleTest, ComponentsThatSwitchedThemselvesOffHearThatTheyAreSeenAgain
         Vector3 position;
         int32_t layerMask;
         const char* heard;
-    } steps[] = {{{0, 0, -10}, -1, ""}, {{0, 0, 10}, -1, "+"}, {{0, 6.4f, 10}, -1, ""}, {{0, 6.7f, 10}, -1, "-"},
-                 {{0, 0, 10}, 2, ""},   {{0, 0, 10}, 1, "+"},  {{0, 0, 1001}, 1, "-"}};
+    } steps[] = {{{0, 0, -10}, -1, ""},    {{0, 0, 10}, -1, "+"}, {{0, 6.4f, 10}, -1, ""},
+                 {{0, 6.7f, 10}, -1, "-"}, {{0, 0, 10}, 2, ""},   {{0, 0, 10}, 1, "+"},
+                 {{0, 0, 1001}, 1, "-"}};
     for (const auto& [position, layerMask, heard] : steps) {
         box->GetTransform().SetPosition(position);
         camera->layerMask = layerMask;

@@ -52,7 +52,8 @@ struct WorldPictureTest : ::testing::Test {
     static int32_t BackgroundPixels() {
         const Picture picture = Window::TakePicture();
         int32_t count = 0;
-        for (size_t i = 0; i < picture.pixels.size(); i += 4) count += picture.pixels[i] < 5 && picture.pixels[i + 2] > 250;
+        for (size_t i = 0; i < picture.pixels.size(); i += 4)
+            count += picture.pixels[i] < 5 && picture.pixels[i + 2] > 250;
         return count;
     }
 
@@ -81,7 +82,8 @@ TEST_F(WorldPictureTest, FiguresShowWhatTheirKeywordsSay) {
     EXPECT_LT(with("_IS_ACTOR_AMBIENT").r, plain.r / 3);
     EXPECT_GT(with("none").r, plain.r * 3 / 4) << "the one who causes the dark stands out of it";
 
-    for (const auto& [keyword, property] : {std::pair{"_IS_ACTOR_ASH", "_AshVal"}, {"_DISSOLVE_ON", "_Dissolve"}}) {
+    for (const auto& [keyword, property] :
+         {std::pair{"_IS_ACTOR_ASH", "_AshVal"}, {"_DISSOLVE_ON", "_Dissolve"}}) {
         figure->keywords = {keyword};
         int32_t before = 0;
         for (const float amount : {0.0f, 0.47f, 0.55f, 1.0f}) {
@@ -169,8 +171,9 @@ TEST_F(WorldPictureTest, PassesWorkInTheirOrderAndFaultyOnesCopy) {
     const auto addPass = [&](const std::string& color) {
         const Ref<CodePass> pass = camera->GetObject()->AddComponent<CodePass>();
         pass->material = Material::Create(Shader::Create("pass"));
-        pass->material->shader->code = {"uniform float _Part;",
-                                        "vec4 Shade(vec2 uv) { vec4 c = texture(_MainTex, uv); return " + color + "; }"};
+        pass->material->shader->code = {
+            "uniform float _Part;",
+            "vec4 Shade(vec2 uv) { vec4 c = texture(_MainTex, uv); return " + color + "; }"};
         pass->material->SetFloat("_Part", 0.2f);
         return pass;
     };
@@ -199,11 +202,16 @@ TEST_F(WorldPictureTest, EachPostEffectShowsWhereItShould) {
     } cases[] = {
         {"bloom", [](Profile& p) { p.bloom = {.enabled = true, .intensity = 1, .threshold = 0.5f}; }, -3, 40},
         {"vignette", [](Profile& p) { p.vignette.enabled = true; }, -95, -95},
-        {"mask", [](Profile& p) { p.vignette = {.enabled = true, .mode = VignetteMode::Masked,
-                                                .mask = Texture::Create(1, 1, Color::clear)}; }, 0, -9},
+        {"mask",
+         [](Profile& p) {
+             p.vignette = {
+                 .enabled = true, .mode = VignetteMode::Masked, .mask = Texture::Create(1, 1, Color::clear)};
+         },
+         0, -9},
         {"fringes", [](Profile& p) { p.chromaticAberration = {.enabled = true, .intensity = 2}; }, 82, 75},
         {"grading", [](Profile& p) { p.colorGrading.enabled = true; }, -50, -50},
-        {"focus", [](Profile& p) { p.depthOfField = {.enabled = true, .focusDistance = 1, .kernelSize = 3}; }, 1, 40},
+        {"focus", [](Profile& p) { p.depthOfField = {.enabled = true, .focusDistance = 1, .kernelSize = 3}; },
+         1, 40},
     };
     for (const auto& [what, set, x, y] : cases) {
         DestroyNow(std::exchange(stack->profile, new Profile()));

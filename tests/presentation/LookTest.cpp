@@ -11,7 +11,8 @@ namespace {
 struct LookTest : ::testing::Test, Field {
     static Picture Take(const std::string& name) {
         const Picture picture = Window::TakePicture();
-        if (const char* folder = std::getenv("PICTURES")) picture.WritePng(std::string(folder) + "/" + name + ".png");
+        if (const char* folder = std::getenv("PICTURES"))
+            picture.WritePng(std::string(folder) + "/" + name + ".png");
         return picture;
     }
 
@@ -36,7 +37,8 @@ struct LookTest : ::testing::Test, Field {
 };
 
 TEST_F(LookTest, FiguresKeepToTheirBudget) {
-    const auto show = [&](const std::string& picture, const std::vector<Ref<SceneObject>>& figures, float distance) {
+    const auto show = [&](const std::string& picture, const std::vector<Ref<SceneObject>>& figures,
+                          float distance) {
         for (const Ref<SceneObject>& figure : figures) EXPECT_LE(VerticesOf(figure), 1500u) << figure->name;
         LookAt({0, 1, 0}, distance, {25, 0, 0});
         Take(picture);
@@ -55,7 +57,8 @@ TEST_F(LookTest, FiguresKeepToTheirBudget) {
     std::vector<Ref<SceneObject>> enemies;
     for (const char* name : monsters) {
         const auto number = static_cast<float>(enemies.size());
-        enemies.push_back(AddFigure(name, {number * 0.85f - 6, 0, enemies.size() % 2 == 0 ? -2.2f : 0.8f}, 205));
+        enemies.push_back(
+            AddFigure(name, {number * 0.85f - 6, 0, enemies.size() % 2 == 0 ? -2.2f : 0.8f}, 205));
     }
     float x = -10;
     for (const char* name : {"m_gulamir", "m_akiesmira", "m_warlord"}) {
@@ -81,7 +84,8 @@ TEST_F(LookTest, EveryEffectShowsSomethingAndKeepsToItsBudget) {
             std::vector<size_t> most(shown.size());
             for (int32_t frame = 0; frame < 50; ++frame) {
                 for (const Ref<SceneObject>& each : shown)
-                    if (bundle == "projectiles") each->GetTransform().Translate({0, 0, frame == 0 ? -2 : 0.25f});
+                    if (bundle == "projectiles")
+                        each->GetTransform().Translate({0, 0, frame == 0 ? -2 : 0.25f});
                 Testing::RunFrame();
                 for (size_t i = 0; i < shown.size(); ++i) most[i] = std::max(most[i], VerticesOf(shown[i]));
                 if (frame == (bundle == "effect_affect" ? 45 : bundle == "effects" ? 10 : 14))

@@ -32,7 +32,8 @@ struct MovieTest : ::testing::Test, BattleField {
             Testing::RunFrame();
             Input::PutUp(0, {20, 20});
         }
-        while (Scenes::FindComponent<MoviePlayer>() && Time::UnscaledSinceStart() < start + 40) Testing::RunFrame();
+        while (Scenes::FindComponent<MoviePlayer>() && Time::UnscaledSinceStart() < start + 40)
+            Testing::RunFrame();
         return Time::UnscaledSinceStart() - start;
     }
 
@@ -46,8 +47,11 @@ TEST_F(MovieTest, HoweverAMovieEndsTheGameGoesOnWithItsMusic) {
         MoviePlayFromType from;
         bool taps;
         float length, shown;
-    } cases[] = {{Prologue, false, 3.6f, 3.6f}, {Prologue, true, 3.6f, 1}, {Prologue, false, 99, 30},
-                 {Logo, false, 3.6f, 3.6f},     {Replay, true, 3.6f, 1}};
+    } cases[] = {{Prologue, false, 3.6f, 3.6f},
+                 {Prologue, true, 3.6f, 1},
+                 {Prologue, false, 99, 30},
+                 {Logo, false, 3.6f, 3.6f},
+                 {Replay, true, 3.6f, 1}};
     for (const auto& [from, taps, length, shown] : cases) {
         SCOPED_TRACE(EnumText(from) + " " + std::to_string(shown));
         opening->frames.back().end = length;

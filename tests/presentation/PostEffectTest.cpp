@@ -26,7 +26,8 @@ TEST_F(PostEffectTest, EachCameraCountsAnEffectOnce) {
     const Ref<PostEffect_Fade> fade = first.LoadPostEffect<PostEffect_Fade>();
     EXPECT_EQ(first.LoadPostEffect<PostEffect_Fade>(), fade);
 
-    for (ScreenPostEffectController* each : {&first, &first, &second}) each->SetPostEffect(Fade, nullptr, true);
+    for (ScreenPostEffectController* each : {&first, &first, &second})
+        each->SetPostEffect(Fade, nullptr, true);
     first.RemovePostEffectFlag(Blur);
     EXPECT_EQ(count(Fade), 2);
     EXPECT_EQ(count(Blur), 0);

@@ -16,7 +16,9 @@ float Ramp(float from, float to, float value) {
     return part * part * (3 - 2 * part);
 }
 
-float Line(float distance, float halfWidth) { return Ramp(halfWidth + 0.015f, halfWidth - 0.015f, std::abs(distance)); }
+float Line(float distance, float halfWidth) {
+    return Ramp(halfWidth + 0.015f, halfWidth - 0.015f, std::abs(distance));
+}
 
 struct Ink {
     float cover;
@@ -30,7 +32,8 @@ Ink InkOf(Blot blot, float x, float y) {
     switch (blot) {
         case Blot::Glow: return {std::pow(Ramp(1, 0.05f, r), 1.5f), Ramp(0.4f, 0, r)};
         case Blot::Disc: return {inside * std::max(0.25f + 0.3f * Ramp(0.5f, 1, r), Ramp(0.92f, 0.95f, r))};
-        case Blot::Ring: return {Ramp(0.13f, 0.02f, std::abs(r - 0.87f)), Ramp(0.04f, 0, std::abs(r - 0.87f)) * 0.7f};
+        case Blot::Ring:
+            return {Ramp(0.13f, 0.02f, std::abs(r - 0.87f)), Ramp(0.04f, 0, std::abs(r - 0.87f)) * 0.7f};
         case Blot::Wave: return {inside * std::pow(Ramp(0.45f, 0.97f, r), 2.0f), Ramp(0.85f, 1, r) * 0.7f};
         case Blot::Spark: {
             const float thickness = (1 - y * y) * (0.9f + 0.3f * y);
@@ -47,7 +50,8 @@ Ink InkOf(Blot blot, float x, float y) {
         }
         case Blot::Flame: {
             const float above = std::max(y + 0.35f, 0.0f) / 1.35f;
-            const float across = (x - 0.12f * std::sin(above * 5) * above) / (0.62f * (1.02f - above * above * 0.9f));
+            const float across =
+                (x - 0.12f * std::sin(above * 5) * above) / (0.62f * (1.02f - above * above * 0.9f));
             const float reach = std::hypot(across, y < -0.35f ? (y + 0.35f) / 0.62f : above);
             return {Ramp(1, 0.6f, reach), Ramp(0.6f, 0, reach) * 0.6f};
         }
@@ -61,7 +65,8 @@ Ink InkOf(Blot blot, float x, float y) {
         }
         case Blot::Bubble: {
             const float gleam = Ramp(0.22f, 0.05f, std::hypot(x + 0.38f, y - 0.5f));
-            return {inside * std::max(0.12f + 0.8f * std::pow(r, 6.0f), gleam * 0.7f), std::max(gleam, Ramp(0.9f, 1, r) * 0.6f)};
+            return {inside * std::max(0.12f + 0.8f * std::pow(r, 6.0f), gleam * 0.7f),
+                    std::max(gleam, Ramp(0.9f, 1, r) * 0.6f)};
         }
         case Blot::Sigil: {
             const auto square = [&](float turn) {
@@ -69,12 +74,15 @@ Ink InkOf(Blot blot, float x, float y) {
                 return Line(r * std::cos(sector) - 0.53f, 0.014f);
             };
             const float dashes = Line(r - 0.85f, 0.04f) * Ramp(0.1f, 0.4f, std::sin(angle * 18));
-            const float lines = std::max({Line(r - 0.95f, 0.022f), Line(r - 0.75f, 0.016f), dashes,
-                                          r < 0.75f ? std::max({square(0), square(Math::pi / 4), Line(r - 0.25f, 0.014f)}) : 0});
+            const float lines = std::max(
+                {Line(r - 0.95f, 0.022f), Line(r - 0.75f, 0.016f), dashes,
+                 r < 0.75f ? std::max({square(0), square(Math::pi / 4), Line(r - 0.25f, 0.014f)}) : 0});
             return {std::max(lines, inside * 0.2f), lines * 0.35f};
         }
         case Blot::Shard: return {Ramp(1, 0.92f, ax * 1.8f + ay), x < 0 ? 0.45f : 0};
-        case Blot::Chevron: return {Line(y + ax * 0.8f - 0.4f, 0.28f) * Line(x, 0.8f), Line(y + ax * 0.8f - 0.5f, 0.08f) * 0.6f};
+        case Blot::Chevron:
+            return {Line(y + ax * 0.8f - 0.4f, 0.28f) * Line(x, 0.8f),
+                    Line(y + ax * 0.8f - 0.5f, 0.08f) * 0.6f};
         case Blot::Band: return {Ramp(1, 0.2f, ay), Ramp(0.35f, 0, ay) * 0.8f};
         default: return {std::max(ax, ay) > 0.94f ? 1 : 0.35f};
     }
@@ -90,7 +98,8 @@ std::vector<Color32> BlotSheet::Paint() {
     pixels.reserve(size * size);
     for (int32_t y = 0; y < size; ++y) {
         for (int32_t x = 0; x < size; ++x) {
-            const Ink ink = InkOf(static_cast<Blot>(y / cellSize * columns + x / cellSize), inCell(x), inCell(y));
+            const Ink ink =
+                InkOf(static_cast<Blot>(y / cellSize * columns + x / cellSize), inCell(x), inCell(y));
             pixels.emplace_back(Color(ink.heat, 0, 0, ink.cover));
         }
     }

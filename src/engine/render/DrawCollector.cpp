@@ -18,7 +18,8 @@ static void ReadKeyword(std::string_view keyword, const Material& material, Look
     if (keyword == "_IS_ACTOR_AMBIENT") {
         look.ignoresDark = false;
     } else if (keyword == "_IS_ACTOR_STRUCK") {
-        look.flash = material.GetColor("_StruckColor").WithAlpha(Math::Clamp01(material.GetFloat("_StruckAmount")));
+        look.flash =
+            material.GetColor("_StruckColor").WithAlpha(Math::Clamp01(material.GetFloat("_StruckAmount")));
     } else if (keyword == "_IS_ACTOR_ASH") {
         look.crumbled = std::max(look.crumbled, material.GetFloat("_AshVal"));
         look.burns = true;
@@ -39,7 +40,8 @@ Look Look::Of(const Material* material) {
     look.texture = material->GetTexture();
     look.uvOffset = material->GetTextureOffset();
     look.uvScale = material->GetTextureScale();
-    if (!look.IsLit()) look.color = look.color * material->GetColor("_TintColor") * material->GetColor("_ShadowColor");
+    if (!look.IsLit())
+        look.color = look.color * material->GetColor("_TintColor") * material->GetColor("_ShadowColor");
     if (look.kind == ShaderKind::Figure) {
         const Color rim = material->GetColor("_RimColor");
         look.rim = rim.WithAlpha(rim.a * 0.4f + shader->rim);
@@ -75,10 +77,17 @@ std::vector<DrawPart> DrawCollector::Collect(const Camera& camera) {
         if (!isSeen && (flat != nullptr || !renderer->castsShadows)) continue;
         const std::vector<Ref<Material>>& materials = renderer->GetSharedMaterials();
         for (int32_t slot = 0; slot < (flat != nullptr ? 1 : mesh->GetSlotCount()); ++slot) {
-            const Look look = Look::Of(static_cast<size_t>(slot) < materials.size() ? materials[slot].Get() : nullptr);
+            const Look look =
+                Look::Of(static_cast<size_t>(slot) < materials.size() ? materials[slot].Get() : nullptr);
             if (look.crumbled >= 1 || look.color.a <= 0) continue;
-            const DrawPart part{renderer, flat,   slot, look, bounds, Vector3::Dot(bounds.center - eye, forward),
-                                flat == nullptr && IsSolid(look, *mesh, slot), isSeen};
+            const DrawPart part{renderer,
+                                flat,
+                                slot,
+                                look,
+                                bounds,
+                                Vector3::Dot(bounds.center - eye, forward),
+                                flat == nullptr && IsSolid(look, *mesh, slot),
+                                isSeen};
             if (isSeen || part.CastsShadow()) parts.push_back(part);
         }
     }

@@ -59,7 +59,8 @@ float Finisher::MarkOf(const Look& look, int32_t number) {
 
 void Finisher::Finish(const Surface& surface, float emptyAlpha, const Color& highlight) {
     program.Use();
-    glUniform2f(pixelUniform, 1 / static_cast<float>(surface.GetWidth()), 1 / static_cast<float>(surface.GetHeight()));
+    glUniform2f(pixelUniform, 1 / static_cast<float>(surface.GetWidth()),
+                1 / static_cast<float>(surface.GetHeight()));
     glUniform1f(emptyAlphaUniform, emptyAlpha);
     glUniform3f(highlightUniform, highlight.r, highlight.g, highlight.b);
     glBindTexture(GL_TEXTURE_2D, surface.GetDraft());

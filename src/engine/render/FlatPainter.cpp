@@ -35,7 +35,8 @@ in float white;
 out vec4 result;
 void main() {
     vec4 texel = texture(picture, passedUv);
-    result = vec4()") + color + ", ink.a) * texel.a;\n}";
+    result = vec4()") +
+           color + ", ink.a) * texel.a;\n}";
 }
 
 FlatPainter::FlatPainter(TextureStore& textures)

@@ -91,10 +91,12 @@ void FrameRecords::AddPart(DrawPart& part, float mark) {
         skinned != nullptr ? skinned->GetBones() : std::span<const Ref<Transform>>();
     const size_t count = std::clamp<size_t>(renderer.mesh->GetBones().size(), 1, mostBones);
     for (size_t i = 0; i < count; ++i) {
-        const Matrix4& place = (i < bones.size() && bones[i] ? *bones[i] : renderer.GetTransform()).GetLocalToWorld();
+        const Matrix4& place =
+            (i < bones.size() && bones[i] ? *bones[i] : renderer.GetTransform()).GetLocalToWorld();
         Add(place, 3);
         if (i == 0)
-            part.isMirrored = Vector3::Dot(Vector3::Cross(place.Column(0), place.Column(1)), place.Column(2)) < 0;
+            part.isMirrored =
+                Vector3::Dot(Vector3::Cross(place.Column(0), place.Column(1)), place.Column(2)) < 0;
     }
 }
 

@@ -18,7 +18,8 @@ static void AttachShader(GLuint program, GLenum kind, const char* source) {
     if (good == 0) throw std::runtime_error(std::string("A shader does not compile: ") + text);
 }
 
-Program::Program(const std::string& vertexSource, const std::string& fragmentSource) : name(glCreateProgram()) {
+Program::Program(const std::string& vertexSource, const std::string& fragmentSource)
+    : name(glCreateProgram()) {
     AttachShader(name, GL_VERTEX_SHADER, vertexSource.c_str());
     AttachShader(name, GL_FRAGMENT_SHADER, fragmentSource.c_str());
     glLinkProgram(name);

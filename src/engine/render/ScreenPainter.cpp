@@ -48,7 +48,8 @@ void ScreenPainter::PaintThroughPasses(const Camera& camera, const Ref<Texture>&
         glClear(GL_DEPTH_BUFFER_BIT);
     }
     PaintCamera(camera, surface);
-    Pictures::RunPasses(camera, drawn, target, [&](const PictureStep& step) { passes.Paint(step, surface.GetDepth()); });
+    Pictures::RunPasses(camera, drawn, target,
+                        [&](const PictureStep& step) { passes.Paint(step, surface.GetDepth()); });
     Pictures::GiveBack(drawn);
 }
 

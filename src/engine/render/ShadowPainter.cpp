@@ -19,7 +19,8 @@ constexpr float tallestCaster = 50;
 
 const Light* FindSun(const Camera& camera) {
     for (const Ref<Light>& light : Light::AllActive())
-        if (light->kind == LightKind::Directional && light->castsShadows && (light->layerMask & camera.layerMask))
+        if (light->kind == LightKind::Directional && light->castsShadows &&
+            (light->layerMask & camera.layerMask))
             return light.Get();
     return nullptr;
 }
@@ -38,12 +39,14 @@ std::optional<Bounds> SeenOf(const Camera& camera, const Bounds& box, const Matr
     const float reach = camera.orthographic ? camera.farClip : Quality::GetShadowDistance();
     std::optional<Bounds> seen;
     for (int32_t i = 0; i < 25; ++i) {
-        const Ray ray = camera.ViewportPointToRay({static_cast<float>(i % 5) / 4, static_cast<float>(i / 5) / 4});
+        const Ray ray =
+            camera.ViewportPointToRay({static_cast<float>(i % 5) / 4, static_cast<float>(i / 5) / 4});
         const Vector3 end = ray.origin + ray.direction * reach;
         const std::optional<float> enters = box.Hit(ray), leaves = box.Hit(end, -ray.direction);
         const bool isThrough = enters && leaves && *enters < reach;
-        for (const Vector3& point : {isThrough ? ray.origin + ray.direction * *enters : box.ClosestPoint(ray.origin),
-                                     isThrough ? end - ray.direction * *leaves : box.ClosestPoint(end)})
+        for (const Vector3& point :
+             {isThrough ? ray.origin + ray.direction * *enters : box.ClosestPoint(ray.origin),
+              isThrough ? end - ray.direction * *leaves : box.ClosestPoint(end)})
             Include(seen, {toLight.MultiplyPoint(point), Vector3::zero});
     }
     return seen;
@@ -55,7 +58,8 @@ ShadowMap ShadowPainter::Plan(const Camera& camera, std::span<const DrawPart> pa
     const Light* const sun = Quality::GetShadows() == ShadowMode::None ? nullptr : FindSun(camera);
     std::optional<Bounds> catchers;
     for (const DrawPart& part : parts)
-        if (part.isSeen && part.flat == nullptr && part.look.kind == ShaderKind::Lit && part.renderer->receivesShadows)
+        if (part.isSeen && part.flat == nullptr && part.look.kind == ShaderKind::Lit &&
+            part.renderer->receivesShadows)
             Include(catchers, part.bounds);
     if (sun == nullptr || !catchers || std::ranges::none_of(parts, &DrawPart::CastsShadow)) return {};
 
@@ -63,18 +67,22 @@ ShadowMap ShadowPainter::Plan(const Camera& camera, std::span<const DrawPart> pa
     catchers->extents += Vector3::one * 0.1f;
     const Bounds seen = *SeenOf(camera, *catchers, toLight);
     // Its size changes in steps and it moves in whole pixels, or the edges would crawl as the camera moves.
-    const auto stepped = [](float half) { return std::pow(1.2f, std::ceil(std::log(half + 0.5f) / std::log(1.2f))); };
+    const auto stepped = [](float half) {
+        return std::pow(1.2f, std::ceil(std::log(half + 0.5f) / std::log(1.2f)));
+    };
     const Vector2 half{stepped(seen.extents.x), stepped(seen.extents.y)};
     const Vector2 pixel = half * 2 / static_cast<float>(MapSize());
-    const float x = std::round(seen.center.x / pixel.x) * pixel.x, y = std::round(seen.center.y / pixel.y) * pixel.y;
+    const float x = std::round(seen.center.x / pixel.x) * pixel.x,
+                y = std::round(seen.center.y / pixel.y) * pixel.y;
     return {sun,
-            Matrix4::Orthographic(x - half.x, x + half.x, y - half.y, y + half.y, seen.Min().z - tallestCaster,
-                                  seen.Max().z + tallestCaster) * toLight,
+            Matrix4::Orthographic(x - half.x, x + half.x, y - half.y, y + half.y,
+                                  seen.Min().z - tallestCaster, seen.Max().z + tallestCaster) *
+                toLight,
             std::max(pixel.x, pixel.y) * 0.5f};
 }
 
-void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts, const FrameRecords& records,
-                             WorldShaders& shaders, MeshStore& meshes) {
+void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts,
+                             const FrameRecords& records, WorldShaders& shaders, MeshStore& meshes) {
     glActiveTexture(GL_TEXTURE1);
     if (size != MapSize()) {
         size = MapSize();
@@ -108,7 +116,8 @@ void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> par
 void ShadowPainter::AddBlots(const Camera& camera, std::span<const DrawPart> parts, FlatPainter& flats) {
     if (Quality::GetShadows() != ShadowMode::None || FindSun(camera) == nullptr) return;
     for (const DrawPart& part : parts) {
-        if (!part.isSeen || part.look.kind != ShaderKind::Figure || part.slot != 0 || !part.CastsShadow()) continue;
+        if (!part.isSeen || part.look.kind != ShaderKind::Figure || part.slot != 0 || !part.CastsShadow())
+            continue;
         const float ground = part.renderer->GetTransform().GetPosition().y;
         const Vector3& half = part.bounds.extents;
         if (part.bounds.Min().y - ground > half.y / 2) continue;  // a weapon or a helmet

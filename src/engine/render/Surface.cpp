@@ -8,7 +8,8 @@
 namespace engine {
 
 // Left bound. False when the driver cannot draw on that format.
-static bool MakeLayer(GLenum format, GLsizei width, GLsizei height, gl::Texture& texture, gl::Framebuffer& frame) {
+static bool MakeLayer(GLenum format, GLsizei width, GLsizei height, gl::Texture& texture,
+                      gl::Framebuffer& frame) {
     texture = gl::MakeTexture(format, width, height, GL_LINEAR);
     frame = gl::Framebuffer::Make();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -21,7 +22,9 @@ Surface::Surface(int32_t width, int32_t height, TextureFormat format)
     // A target may be asked for in the middle of drawing something else.
     GLint before = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
-    const auto make = [this](GLenum pixels) { return MakeLayer(pixels, this->width, this->height, texture, frame); };
+    const auto make = [this](GLenum pixels) {
+        return MakeLayer(pixels, this->width, this->height, texture, frame);
+    };
     if (!(format == TextureFormat::HalfFloats && make(GL_RGBA16F)) && !make(GL_RGBA8))
         throw std::runtime_error("The graphics driver cannot draw a picture of " + std::to_string(width) +
                                  " x " + std::to_string(height) + " pixels");
@@ -47,7 +50,9 @@ void Surface::PrepareForCamera() {
 }
 
 void Surface::Select(const Rect& viewport, bool isDraft) const {
-    const auto pixel = [](float part, int32_t whole) { return Math::RoundToInt(part * static_cast<float>(whole)); };
+    const auto pixel = [](float part, int32_t whole) {
+        return Math::RoundToInt(part * static_cast<float>(whole));
+    };
     const GLint left = pixel(viewport.x, width), bottom = pixel(viewport.y, height);
     const GLsizei across = std::max(pixel(viewport.XMax(), width) - left, 0);
     const GLsizei up = std::max(pixel(viewport.YMax(), height) - bottom, 0);

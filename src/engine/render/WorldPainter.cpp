@@ -37,7 +37,8 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface) {
     glBindVertexArray(0);
 }
 
-void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts) {
+void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
+                               std::span<const DrawPart> parts) {
     const bool fills = camera.clear == CameraClear::Color;
     const Color empty = fills ? camera.background : Color::clear;
     surface.BeginDraft(camera.viewport);

@@ -40,11 +40,13 @@ void RibbonRenderer::AddQuads(const FlatView& view, std::vector<FlatVertex>& cor
     FlatVertex lower, upper;
     for (size_t i = 0; i < joints.size(); ++i) {
         const auto& [position, part] = joints[i];
-        const Vector3 way = joints[std::min(i + 1, joints.size() - 1)].position - joints[i - (i > 0)].position;
+        const Vector3 way =
+            joints[std::min(i + 1, joints.size() - 1)].position - joints[i - (i > 0)].position;
         const Vector3 side = Vector3::Cross(position - view.eye, way).Normalized() *
                              (Math::Lerp(startWidth, endWidth, part) / 2);
         const Color32 shown = color * Along(colors, part);
-        const FlatVertex nextLower{position - side, {part, 0}, shown}, nextUpper{position + side, {part, 1}, shown};
+        const FlatVertex nextLower{position - side, {part, 0}, shown},
+            nextUpper{position + side, {part, 1}, shown};
         if (i > 0) corners.insert(corners.end(), {lower, nextLower, upper, nextUpper});
         lower = nextLower;
         upper = nextUpper;
@@ -86,7 +88,9 @@ std::vector<RibbonRenderer::Joint> TrailRenderer::GetJoints() const {
         Joint joint{mark->position, mark->age / time};
         if (joint.part > 1 && !joints.empty()) {
             const Joint& before = joints.back();
-            joint = {Vector3::Lerp(before.position, joint.position, Math::InverseLerp(before.part, joint.part, 1)), 1};
+            joint = {
+                Vector3::Lerp(before.position, joint.position, Math::InverseLerp(before.part, joint.part, 1)),
+                1};
         }
         joints.push_back(joint);
     }

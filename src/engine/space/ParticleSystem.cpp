@@ -165,7 +165,8 @@ void ParticleSystem::AddQuads(const FlatView& view, std::vector<FlatVertex>& cor
         const float sine = std::sin(angle) * half, cosine = std::cos(angle) * half;
         const Vector3 across = right * cosine + up * sine, along = (up * cosine - right * sine) * stretch;
         const int32_t frame = Math::ToInt(part * static_cast<float>(columns * rows));
-        const Vector2 first{static_cast<float>(frame % columns), static_cast<float>(rows - 1 - frame / columns)};
+        const Vector2 first{static_cast<float>(frame % columns),
+                            static_cast<float>(rows - 1 - frame / columns)};
         const Color32 shown = color * Along(colors, part);
         for (const Vector2 corner : {Vector2(0, 0), Vector2(1, 0), Vector2(0, 1), Vector2(1, 1)})
             corners.push_back({middle + across * (corner.x * 2 - 1) + along * (corner.y * 2 - 1),

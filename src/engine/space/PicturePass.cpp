@@ -61,7 +61,8 @@ void Pictures::DropUnused() {
     std::erase_if(loans, [](const Loan& loan) { return !loan.picture; });
 }
 
-void Pictures::Draw(const Ref<Texture>& source, const Ref<Texture>& destination, const Ref<Material>& material) {
+void Pictures::Draw(const Ref<Texture>& source, const Ref<Texture>& destination,
+                    const Ref<Material>& material) {
     if (!performer) return Log::Error("pictures can only be drawn inside a camera's pass");
     if (!source || !destination || !destination->IsTarget() || source == destination)
         return Log::Error("a picture can only be drawn into another one that is a target");
@@ -74,7 +75,8 @@ void Pictures::Copy(const Ref<Texture>& source, const Ref<Texture>& destination)
 
 std::vector<Ref<PicturePass>> Pictures::PassesOf(const Camera& camera) {
     std::vector<Ref<PicturePass>> passes = camera.GetObject()->GetComponents<PicturePass>();
-    std::erase_if(passes, [](const Ref<PicturePass>& pass) { return !pass->IsEnabled() || !pass->ChangesPicture(); });
+    std::erase_if(passes,
+                  [](const Ref<PicturePass>& pass) { return !pass->IsEnabled() || !pass->ChangesPicture(); });
     return passes;
 }
 

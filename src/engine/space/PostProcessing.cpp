@@ -14,7 +14,8 @@ DESCRIBE(BloomEffect, enabled, intensity, threshold, softKnee, radius, antiFlick
          lensDirtIntensity)
 DESCRIBE(ColorGradingEffect, enabled)
 DESCRIBE(MotionBlurEffect, enabled, shutterAngle, sampleCount, frameBlending)
-DESCRIBE(VignetteEffect, enabled, mode, color, center, intensity, smoothness, roundness, mask, opacity, rounded)
+DESCRIBE(VignetteEffect, enabled, mode, color, center, intensity, smoothness, roundness, mask, opacity,
+         rounded)
 DESCRIBE(DepthOfFieldEffect, enabled, focusDistance, aperture, focalLength, useCameraFov, kernelSize)
 DESCRIBE(ChromaticAberrationEffect, enabled, spectralTexture, intensity)
 DESCRIBE_OBJECT(PostProcessingProfile, Asset, bloom, colorGrading, motionBlur, vignette, depthOfField,
@@ -127,7 +128,8 @@ std::vector<std::string> PostProcessing::KeywordsInUse() const {
     const ChromaticAberrationEffect& fringes = profile->chromaticAberration;
     if (use("BLOOM", profile->bloom.enabled && profile->bloom.intensity > 0))
         use("DIRT", profile->bloom.lensDirt != nullptr);
-    if (use("FRINGES", fringes.enabled && fringes.intensity > 0)) use("SPECTRUM", fringes.spectralTexture != nullptr);
+    if (use("FRINGES", fringes.enabled && fringes.intensity > 0))
+        use("SPECTRUM", fringes.spectralTexture != nullptr);
     use("GRADING", profile->colorGrading.enabled);
     use("MOTION", profile->motionBlur.enabled);
     use("FOCUS", profile->depthOfField.enabled);
@@ -143,7 +145,8 @@ void PostProcessing::OnPicture(const Ref<Texture>& source, const Ref<Texture>& d
     Ref<Texture> shine, blurred;
     if (compose->IsKeywordEnabled("BLOOM")) shine = Blurred(source, bloom.radius / 2, &bloom);
     if (profile->depthOfField.enabled) {
-        blurred = Blurred(source, 0.4f + 0.3f * static_cast<float>(profile->depthOfField.kernelSize), nullptr);
+        blurred =
+            Blurred(source, 0.4f + 0.3f * static_cast<float>(profile->depthOfField.kernelSize), nullptr);
         SetFocus();
     }
     compose->SetTexture("shine", shine);
@@ -172,7 +175,8 @@ void PostProcessing::MakeMaterials() {
 Ref<Texture> PostProcessing::Blurred(const Ref<Texture>& source, float width, const BloomEffect* bloom) {
     const Ref<Texture> small = Pictures::Borrow(source->GetWidth() / 4, source->GetHeight() / 4);
     const Ref<Texture> between = Pictures::BorrowLike(small);
-    const Vector2 pixel{1 / static_cast<float>(source->GetWidth()), 1 / static_cast<float>(source->GetHeight())};
+    const Vector2 pixel{1 / static_cast<float>(source->GetWidth()),
+                        1 / static_cast<float>(source->GetHeight())};
     const float threshold = bloom != nullptr ? bloom->threshold : 0;
     const float knee = std::max(bloom != nullptr ? threshold * bloom->softKnee : 0, 0.0001f);
     shrink->SetKeyword("WIDE", bloom == nullptr || bloom->antiFlicker);
@@ -192,8 +196,8 @@ void PostProcessing::SetVignette(float aspect) {
     const VignetteEffect& vignette = profile->vignette;
     const float scale = vignette.intensity * 3;
     compose->SetColor("vignetteColor", vignette.color.WithAlpha(std::max(vignette.smoothness * 5, 0.01f)));
-    compose->SetColor("vignettePlace",
-                      {vignette.center.x, vignette.center.y, vignette.rounded ? scale * aspect : scale, scale});
+    compose->SetColor("vignettePlace", {vignette.center.x, vignette.center.y,
+                                        vignette.rounded ? scale * aspect : scale, scale});
     compose->SetFloat("squareness", 1 - Math::Clamp01(vignette.roundness));
     compose->SetTexture("mask", vignette.mask);
     compose->SetFloat("maskAmount", vignette.opacity);
@@ -203,16 +207,19 @@ void PostProcessing::SetFocus() {
     constexpr float filmHeight = 24, usualLength = 50, usualAperture = 5.6f;
     const DepthOfFieldEffect& lens = profile->depthOfField;
     const Camera& camera = *GetComponent<Camera>();
-    const float length = lens.useCameraFov ? filmHeight / 2 / std::tan(camera.fieldOfView / 2 * Math::degreesToRadians)
-                                           : lens.focalLength;
-    const float amount = length * length / (usualLength * usualLength) * usualAperture / std::max(lens.aperture, 0.1f);
+    const float length = lens.useCameraFov
+                             ? filmHeight / 2 / std::tan(camera.fieldOfView / 2 * Math::degreesToRadians)
+                             : lens.focalLength;
+    const float amount =
+        length * length / (usualLength * usualLength) * usualAperture / std::max(lens.aperture, 0.1f);
     compose->SetColor("focus", {camera.nearClip, camera.farClip, lens.focusDistance, 2 * amount});
     compose->SetFloat("orthographic", camera.orthographic ? 1 : 0);
 }
 
 void PostProcessing::ComposeWithPast(const Ref<Texture>& source, const Ref<Texture>& destination) {
     const MotionBlurEffect& motion = profile->motionBlur;
-    const float keptIn30th = Math::Clamp(std::max(motion.shutterAngle / 720, motion.frameBlending), 0.0f, 0.9f);
+    const float keptIn30th =
+        Math::Clamp(std::max(motion.shutterAngle / 720, motion.frameBlending), 0.0f, 0.9f);
     const float seconds = Time::UnscaledSinceStart() - std::exchange(pastTime, Time::UnscaledSinceStart());
     compose->SetTexture("past", past);
     compose->SetFloat("pastAmount", past && seconds > 0 ? std::pow(keptIn30th, seconds * 30) : 0);

@@ -24,9 +24,9 @@ namespace {
 Asset* LoadGif(const AssetFile& file) {
     int width = 0, height = 0, count = 0, channels = 0;
     int* milliseconds = nullptr;
-    stbi_uc* const bytes =
-        stbi_load_gif_from_memory(reinterpret_cast<const stbi_uc*>(file.bytes.data()), static_cast<int>(file.bytes.size()),
-                                  &milliseconds, &width, &height, &count, &channels, 4);
+    stbi_uc* const bytes = stbi_load_gif_from_memory(reinterpret_cast<const stbi_uc*>(file.bytes.data()),
+                                                     static_cast<int>(file.bytes.size()), &milliseconds,
+                                                     &width, &height, &count, &channels, 4);
     if (bytes == nullptr) throw std::runtime_error("this is no animated GIF");
     Movie* const movie = new Movie();
     movie->width = width;
