@@ -3,7 +3,9 @@
 #include "engine/Device.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/SoundObj.h"
+#include "roster/display/StandardItemSlot.h"
 #include "ui/PopupUI.h"
+#include "ui/tooltips/TooltipUIBase.h"
 
 // The loads that answer a sound or a piece of the interface.
 
@@ -62,12 +64,15 @@ Ref<PopupUI> ResourceMgr::LoadExploreStartUI(const Ref<SceneObject>& parent) {
 
 void ResourceMgr::UnloadPopupUI(const Ref<PopupUI>& popup) { GiveBack(popup); }
 
-Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType) {
-    NotBuilt();
-    return {};
+Ref<TooltipUIBase> ResourceMgr::LoadTooltipUI(TooltipType type) {
+    const std::string file = GetTooltipUIFileName(type);
+    if (file.empty()) return nullptr;
+    return Take<TooltipUIBase>(PoolObjType::TooltipUI, AssetBundleType::UI_Tooltip, file);
 }
 
-void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>&) { NotBuilt(); }
+void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>& tooltip) {
+    GiveBack(tooltip, &TooltipUIBase::Hide);
+}
 
 Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
     NotBuilt();
@@ -82,11 +87,11 @@ Ref<LobbyExtendArea_CombatPrepare> ResourceMgr::LoadCombatPrepareArea(const Ref<
 void ResourceMgr::UnloadCombatPrepareArea(const Ref<LobbyExtendArea_CombatPrepare>&) { NotBuilt(); }
 
 Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
-    NotBuilt();
-    return {};
+    return Take<StandardItemSlot>(PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH,
+                                  "SectorResultItemSlot");
 }
 
-void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>&) { NotBuilt(); }
+void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>& slot) { GiveBack(slot); }
 
 Ref<TopMenuBar> ResourceMgr::LoadTopMenu() {
     NotBuilt();

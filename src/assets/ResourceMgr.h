@@ -16,7 +16,7 @@
 #include "engine/Routine.h"
 #include "engine/math/Vector2.h"
 #include "lobby/LobbyTypes.h"
-#include "ui/TooltipTypes.h"
+#include "ui/tooltips/TooltipTypes.h"
 
 namespace engine {
 class Asset;

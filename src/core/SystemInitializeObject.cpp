@@ -36,7 +36,7 @@
 #include "story/StoryMgr.h"
 #include "story/TutorialMgr.h"
 #include "ui/ActiveWindowMgr.h"
-#include "ui/HelpTooltipMgr.h"
+#include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/TouchEvent.h"
 #include "ui/UIMgr.h"

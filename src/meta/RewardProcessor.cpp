@@ -194,6 +194,17 @@ void RewardProcessor::Process_rewardDisassemble(const ServerDefRewardDisaaemble&
     Process_reward(stack, rewards, false, false);
 }
 
+bool RewardProcessor::IsCountableReward(GDE_RewardType type) {
+    using enum GDE_RewardType;
+    return (type >= Gold && type <= PaidGem) || type == TeamExp || (type >= Jewel && type <= MissionToken) ||
+           type == EquipExp;
+}
+
+bool RewardProcessor::IsItemReward(GDE_RewardType type) {
+    using enum GDE_RewardType;
+    return type == ItemEquip || type == Rune || type == Jewel || type == Material;
+}
+
 GDE_PriceType RewardProcessor::GetPriceType(GDE_RewardType type) {
     switch (type) {
         case GDE_RewardType::Gold: return GDE_PriceType::Gold;

@@ -25,5 +25,7 @@ struct RewardProcessor {
     // Jewels and materials; `param` is the new total and stays so.
     static void Process_rewardDisassemble(const ServerDefRewardDisaaemble& reward, const Shared<Rewards>& rewards);
 
+    static bool IsCountableReward(GDE_RewardType type);      // its lines add up and show their count
+    static bool IsItemReward(GDE_RewardType type);           // equipment, runes, jewels and materials
     static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
 };

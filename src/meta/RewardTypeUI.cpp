@@ -1,5 +1,36 @@
 #include "meta/RewardTypeUI.h"
 
+#include "engine/space/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "net/account/Helper_Account.h"
+#include "ui/Helper_UI.h"
+#include "ui/SpriteLists.h"
+#include "ui/tooltips/TooltipData.h"
+
+DESCRIBE_COMPONENT(RewardTypeUI, Component, FIELDS(rewardTypeImage, rewardText, rewardTypeSpriteList))
+
+void RewardTypeUI::Init(GDE_RewardType type, int32_t value) {
+    if (rewardTypeImage && rewardTypeSpriteList)
+        rewardTypeImage->SetSprite(rewardTypeSpriteList->GetSprite(ToInt(type)));
+    Helper_UI::SetActive(rewardText, value >= 0);
+    if (rewardText && value >= 0) {
+        rewardText->SetText(Helper_Account::ConvertGoodsNumber(value));
+        rewardText->SetRich(rewardText->GetText().find("color") != std::string::npos);
+    }
+    SetTooltip(type);
+}
+
+void RewardTypeUI::SetTooltip(GDE_RewardType type) {
+    if (const Ref<TooltipData_Desc> data = GetComponent<TooltipData_Desc>())
+        data->SetData(EnumText(type), GetRewardTooltipKey(type), nullptr, {});
+}
+
+void RewardTypeUI::Clear() {
+    if (rewardTypeImage) rewardTypeImage->SetSprite(nullptr);
+    Helper_UI::Write(rewardText, "");
+}
+
 std::string RewardTypeUI::GetRewardTooltipKey(GDE_RewardType type) {
     switch (type) {
         case GDE_RewardType::Gold: return "currency_gold";

@@ -26,6 +26,7 @@ int32_t ByExpedition(const ActorData& a, const ActorData& b) {
 }
 
 template <auto... Keys> int32_t By(const Hero& a, const Hero& b) {
+    if (!a || !b) return Sign((a != nullptr) <=> (b != nullptr));
     int32_t result = 0;
     static_cast<void>(((result = Keys(*a, *b)) || ...));
     return result;
@@ -54,4 +55,12 @@ static_assert(std::size(comparers) == ToInt(ActorDataAlignType::End));
 ActorDataComparer::Compare ActorDataComparer::GetComparer(ActorDataAlignType order) {
     const auto index = static_cast<uint32_t>(order);
     return comparers[index < std::size(comparers) ? index : 0];
+}
+
+int32_t ActorDataComparer::ExploreCombat(const Hero& left, const Hero& right) {
+    return By<ByExpedition, ByCombatPower, ByLevel, ByClass, ByID>(left, right);
+}
+
+int32_t ActorDataComparer::ExploreGrade(const Hero& left, const Hero& right) {
+    return GetComparer(ActorDataAlignType::ExploreLevel)(left, right);
 }

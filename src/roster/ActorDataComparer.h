@@ -13,4 +13,7 @@ struct ActorDataComparer {
 
     // Null for the two orders that have none, ExploreCombat and ExploreGrade; Normal's above them.
     static Compare GetComparer(ActorDataAlignType order);
+    // For whoever sorts by those two himself.
+    static int32_t ExploreCombat(const Hero& left, const Hero& right);
+    static int32_t ExploreGrade(const Hero& left, const Hero& right);
 };

@@ -6,10 +6,11 @@
 #include "roster/ActorDataComparer.h"
 #include "roster/ActorDataMgr.h"
 
-void ActorDataList::Init(ActorDataAlignType order, ActorIgnoreFilter ignored) {
+void ActorDataList::Init(ActorDataAlignType order, ActorIgnoreFilter ignored, const ActorDataFilter& filter) {
     EndProcess();
     _curAlignType = order;
     _ignoreActorFilter = ignored;
+    _actorDataFilter = filter;
 }
 
 void ActorDataList::BeginProcess() {
@@ -19,7 +20,7 @@ void ActorDataList::BeginProcess() {
     ActorDataMgr::eventAddedActorData.Add(Bind<&ActorDataList::OnAddedActorData>(this));
     ActorDataMgr::eventRemoveActorData.Add(Bind<&ActorDataList::OnRemovedActorData>(this));
     ActorData::eventChangedLevel.Add(Bind<&ActorDataList::OnChangedLevel>(this));
-    if (HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ProfileActor))
+    if (IsIgnoreProfileActor())
         ActorDataMgr::eventChangedProfileActor.Add(Bind<&ActorDataList::OnChangedProfileActor>(this));
 }
 
@@ -30,7 +31,7 @@ void ActorDataList::EndProcess() {
     ActorDataMgr::eventAddedActorData.Remove(Bind<&ActorDataList::OnAddedActorData>(this));
     ActorDataMgr::eventRemoveActorData.Remove(Bind<&ActorDataList::OnRemovedActorData>(this));
     ActorData::eventChangedLevel.Remove(Bind<&ActorDataList::OnChangedLevel>(this));
-    if (HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ProfileActor))
+    if (IsIgnoreProfileActor())
         ActorDataMgr::eventChangedProfileActor.Remove(Bind<&ActorDataList::OnChangedProfileActor>(this));
 }
 
@@ -52,10 +53,14 @@ void ActorDataList::Notify() {
 void ActorDataList::SetCurAlignType(ActorDataAlignType order) {
     if (order == _curAlignType) return;
     _curAlignType = order;
-    if (useAutoReload)
+    if (useAutoReload && _actorDataFilter.IsShowAllActor())
         ReloadActorList(true);
     else
         Sort(true);
+}
+
+void ActorDataList::SetCurActorDataFilter(const ActorDataFilter& filter) {
+    if (std::exchange(_actorDataFilter, filter) != filter) ReloadActorList(true);
 }
 
 ActorDataList::Hero ActorDataList::GetActorData(int32_t index) const {
@@ -70,10 +75,8 @@ int32_t ActorDataList::FindDataIndexFromSerial(uint64_t serial) const {
 
 bool ActorDataList::IsValidActor(const Hero& hero) const {
     if (!hero) return false;
-    if (HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ExistsTeam | ActorIgnoreFilter::CurrentTeam) &&
-        hero->isCurBattleTeamMember())
-        return false;
-    return !HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ProfileActor) || !hero->IsTeamLeader();
+    if ((IsIgnoreTeamMember() || IsIgnoreCurTeamMember()) && hero->isCurBattleTeamMember()) return false;
+    return !IsIgnoreProfileActor() || !hero->IsTeamLeader();
 }
 
 void ActorDataList::InsertActor(const Hero& hero, bool ignoreOrder) {
@@ -104,6 +107,11 @@ void ActorDataList::InsertActor(const Hero& hero, bool ignoreOrder) {
 }
 
 void ActorDataList::RemoveActor(const Hero& hero) { std::erase(_actorList, hero); }
+
+void ActorDataList::SetActorSwap(const Hero& hero, int32_t index) {
+    const auto found = std::ranges::find(_actorList, hero);
+    if (found != _actorList.end() && GetActorData(index)) std::iter_swap(found, _actorList.begin() + index);
+}
 
 void ActorDataList::OnAddedActorData(Hero hero) { InsertActor(hero, false); }
 

@@ -5,7 +5,7 @@
 #include "core/Game.h"
 #include "engine/Callback.h"
 #include "engine/Shared.h"
-#include "roster/ActorListTypes.h"
+#include "roster/ActorDataFilter.h"
 
 class ActorData;
 
@@ -16,16 +16,23 @@ class ActorDataList : public SharedSelf<ActorDataList> {
 public:
     using Hero = Shared<ActorData>;
 
-    void Init(ActorDataAlignType order, ActorIgnoreFilter ignored);  // ends the processing
+    void Init(ActorDataAlignType order, ActorIgnoreFilter ignored,
+              const ActorDataFilter& filter = {});  // ends the processing
     // Whoever shows the list hears when it was loaded or sorted anew.
     void SetHandler(const Callback<void()>& handler) { _curHandler = handler; }
     void BeginProcess();
     void EndProcess();  // empties the list
 
+    void Destory() { EndProcess(); }
     void ReloadActorList(bool notify);
     void Sort(bool notify);
     ActorDataAlignType curAlignType() const { return _curAlignType; }
     void SetCurAlignType(ActorDataAlignType order);
+    ActorDataFilter curActorDataFilter() const { return _actorDataFilter; }
+    void SetCurActorDataFilter(const ActorDataFilter& filter);  // another one loads the list anew
+    bool IsIgnoreProfileActor() const { return HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ProfileActor); }
+    bool IsIgnoreTeamMember() const { return HasFlag(_ignoreActorFilter, ActorIgnoreFilter::ExistsTeam); }
+    bool IsIgnoreCurTeamMember() const { return HasFlag(_ignoreActorFilter, ActorIgnoreFilter::CurrentTeam); }
 
     int32_t Count() const { return static_cast<int32_t>(_actorList.size()); }
     const std::vector<Hero>& actorList() const { return _actorList; }
@@ -36,6 +43,11 @@ public:
     // At its place, or at the end.
     void InsertActor(const Hero& hero, bool ignoreOrder);
     void RemoveActor(const Hero& hero);
+    void RemoveActor(int32_t index) { RemoveActor(GetActorData(index)); }
+    void RemoveActorFromSerial(uint64_t serial) { RemoveActor(FindDataIndexFromSerial(serial)); }
+    void SetActorSwap(const Hero& hero, int32_t index);  // nothing unless both are in the list
+    void OnChangedBattleTeam() { OnChangedProfileActor(nullptr); }
+    void OnChangedBattleTeamIndex(int32_t /*index*/) { OnChangedBattleTeam(); }
     void ClearList() { _actorList.clear(); }
 
     // A change of the order, or of the profile hero where that one is left out, loads the list anew.
@@ -52,5 +64,6 @@ private:
     Callback<void()> _curHandler;
     ActorDataAlignType _curAlignType = ActorDataAlignType::Normal;
     ActorIgnoreFilter _ignoreActorFilter = ActorIgnoreFilter::None;
+    ActorDataFilter _actorDataFilter;
     bool _isRegEvent = false;
 };

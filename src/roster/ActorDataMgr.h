@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -84,13 +86,14 @@ public:
 
     // ---- Badges and bundles ----
 
-    bool CheckHeroNotice();
-    bool isHeroNotice();
+    void CheckHeroNotice();  // for talents to learn, slots to fill and new runes
+    // Whether that hero, or without one any hero, has one of these waiting. No flag asks for all of them.
+    bool isHeroNotice(const Hero& hero, bool isSkill, bool isEquip, bool isSideStory, bool isEquipRune);
     int32_t GetBundleID(int32_t actorId);
     void AddOwnsBundle(int32_t actorId);
-    void InitOwnsBundleList(const std::vector<int32_t>& bundleIds);
+    void InitOwnsBundleList(const std::vector<int32_t>& bundleIds) { _ownsBundleIDList = bundleIds; }
     bool IsSameBundle(int32_t actorId);
-    int32_t GetOwnsHeroCount();
+    int32_t GetOwnsHeroCount() const { return static_cast<int32_t>(_ownsBundleIDList.size()); }
     void InitBundleActorData();
     DataRows<GDS_Actor> GetBundleActorList(int32_t actorId);
     DataRef<GDS_Actor> GetMaxGradeActorScript(int32_t actorId);
@@ -112,21 +115,30 @@ public:
     bool isOpenRuneInven() const { return _isOpenRuneInven; }
     void SetIsOpenRuneInven(bool value);
     bool isIngredientMaxLevel = false;
+    void AddAlignClass(GDE_ActorClass type);
+    void RemoveAlignClass(GDE_ActorClass type) { std::erase(alignClassList, type); }
+    bool IsAlignClass(GDE_ActorClass type) const;
+    void ClearAlignClass() { alignClassList.clear(); }
+    void AddAlignElement(GDE_ActorElement type);
+    void RemoveAlignElement(GDE_ActorElement type) { std::erase(alignElementList, type); }
+    bool IsAlignElement(GDE_ActorElement type) const;
+    void ClearAlignElement() { alignElementList.clear(); }
     std::vector<GDE_ActorClass> alignClassList;
     std::vector<GDE_ActorElement> alignElementList;
-    void SetEventChangedClassAlignType();
-    void SetEventChangedElementAlignType();
-    void SetEventChangedScrollSize();
+    void SetEventChangedClassAlignType() { eventChangedClassAlignType.Raise(); }
+    void SetEventChangedElementAlignType() { eventChangedElementAlignType.Raise(); }
+    void SetEventChangedScrollSize() { eventChangedScrollSize.Raise(); }
 
     // ---- Material, sale, promotion, growth ----
 
     bool IsIngredient(const Hero& hero);
     void AddIngredient(const Hero& hero);
     void RemoveIngredientActorData(const Hero& hero);
-    void AddIngredientActorData(const Hero& hero);
+    void AddIngredientActorData(const Hero& hero) { RemoveIngredientActorData(hero); }  // it never adds
+    bool IsIngredientResetAwaken();
     void MsgNotify_IngredientMaxLevel(bool answer);
     bool FindIngredientSerialList(std::vector<uint64_t>& serials);
-    int32_t GetIngredientCount();
+    int32_t GetIngredientCount() const { return static_cast<int32_t>(_ingredientDataList.size()); }
     const std::vector<Hero>& GetIngredientDataList() const { return _ingredientDataList; }
     void ClearIngredientDataList();
     void SetEventAniStartIngredient(float length);
@@ -143,7 +155,11 @@ public:
     void SetGrowupState(const Hero& hero, int32_t exp, int32_t awakeLevel);
     void OnGoldBuyShop(bool answer);
     void MessageBox_Default(const std::string& titleKey, const std::string& textKey);
-    int32_t GetNextUpgradeGrade(int32_t grade);
+    int32_t GetNextUpgradeGrade(int32_t grade) const { return std::min(grade + 1, 5); }
+    bool IsActorMaterialType(int32_t /*type*/) const { return false; }
+    float GetAwakenAdjust(const DataRef<GDS_Actor>&) const { return 0; }
+    void OpenGrowupSubWindow() {}
+    void OpenPromotionSubWindow() {}
     std::vector<uint64_t> sellSerialIDList;
 
     // ---- Events ----
@@ -187,6 +203,12 @@ private:
     DataRef<GDS_Actor> _selectedActorScript;
     Hero _profileActorData;
     std::vector<Hero> _ingredientDataList;
+    Hero _IngredientActorData;  // about whom a box asks
+    int32_t _aniStartCount = 0;
+    int32_t _aniEndCount = 0;
+    std::vector<int32_t> _ownsBundleIDList;
+    std::vector<int32_t> _firstMaxLevelBundleIDList;
+    std::map<int32_t, DataRows<GDS_Actor>> _bundleActorDic;
     HeroBeforInfo _heroBeforInfo;
     bool _isSellHeroMode = false;
     bool _isGrowupMode = false;

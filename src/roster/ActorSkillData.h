@@ -8,6 +8,10 @@
 #include "data/DesignEnums.h"
 #include "engine/Shared.h"
 
+class ActorData;
+class AttackInfoAffect;
+class LocalizeCmd_Skill;
+enum class LocalizeSkillParam : int32_t;
 struct ProgramSkillScript;
 
 // A skill as a hero has it: its row, its level, and the skills that upgrade it, which may have upgrades of
@@ -131,6 +135,30 @@ public:
     UpgradeIDs GetAffectUpgradeID2() const;
     UpgradeIDs GetAffectUpgradeID3() const;
     UpgradeIDs GetSelfAffectUpgradeID() const;
+
+    // ---- Descriptions, with the numbers that their texts ask for: "<%skill:0:cooltime%>", where 0 is the
+    // skill itself. An upgrade's text tells what the next level brings. ----
+
+    static std::string GetHasSkillDesc(const Shared<ActorData>& owner, const Skill& skilldata);
+    static std::string GetHasUpgradeSkillDesc(const Shared<ActorData>& owner, const Skill& skilldata);
+    static std::string GetSkillDesc(const DataRef<ProgramSkillScript>& skillscript);  // of the bare row
+    static std::string GetUpgradeSkillDesc(const DataRef<ProgramSkillScript>& skillscript);
+    static std::string GetSkillDesc(const Skill& skilldata, bool bfromRune);
+    // Other skills that the text names are the owner's, if it has them; with either flag they are bare rows.
+    static std::string GetSkillDesc(const std::string& key, const Shared<ActorData>& owner,
+                                    const Skill& skilldata, const DataRef<ProgramSkillScript>& skillscript,
+                                    bool bIsScriptValue, bool bfromeRune);
+    static std::vector<std::string> GetLocalizeArgs(const std::string& key, const Shared<ActorData>& owner,
+                                                    const Skill& skilldata,
+                                                    const DataRef<ProgramSkillScript>& skillscript,
+                                                    bool bIsScriptValue, bool bfromeRune);
+    static std::string GetLocalizeStringValue(LocalizeSkillParam field, const Skill& skilldata,
+                                              bool bIsScriptValue, const DataRef<ProgramSkillScript>& script);
+    static AttackInfoAffect GetAttackInfoAffect(const LocalizeCmd_Skill& localizeSkill, bool bIsScriptValue,
+                                                const DataRef<ProgramSkillScript>& skillscript,
+                                                const Skill& skilldata);
+    static std::string GetColoredString(LocalizeSkillParam field, const std::string& val);
+    static bool IsSkillAffectParam(LocalizeSkillParam field);
 
 private:
     template <auto Field> auto Replaced(int32_t none) const;

@@ -58,6 +58,20 @@ public:
     void UnEquipPresetItems(const std::vector<uint64_t>& itemidxlist);
     void EquipJewel(uint64_t itemidx, int32_t jewelSlot, int32_t jewelid);
 
+    // ---- Could a hero wear something better? ----
+
+    bool isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotType slotType);  // empty, and something fits
+    // How the hero's two ratings would change, into _compareCombatDmg and _compareCombatArmor. The worn item, and
+    // the candidate, can be counted at full expertise. A ring takes the place of the first one.
+    void SetCombatValue(const Item& rewarditem, const Shared<ActorData>& actor, bool isJewel, bool isMaxEquip,
+                        bool isMaxDetail);
+    bool GetIsGrownUp() const { return _compareCombatDmg > 0 || _compareCombatArmor > 0; }
+    bool CompareItem(const Shared<ActorData>& actorData, const Item& rewardItem);
+    // These tell the hero and what it wears in that place, too. The second one chooses the hero by the item.
+    bool CompareItem(int32_t actorId, const Item& rewardItem, bool isCommon, Item& comapreItem,
+                     Shared<ActorData>& actorData);
+    bool IsCompareItem(const Item& rewardItem, bool isCommon, Item& comapreItem, Shared<ActorData>& actorData);
+
     // ---- For the item screens ----
 
     void SetIsNew(GDE_ActorClassType classType);
@@ -88,6 +102,7 @@ private:
     Item GetEquipItem(const Shared<ActorData>& actor, int32_t presetSlot, GDE_ItemSlotType slottype);
     std::vector<Item> WornItems(uint64_t actorID, int32_t presetSlot,
                                 std::initializer_list<GDE_ItemSlotType> slots);
+    bool HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item);
     static int32_t DefaultItemID(GDE_ItemSlotType slot);  // 0 for slots without one
 
     std::vector<Item> _items;

@@ -1,16 +1,23 @@
 #include "roster/Helper_Item.h"
 
-#include "core/NotBuilt.h"
 #include "core/TaviUtil.h"
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
+#include "meta/RewardItem.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/EquipItem.h"
 #include "roster/EquipItemMgr.h"
 
-void Helper_Item::SetReward(const Ref<RewardItem>&, GDE_RewardType, int32_t, int32_t, bool, int32_t) {
-    NotBuilt();
+void Helper_Item::SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType _reward_type,
+                            int32_t _reward_id, int32_t _reward_count, bool _is_received,
+                            int32_t _reward_level) {
+    if (!_reward_item || _reward_type == GDE_RewardType::None) return;
+    _reward_item->SetRewardInfo(RewardInfo{._rewardType = _reward_type,
+                                           ._num = _reward_count,
+                                           ._rewardItemID = _reward_id,
+                                           ._rewardItemLevel = _reward_level,
+                                           ._isReceived = _is_received});
 }
 
 bool Helper_Item::IsAccessory(GDE_ItemSlotType slot) {

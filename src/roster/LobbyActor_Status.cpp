@@ -39,8 +39,8 @@ void LobbyActor_Status::Init(const Shared<ActorData>& owner, const Shared<EquipI
 void LobbyActor_Status::Init(const BattleActorData& owner) {
     const Shared<GameDB> db = GameDB::Instance();
     Begin(db->FindActor(owner.actorID), owner.actorLevel, nullptr);
-    const DataRef<DataRows<ProgramSkillScript>> skills = db->GetActorSkills(_actorScript->AIGroupID);
-    const DataRef<DataRows<GDS_Actor_AI>> rules = db->GetActorAIs(_actorScript->AIGroupID);
+    const DataRef<DataRows<ProgramSkillScript>> skills = db->GetActorSkills(owner.GetAIGroupID());
+    const DataRef<DataRows<GDS_Actor_AI>> rules = db->GetActorAIs(owner.GetAIGroupID());
     if (skills && rules) {
         for (const DataRef<ProgramSkillScript>& skill : *skills) {
             const auto usesIt = [&](const DataRef<GDS_Actor_AI>& rule) {

@@ -1,6 +1,6 @@
 #include "ui/CheckTouch.h"
 
-#include "ui/TooltipTargetUI.h"
+#include "ui/tooltips/TooltipTargetUI.h"
 #include "ui/TouchEvent.h"
 
 DESCRIBE_COMPONENT(CheckTouch, Component, FIELDS())

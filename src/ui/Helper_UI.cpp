@@ -13,7 +13,7 @@
 #include "engine/ui/Toggle.h"
 #include "meta/RewardTypeUI.h"
 #include "ui/UIAssetIcon.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/localize/LocalizeString.h"
 
 // ---- Widgets ----
 
@@ -62,6 +62,30 @@ void Helper_UI::SetText(const Ref<Text>& label, const std::string& text) {
 }
 
 void Helper_UI::SetText(const Ref<Text>& label, std::nullptr_t) { SetActive(label, false); }
+
+void Helper_UI::SetKey(const Ref<LocalizeString>& label, const std::string& key,
+                       const std::vector<std::string>& params) {
+    if (key.empty())
+        Write(label, "");
+    else if (label)
+        label->SetLocaleKey(key, params);
+}
+
+void Helper_UI::Write(const Ref<LocalizeString>& label, const std::string& text) {
+    if (label) label->SetCustomText(text);
+}
+
+void Helper_UI::Write(const Ref<Text>& label, const std::string& text) {
+    if (label) label->SetText(text);
+}
+
+void Helper_UI::SetColor(const Ref<LocalizeString>& label, const Color& color) {
+    if (const Ref<Text> text = LocalizeString::TextOf(label)) text->SetColor(color);
+}
+
+void Helper_UI::SetEnabled(const Ref<Component>& component, bool on) {
+    if (component) component->SetEnabled(on);
+}
 
 void Helper_UI::CopyRecttransform(const Ref<RectTransform>& destination, const Ref<RectTransform>& source) {
     if (!destination || !source) return;

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
 #include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "engine/SceneObject.h"
 #include "engine/math/Color32.h"
 
 namespace engine {
@@ -20,6 +21,7 @@ class Text;
 class Toggle;
 }  // namespace engine
 
+class LocalizeString;
 class UIAssetIcon;
 
 // What every screen does with its widgets. Widgets that are missing are skipped, and one that is as it should be
@@ -36,7 +38,35 @@ struct Helper_UI {
     static void SetSprite(const Ref<Image>& image, const Ref<Sprite>& sprite);  // hides it without a sprite
     static void SetText(const Ref<Text>& label, const std::string& text);       // an empty text shows, too
     static void SetText(const Ref<Text>& label, std::nullptr_t);                // hides it
+    // These leave the widget shown or hidden as it is. An empty key empties the label.
+    static void SetKey(const Ref<LocalizeString>& label, const std::string& key,
+                       const std::vector<std::string>& params = {});
+    static void Write(const Ref<LocalizeString>& label, const std::string& text);
+    static void Write(const Ref<Text>& label, const std::string& text);
+    static void SetColor(const Ref<LocalizeString>& label, const Color& color);
+    static void SetEnabled(const Ref<Component>& component, bool on);
     static void CopyRecttransform(const Ref<RectTransform>& destination, const Ref<RectTransform>& source);
+
+    // A shown copy of `model` below `parent`; empty when the model is missing or has no such component.
+    template <class T> static Ref<T> ShowCopy(const Ref<SceneObject>& model, const Ref<SceneObject>& parent) {
+        if (!model || !model->GetComponent<T>()) return nullptr;
+        const Ref<SceneObject> copy = SceneObject::Copy(model, parent);
+        copy->SetActive(true);
+        return copy->GetComponent<T>();
+    }
+    // Shows the first hidden one of the list, or adds such a copy to it.
+    template <class T>
+    static Ref<T> ShowFreeOrCopy(std::vector<Ref<T>>& list, const Ref<SceneObject>& model,
+                                 const Ref<SceneObject>& parent) {
+        for (const Ref<T>& free : list) {
+            if (!free || free->GetObject()->IsActiveSelf()) continue;
+            free->GetObject()->SetActive(true);
+            return free;
+        }
+        const Ref<T> copy = ShowCopy<T>(model, parent);
+        if (copy) list.push_back(copy);
+        return copy;
+    }
 
     static bool Load_UIAssetIcon(const Ref<Graphic>& graphic, const std::string& path);
     static bool Load_UIAssetIcon(const Ref<UIAssetIcon>& icon, const std::string& path);

@@ -4,13 +4,18 @@
 
 #include "core/GameMgr.h"
 #include "ui/MessageBoxMgr.h"
+#include "ui/MessageBox_ActorSkillInfo.h"
 #include "ui/MessageBox_DailyTicket.h"
 #include "ui/MessageBox_Default.h"
 #include "ui/MessageBox_Desc.h"
+#include "ui/MessageBox_Groups.h"
 #include "ui/MessageBox_SliderMaterial.h"
+#include "ui/MessageBox_Slot.h"
 
 DESCRIBE_COMPONENT(MessageBox, Component,
-                   FIELDS(messageDefault, _messageBoxDailyTicket, _messageBoxSliderMaterial, _messageBoxDesc),
+                   FIELDS(messageDefault, messageSlotIcon, MessageActorSkilinfo, _messageBoxReward,
+                          _messageBoxEquipCheck, _messageBoxDailyTicket, _messageBoxSliderMaterial,
+                          _messageBoxDesc),
                    OPERATIONS(OnClick_Ok, OnClick_Cancel, OnClick_Thrid))
 
 void MessageBox::SetResultFunction(const Answer& result, const Answer& third) {

@@ -6,10 +6,14 @@
 #include "engine/StaticEvent.h"
 
 class ActorData;
+class MessageBox_ActorSkillInfo;
 class MessageBox_DailyTicket;
 class MessageBox_Default;
 class MessageBox_Desc;
+class MessageBox_EquipCheck;
+class MessageBox_RewardGroup;
 class MessageBox_SliderMaterial;
+class MessageBox_SlotIcon;
 
 // One box on the screen, with a child for each kind of box it can be; the kinds have a class each.
 // MessageBoxMgr takes boxes from the pool and fills them; the first answer closes them.
@@ -36,6 +40,10 @@ public:
     void OnClickThird(bool ok);
 
     Ref<MessageBox_Default> messageDefault;
+    Ref<MessageBox_SlotIcon> messageSlotIcon;
+    Ref<MessageBox_ActorSkillInfo> MessageActorSkilinfo;
+    Ref<MessageBox_RewardGroup> _messageBoxReward;
+    Ref<MessageBox_EquipCheck> _messageBoxEquipCheck;
     Ref<MessageBox_DailyTicket> _messageBoxDailyTicket;
     Ref<MessageBox_SliderMaterial> _messageBoxSliderMaterial;
     Ref<MessageBox_Desc> _messageBoxDesc;

@@ -1,14 +1,22 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
+#include "data/DesignEnums.h"
 #include "engine/Object.h"
+#include "ui/ESlotBorderType.h"
 #include "ui/MessageButtonType.h"
 
 namespace engine {
 class Sprite;
 }
+
+class ActorData;
+class ActorSlotUI;
+class MaterialItem;
+class RuneItem;
 
 // What the kinds of message boxes are filled with. Texts are finished ones; `bundleType` is the
 // AssetBundleType of an icon.
@@ -28,6 +36,62 @@ struct MessageBoxInfo_DailyTicket {
     int32_t have = 0;
     int32_t buyCount = 0;  // that are left today
     bool isEnough = false;
+};
+
+struct MessageBoxInfo_ActorSkillInfo {
+    Ref<ActorSlotUI> actorslot;
+    std::string title;  // a text key
+    MessageButtonType btnType = MessageButtonType::OK;
+    ESlotBorderType type{};
+};
+
+struct MessageBoxInfo_EquipCheck {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    std::vector<Shared<ActorData>> actorDataArray;
+};
+
+struct MessageBoxInfo_SliderMaterial {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    Shared<MaterialItem> item;
+};
+
+struct MessageBoxInfo_Actor {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    Shared<ActorData> actorData;
+};
+
+struct MessageBoxInfo_Rune {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    Shared<RuneItem> runeData;
+};
+
+struct MessageBoxInfo_Item {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    int32_t itemID = 0;
+    int32_t itemLv = 0;
+    int32_t itemCount = 0;
+    std::string itemName;  // a text key
+    uint64_t serialID = 0;
+};
+
+struct MessageBoxInfo_Img {
+    std::string title;
+    std::string desc;
+    MessageButtonType btnType = MessageButtonType::OK;
+    std::string iconName;  // empty: the reward is shown
+    int32_t bundleType = 0;
+    GDE_RewardType rewardType{};
+    int32_t value = 0;  // the reward's id
 };
 
 struct MessageBoxInfo_Icon {

@@ -9,14 +9,17 @@
 #include "engine/Log.h"
 #include "engine/scenefile/Template.h"
 #include "ui/MessageBox.h"
+#include "ui/MessageBoxInfo.h"
+#include "ui/MessageBox_ActorSkillInfo.h"
 #include "ui/MessageBox_DailyTicket.h"
 #include "ui/MessageBox_Default.h"
 #include "ui/MessageBox_Desc.h"
+#include "ui/MessageBox_Groups.h"
 #include "ui/MessageBox_SliderMaterial.h"
+#include "ui/MessageBox_Slot.h"
 #include "ui/PopupUI.h"
 #include "ui/SystemMessage.h"
 #include "ui/UIMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(MessageBoxMgr, SingletonComponent<MessageBoxMgr>, FIELDS())
 
@@ -69,37 +72,53 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer& result, 
     return box;
 }
 
-// The boxes from here on show their texts alone, as long as there are no widgets for items, heroes and
-// rewards.
-
 Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer& result, const std::string& title,
-                                                    const std::string& desc, int32_t, int32_t, GDE_RewardType,
-                                                    int32_t, const std::string&, uint64_t,
-                                                    MessageButtonType buttons, const Answer& third,
-                                                    const Labels& labels) {
-    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
+                                                    const std::string& desc, int32_t itemId,
+                                                    int32_t itemLevel, GDE_RewardType rewardType,
+                                                    int32_t count, const std::string& itemNameKey,
+                                                    uint64_t serial, MessageButtonType buttons,
+                                                    const Answer& third, const Labels& labels) {
+    const Ref<MessageBox> box = GetMessageBox(result, third);
+    if (!box || !box->messageSlotIcon) return box;
+    box->messageSlotIcon->InitItemSlot({title, desc, buttons, itemId, itemLevel, count, itemNameKey, serial},
+                                       rewardType, labels.ok, labels.cancel, labels.third);
+    box->messageSlotIcon->GetObject()->SetActive(true);
+    return box;
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer& result, const Ref<ActorSlotUI>&,
-                                                          ESlotBorderType, const std::string& titleKey,
+Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer& result, const Ref<ActorSlotUI>& slot,
+                                                          ESlotBorderType border, const std::string& titleKey,
                                                           const Answer& third, MessageButtonType buttons,
                                                           const Labels& labels) {
-    return ShowMessage_Default(result, LocalizeMgr::Instance()->GetLocalizeStr(titleKey), "", buttons, true,
-                               third, labels);
+    const Ref<MessageBox> box = GetMessageBox(result, third);
+    if (!box || !box->MessageActorSkilinfo) return box;
+    box->MessageActorSkilinfo->Init({slot, titleKey, buttons, border}, labels.ok, labels.cancel,
+                                    labels.third);
+    box->MessageActorSkilinfo->GetObject()->SetActive(true);
+    return box;
 }
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer& result, const Shared<Rewards>&,
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer& result, const Shared<Rewards>& rewards,
                                                    const std::string& title, const std::string& desc,
                                                    MessageButtonType buttons, const Labels& labels) {
-    return ShowMessage_Default(result, title, desc, buttons, true, {}, labels);
+    const Ref<MessageBox> box = GetMessageBox(result, {});
+    if (!box || !box->_messageBoxReward) return box;
+    box->_messageBoxReward->InitRewards(rewards, title, desc, buttons, labels.ok, labels.cancel,
+                                        labels.third);
+    box->_messageBoxReward->GetObject()->SetActive(true);
+    return box;
 }
 
 Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer& result,
-                                                      const std::vector<Shared<ActorData>>&,
+                                                      const std::vector<Shared<ActorData>>& heroes,
                                                       const std::string& title, const std::string& desc,
                                                       const Answer& third, MessageButtonType buttons,
                                                       const Labels& labels) {
-    return ShowMessage_Default(result, title, desc, buttons, true, third, labels);
+    const Ref<MessageBox> box = GetMessageBox(result, third);
+    if (!box || !box->_messageBoxEquipCheck) return box;
+    box->_messageBoxEquipCheck->Init({title, desc, buttons, heroes}, labels.ok, labels.cancel, labels.third);
+    box->_messageBoxEquipCheck->GetObject()->SetActive(true);
+    return box;
 }
 
 // ---- Boxes from the pool ----

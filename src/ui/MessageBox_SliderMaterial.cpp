@@ -5,13 +5,23 @@
 #include "engine/ui/Text.h"
 #include "roster/MaterialItem.h"
 #include "roster/MaterialItemMgr.h"
+#include "roster/display/StandardItemSlot.h"
+#include "ui/MessageBoxInfo.h"
 #include "ui/localize/LocalizeString.h"
 
-DESCRIBE_COMPONENT(MessageBox_SliderMaterial, MessageBoxUI, FIELDS(_slider, count, itemName),
+DESCRIBE_COMPONENT(MessageBox_SliderMaterial, MessageBoxUI, FIELDS(_slider, count, _itemSlot, itemName),
                    OPERATIONS(OnChangedSliderValue, OnIncreaseCount, OnDecreaseCount, OnMaxCount))
+
+void MessageBox_SliderMaterial::Init(const MessageBoxInfo_SliderMaterial& info, const std::string& okKey,
+                                     const std::string& cancelKey, const std::string& thirdKey) {
+    InitText(info.title, info.desc, info.btnType, okKey, cancelKey, thirdKey);
+    InitMaterial(info.item);
+}
 
 void MessageBox_SliderMaterial::InitMaterial(const Shared<MaterialItem>& item) {
     if (!item) return;
+    if (_itemSlot && item->_script)
+        _itemSlot->InitRewardItem(GDE_RewardType::Material, item->_script->ID, 0, item->_count, 0);
     if (itemName && item->_script) itemName->SetLocaleKey(item->_script->InName);
     itemidx = item->_serialID;
     maxValue = item->_count;

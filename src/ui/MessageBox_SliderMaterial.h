@@ -8,11 +8,15 @@ class Slider;
 
 class LocalizeString;
 class MaterialItem;
+class StandardItemSlot;
+struct MessageBoxInfo_SliderMaterial;
 
 // Asks how many of a stack of materials to use. The answer lies in MaterialItemMgr.
 class MessageBox_SliderMaterial : public MessageBoxUI {
     DESCRIBED_COMPONENT
 public:
+    void Init(const MessageBoxInfo_SliderMaterial& info, const std::string& okKey = {},
+              const std::string& cancelKey = {}, const std::string& thirdKey = {});
     void InitMaterial(const Shared<MaterialItem>& item);
 
     // Bound in the layout.
@@ -23,6 +27,7 @@ public:
 
     Ref<Slider> _slider;
     Ref<Text> count;
+    Ref<StandardItemSlot> _itemSlot;
     Ref<LocalizeString> itemName;
 
 private:

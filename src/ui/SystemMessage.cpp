@@ -13,10 +13,13 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "presentation/SoundMgr.h"
+#include "roster/ActorTalentData.h"
+#include "screens/heroes/HeroInfoWindow_SkillSlot.h"
 #include "ui/PopupUI.h"
 #include "ui/localize/LocalizeMgr.h"
 
-DESCRIBE_COMPONENT(SystemMessage, Component, FIELDS(msgText, msgBg, learnTxt, fadeDuration, _delaySecOnly),
+DESCRIBE_COMPONENT(SystemMessage, Component,
+                   FIELDS(msgText, msgBg, learnSkill, learnTxt, fadeDuration, _delaySecOnly),
                    OPERATIONS(OnClosePopUp, OnCloseLearnSkill))
 
 // ---- Starting ----
@@ -33,12 +36,15 @@ void SystemMessage::Init(const std::string& _msg, int32_t number, float override
         SetTextMessage(_delaySecOnly);
 }
 
-void SystemMessage::Init(int32_t talentId, const Shared<ActorData>&) {
+void SystemMessage::Init(int32_t talentId, const Shared<ActorData>& actorData) {
     _overrideDuration = -1;
     const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(talentId);
     if (!talent) return;
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const DataRef<ProgramSkillScript> skill = GameDB::Instance()->FindProgramSkill(talent->SkillID);
+    if (learnSkill)
+        learnSkill->Init(0, skill, SlotType::LearnSkill, MakeShared<ActorTalentData>(talent, 0), true,
+                         actorData, nullptr);
     if (learnTxt && skill)
         learnTxt->SetText(
             texts->GetLocalizeStr("ui_alarm_learn_skill_passive", {texts->GetLocalizeStr(skill->InName)}));

@@ -13,6 +13,7 @@ class Text;
 }  // namespace engine
 
 class ActorData;
+class HeroInfoWindow_SkillSlot;
 
 // The content of a popup that goes by itself: a line for the player, the start of a sector, a learned skill,
 // the start of an expedition. MessageBoxMgr starts it.
@@ -38,6 +39,7 @@ public:
 
     Ref<Text> msgText;
     Ref<Image> msgBg;
+    Ref<HeroInfoWindow_SkillSlot> learnSkill;
     Ref<Text> learnTxt;
     float fadeDuration = 0.5f;
     float _delaySecOnly = 1;

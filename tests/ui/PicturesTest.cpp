@@ -1,15 +1,12 @@
 #include <functional>
-#include <stdlib.h>
 
 #include "InterfaceWorld.h"
+#include "Look.h"
 #include "assets/AssetBundleMgr.h"
-#include "engine/Device.h"
 #include "engine/Resources.h"
 #include "engine/Scene.h"
-#include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/scenefile/Template.h"
-#include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -31,37 +28,9 @@ class LetterList : public ScrollContent<Letter> {
 };
 DESCRIBE_COMPONENT(LetterList, ScrollContent<>, FIELDS())
 
-// What the player is to read must have room, on a small screen and on a long one. With the variable PICTURES
-// set, pictures of all of it go to that folder.
 class PicturesTest : public InterfaceWorld {
 protected:
-    PicturesTest() {
-        EXPECT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
-        const Ref<Camera> eye = SceneObject::Create("Eye")->AddComponent<Camera>();
-        eye->background = {0.30f, 0.27f, 0.25f, 1};
-        eye->layerMask = 0;
-    }
-
-    void Look(const std::string& name) {
-        for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080)}) {
-            Device::Get().screenWidth = width;
-            Device::Get().screenHeight = height;
-            Testing::RunFrames(3);
-            const std::string picture = name + "-" + std::to_string(width);
-            for (const Ref<Text>& text : Scenes::FindComponents<Text>()) ExpectRoom(*text, picture);
-            if (const char* folder = getenv("PICTURES"))
-                Window::TakePicture().WritePng(std::string(folder) + "/" + picture + ".png");
-        }
-    }
-
-    static void ExpectRoom(const Text& text, const std::string& picture) {
-        if (!ScreenReader::IsVisible(text) || text.IsBestFit()) return;
-        const Vector2 room = text.GetRect().GetSize();
-        EXPECT_LE(text.GetPreferredHeight(room.x), room.y + 1) << picture << ": " << text.GetText();
-        if (!text.Wraps()) {
-            EXPECT_LE(text.GetPreferredWidth(), room.x + 1) << picture << ": " << text.GetText();
-        }
-    }
+    PicturesTest() { OpenScreen(); }
 
     Ref<MessageBoxMgr> boxes = MessageBoxMgr::Instance();
 };

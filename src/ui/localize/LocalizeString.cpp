@@ -19,6 +19,12 @@ void LocalizeString::InitLocalizeTarget() {
     if (!localizeTarget) localizeTarget = GetComponent<Text>();
 }
 
+Ref<Text> LocalizeString::TextOf(const Ref<LocalizeString>& label) {
+    if (!label) return nullptr;
+    label->InitLocalizeTarget();
+    return label->localizeTarget;
+}
+
 void LocalizeString::SetLocaleKey(const std::string& _new_key, const LocalizeMgr::Args& _params) {
     InitLocalizeTarget();
     key = _new_key;

@@ -18,6 +18,7 @@ public:
     void RefreshFont();
     void RefreshLocale();
     void InitLocalizeTarget();  // the text on the same object, unless the scene names one
+    static Ref<Text> TextOf(const Ref<LocalizeString>& label);  // also before it was shown; empty for none
 
     LocalizeMgr::FontSymbol fontSymbolType{};
     std::string key;

@@ -17,4 +17,11 @@ public:
     bool IsEnd() { return !isStart; }
 
     bool isStart = false;
+
+private:
+    void ShowBubble(const Ref<HelpTooltip>& bubble, bool on);
+
+    std::vector<Ref<HelpTooltip>> _helpTooltipList;  // those that have something to say
+    Ref<SceneObject> _eventObj;                      // the top bar's; covers the screen meanwhile
+    size_t idx = 0;                                  // the next bubble
 };

@@ -1,0 +1,4 @@
+#include "roster/display/UIItemBase.h"
+
+DESCRIBE_COMPONENT(UIItemBase, Component, FIELDS())
+DESCRIBE_COMPONENT(ConsumeItemSlot, Component, FIELDS())

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/Component.h"
+
+// Base of the rows of item lists.
+class UIItemBase : public Component {
+    DESCRIBED_COMPONENT
+};
+
+// A place for a consumable that stays empty.
+class ConsumeItemSlot : public Component {
+    DESCRIBED_COMPONENT
+};

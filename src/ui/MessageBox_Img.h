@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/MessageBox_Icon.h"
+
+class RewardItem;
+struct MessageBoxInfo_Img;
+
+// With a picture, or else with a reward.
+class MessageBox_Img : public MessageBox_Icon {
+    DESCRIBED_COMPONENT
+public:
+    void InitImg(const MessageBoxInfo_Img& info, const std::string& okKey = {},
+                 const std::string& cancelKey = {}, const std::string& thirdKey = {});
+
+    Ref<Image> shopItemImage;
+    Ref<RewardItem> rewardItem;
+};

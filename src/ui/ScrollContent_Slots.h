@@ -1,0 +1,26 @@
+#pragma once
+
+#include "roster/display/ItemSlotUI.h"
+#include "roster/display/UI_RuneItem.h"
+#include "screens/heroes/ActorSlotUI.h"
+#include "ui/ScrollContent.h"
+
+// Lists of the cells that many screens share.
+
+class ScrollContent_ActorSlot : public ScrollContent<ActorSlot> {
+    DESCRIBED_COMPONENT
+};
+
+class ScrollContent_ActorSlotUI : public ScrollContent<ActorSlotUI> {
+    DESCRIBED_COMPONENT
+};
+
+class ScrollContent_ItemSlotUI : public ScrollContent<ItemSlotUI> {
+    DESCRIBED_COMPONENT
+};
+
+class ScrollContent_RuneItem : public ScrollContent<UI_RuneItem> {
+    DESCRIBED_COMPONENT
+public:
+    void SetAllInstanceDeselect(bool select);  // the mark of every cell, in view or not
+};

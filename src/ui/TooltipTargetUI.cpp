@@ -1,5 +1,0 @@
-#include "ui/TooltipTargetUI.h"
-
-#include "core/NotBuilt.h"
-
-void TooltipTargetUI::TouchHideTooltipUI() { NotBuilt(); }
