@@ -24,6 +24,8 @@ DESCRIBE_COMPONENT(TooltipData_SkillClose, TooltipData_Skill, FIELDS())
 DESCRIBE_COMPONENT(TooltipData_SkillAffect, TooltipDataBase, FIELDS(affectType, conNotDispell))
 DESCRIBE_COMPONENT(TooltipData_Standard, TooltipDataBase, FIELDS(_itemSlot))
 DESCRIBE_COMPONENT(TooltipData_TitleDesc, TooltipDataBase, FIELDS(title, desc, paramList, isLocalKey))
+DESCRIBE_COMPONENT(tooltip_test, Component,
+                   FIELDS(actorData1, actorData2, skillData1, skillData2, itemData1, itemData2))
 
 CDE_MenuIcon TooltipDataBase::GetMenuIcon(GDE_RewardType type) {
     switch (type) {

@@ -144,3 +144,12 @@ public:
     std::vector<std::string> paramList;
     bool isLocalKey = true;  // otherwise `desc` is a finished text
 };
+
+// Holds records for trying tooltips out in a scene.
+class tooltip_test : public Component {
+    DESCRIBED_COMPONENT
+public:
+    Ref<TooltipData_Actor> actorData1, actorData2;
+    Ref<TooltipData_Skill> skillData1, skillData2;
+    Ref<TooltipData_Item> itemData1, itemData2;
+};
