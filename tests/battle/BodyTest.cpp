@@ -38,6 +38,8 @@ namespace {
 constexpr int32_t raider = 5010, brute = 5050;
 
 struct BodyTest : ::testing::Test, BattleField {
+    BodyTest() { Log::SetDebugBuild(true); }
+
     static ActorModelController& Model(const Ref<Actor>& unit) {
         return *unit->actorModel().modelController();
     }

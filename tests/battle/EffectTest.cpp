@@ -37,6 +37,8 @@ using Forward = EFFECT_FORWARD_TYPE;
 #define EXPECT_AT(actual, ...) EXPECT_LT(Vector3::Distance(actual, __VA_ARGS__), 0.001f)
 
 struct EffectTest : ::testing::Test, BattleField {
+    EffectTest() { Log::SetDebugBuild(true); }
+
     // From scene text; each renderer gets a material.
     static Ref<SceneObject> Build(std::string_view text) {
         const Ref<SceneObject> source = SceneBuilder("test", nullptr).Build(text, Scenes::Shelf()).front();

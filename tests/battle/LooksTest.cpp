@@ -7,6 +7,8 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/affects/ActorAffect.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
 #include "data/ActorAnimSync.h"
 #include "engine/Device.h"
 #include "engine/Transform.h"
@@ -83,11 +85,12 @@ TEST_F(LooksTest, StruckFrozenPetrifiedAndBurningUnitsCanBeToldApart) {
     RunSteps(12);
     const Picture before = Look("units_plain");
 
-    const auto attack = MakeShared<AttackInfoNormal>();
+    const auto attack = MakeShared<AttackInfoSkill>();
     const std::vector<int32_t> noUpgrades;
-    ASSERT_TRUE(attack->Init({.attacker = burning}));
-    ASSERT_TRUE(petrified->actorAffect().AddAffect(attack, false, nullptr, 211, noUpgrades, 1));
-    ASSERT_TRUE(frozen->actorAffect().AddAffect(attack, false, nullptr, 212, noUpgrades, 1));
+    const auto skill = burning->actorSkill().GetAttackSkill(0)->_equipSkillData;
+    ASSERT_TRUE(attack->Init(AttackSource::Once(burning), {frozen, petrified}, skill, false));
+    ASSERT_TRUE(petrified->actorAffect().AddAffect(attack, false, skill, 211, noUpgrades, 1));
+    ASSERT_TRUE(frozen->actorAffect().AddAffect(attack, false, skill, 212, noUpgrades, 1));
     burning->actorModel().ApplyMaterial_Die();
     RunSteps(12);
     struck->actorModel().ApplyMaterial_Struck(0.3f);

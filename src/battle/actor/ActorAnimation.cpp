@@ -15,6 +15,8 @@ ActorAnimation::ActorAnimation(Actor& owner) : ActorHandle(owner, ActorHandleTyp
 bool ActorAnimation::Init() {
     _curSyncLoopCount = 0;
     BindModel();
+    // The states take a new unit for idling, and a pooled model still lies as its last unit fell.
+    if (_modelController) _modelController->PlayAnimation(ANIM_STATE::IDLE, -1, 1, 0, 1, 0);
     _owner.eventHandle().eventChangedPause.Add(Bind<&ActorAnimation::OnChangedPause>(this));
     _owner.eventHandle().eventChangedSkillAffect.Add(Bind<&ActorAnimation::OnChangedAffect>(this));
     return true;
