@@ -353,7 +353,7 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
     const Ref<UltimateSkillActionMgr> cutIns = UltimateSkillActionMgr::Instance();
     for (int32_t fight = 0; fight < 2; ++fight) {
         NewFight(1);
-        const Ref<Actor> hero = AddHero(1, {}), monster = AddMonster(5010, {30, 0, 0});
+        const Ref<Actor> hero = AddHero(1, {}), monster = AddMonster(5010, {12, 0, 0});
         EXPECT_FALSE(cutIns->CreateUltimateSkillAction(hero, "None"));
         EXPECT_TRUE(hero->IsPlaying());
 

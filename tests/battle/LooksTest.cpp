@@ -85,12 +85,14 @@ TEST_F(LooksTest, StruckFrozenPetrifiedAndBurningUnitsCanBeToldApart) {
     RunSteps(12);
     const Picture before = Look("units_plain");
 
+    stage->ResumeBattle();
     const auto attack = MakeShared<AttackInfoSkill>();
     const std::vector<int32_t> noUpgrades;
     const auto skill = burning->actorSkill().GetAttackSkill(0)->_equipSkillData;
     ASSERT_TRUE(attack->Init(AttackSource::Once(burning), {frozen, petrified}, skill, false));
     ASSERT_TRUE(petrified->actorAffect().AddAffect(attack, false, skill, 211, noUpgrades, 1));
     ASSERT_TRUE(frozen->actorAffect().AddAffect(attack, false, skill, 212, noUpgrades, 1));
+    stage->PauseBattle(true);
     burning->actorModel().ApplyMaterial_Die();
     RunSteps(12);
     struck->actorModel().ApplyMaterial_Struck(0.3f);

@@ -23,7 +23,7 @@ static void ReadKeyword(std::string_view keyword, const Material& material, Look
     } else if (keyword == "_IS_ACTOR_ASH") {
         look.crumbled = std::max(look.crumbled, material.GetFloat("_AshVal"));
         look.burns = true;
-    } else if (keyword == "_COLOR_VARIATION") {
+    } else if (keyword == "_COLOR_VARIATION" && look.dye.a == 0) {
         look.dye = material.GetColor("_VarColor").WithAlpha(0.7f);
     } else if (keyword == "_ACTOR_COLOR_FACTOR_") {
         look.color = (look.color * material.GetFloat("_ActorColorFactor")).WithAlpha(look.color.a);
@@ -47,6 +47,9 @@ Look Look::Of(const Material* material) {
         look.rim = rim.WithAlpha(rim.a * 0.4f + shader->rim);
         look.outline = shader->outline;
         look.ignoresDark = true;
+        // Multiplying could not turn a red coat to stone or ice.
+        if (look.color.WithAlpha(1) != Color::white)
+            look.dye = std::exchange(look.color, Color::white.WithAlpha(look.color.a)).WithAlpha(0.88f);
     }
     for (const std::string& keyword : material->keywords) ReadKeyword(keyword, *material, look);
     return look;

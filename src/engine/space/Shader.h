@@ -15,7 +15,7 @@ namespace engine {
 //   Figure  has a dark outline and light along its rim ("_RimColor"). By keywords it flashes ("_IS_ACTOR_STRUCK":
 //           "_StruckAmount", "_StruckColor"), burns away ("_IS_ACTOR_ASH": "_AshVal"), is dyed ("_COLOR_VARIATION":
 //           "_VarColor") and dimmed ("_ACTOR_COLOR_FACTOR_": "_ActorColorFactor"). Without "_IS_ACTOR_AMBIENT" it
-//           stays bright when the scene goes dark.
+//           stays bright when the scene goes dark. A "_Color" other than white dyes it, over any other dye.
 //   Unlit   see-through, from both sides, and without light; "_TintColor" and "_ShadowColor" count too
 //   Glow    the same, but it adds light to what lies behind
 DESCRIBED_ENUM(ShaderKind, uint8_t, Lit, Figure, Unlit, Glow)
