@@ -4,6 +4,7 @@
 #include "assets/ResourceMgr.h"
 #include "assets/ShaderCacheMgr.h"
 #include "battle/actor/ActorAnimation.h"
+#include "battle/actor/ActorEquipItem.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorItemModel.h"
 #include "battle/actor/ActorModel.h"
@@ -381,6 +382,20 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
     mark->SetShowHelmet(mark->presetSlot, false);
     EXPECT_EQ(Worn(AddHero(1, {})), "back_2 chest_2 head_mark sword_2");
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(BodyTest, AnItemObjectWithoutItsComponentGoesBackToThePool) {
+    const Ref<Actor> hero = AddHero(1, {});
+    const Ref<SceneObject> model = hero->actorModel().modelTransform();
+    const Ref<SceneObject> broken =
+        ResourceMgr::Instance()->LoadEquipItemModel(model, "item_weapon", "sword_5");
+    DestroyNow(broken->GetComponent<ActorItemModel>());
+    ResourceMgr::Instance()->UnloadEquipItemModel(broken);
+
+    const Shared<ActorEquipItem> equipment = ActorEquipItem::Create(hero);
+    EXPECT_FALSE(
+        equipment->EquipItemModel(model, GDE_ItemPartsType::Weapon, "item_weapon", "sword_5", 0, 0, 0));
+    EXPECT_FALSE(broken->IsActive() || broken->IsChildOf(model));
 }
 
 // ---- Looks ----

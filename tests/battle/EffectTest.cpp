@@ -21,6 +21,7 @@
 #include "engine/Time.h"
 #include "engine/Transform.h"
 #include "engine/scenefile/SceneBuilder.h"
+#include "engine/space/AnimationPlayer.h"
 #include "engine/space/Camera.h"
 #include "engine/space/LineRenderer.h"
 #include "engine/space/Material.h"
@@ -372,6 +373,20 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
         EXPECT_EQ(camera->fieldOfView, 60);
     }
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(EffectTest, ACutInThatIsTakenAwayOrHasNoTimelineEndsAtOnce) {
+    const Ref<Actor> hero = AddHero(1, {});
+    const Ref<UltimateSkillActionMgr> cutIns = UltimateSkillActionMgr::Instance();
+    ASSERT_TRUE(cutIns->CreateUltimateSkillAction(hero, "cutin_mark"));
+    const Ref<SceneObject> cutIn = Scenes::FindComponent<UltimateSkillAction>()->GetObject();
+    ObjectPoolMgr::Instance()->RemoveInstance(cutIn);
+    EXPECT_TRUE(hero->IsPlaying());
+
+    DestroyNow(cutIn->GetComponent<AnimationPlayer>());
+    EXPECT_TRUE(cutIns->CreateUltimateSkillAction(hero, "cutin_mark"));
+    EXPECT_TRUE(hero->IsPlaying());
+    EXPECT_FALSE(cutIn->IsActive());
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ Look Look::Of(const Material* material) {
         look.ignoresDark = true;
         // Multiplying could not turn a red coat to stone or ice.
         if (look.color.WithAlpha(1) != Color::white)
-            look.dye = std::exchange(look.color, Color::white.WithAlpha(look.color.a)).WithAlpha(0.88f);
+            look.dye = std::exchange(look.color, Color::white.WithAlpha(look.color.a)).WithAlpha(0.94f);
     }
     for (const std::string& keyword : material->keywords) ReadKeyword(keyword, *material, look);
     return look;

@@ -37,3 +37,9 @@ bool UltimateSkillAction::IsPlaying() const { return _director && _director->IsP
 void UltimateSkillAction::OnUpdate() {
     if (_EquipItem && !IsPlaying()) UltimateSkillActionMgr::Instance()->ReleaseCurUltimateSkillAction();
 }
+
+// A change of scene takes it back while it plays, and the interface must not stay hidden.
+void UltimateSkillAction::OnDisable() {
+    if (_EquipItem && !UltimateSkillActionMgr::IsQuitting())
+        UltimateSkillActionMgr::Instance()->ReleaseCurUltimateSkillAction();
+}

@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnUpdate() override;
+    void OnDisable() override;
 
 private:
     Shared<ActorEquipItem> _EquipItem;  // from Init to Release
