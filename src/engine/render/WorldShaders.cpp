@@ -106,7 +106,7 @@ void main() {
     // A figure is never as dark as the scenery on its shady side.
     light += 0.22 * (1.0 - edge) * lamps;
     shade.rgb = base * light + rim.rgb * (base * 0.6 + 0.4) * rim.a * edge * edge * edge * lamps;
-    float flashed = flash.a * (0.5 + 0.45 * edge);
+    float flashed = flash.a * (0.34 + 0.55 * edge);
     shade.rgb = mix(shade.rgb, flash.rgb, flashed);
     base *= 1.0 - flashed;
 #else
@@ -143,7 +143,8 @@ void main() {
     float blotch = 0.5 + dot(sin(grain.xyz * 1.7 + 1.8 * sin(grain.yzx * 2.3)), vec3(0.166));
     float left = mix(blotch, 1.0 - grain.w, 0.5 * crumbling.y) * 0.8 + 0.2 - crumbling.x;
     if (left < 0.0) discard;
-    vec3 ember = mix(vec3(0.75, 0.95, 1.0), mix(vec3(1.0, 0.85, 0.3), vec3(1.0, 0.25, 0.02), left * 12.0), crumbling.y);
+    vec3 fire = mix(vec3(1.0, 0.85, 0.3), vec3(1.0, 0.25, 0.02), left * 12.0);
+    vec3 ember = mix(vec3(0.75, 0.95, 1.0), fire, crumbling.y);
     result.rgb *= mix(1.0, smoothstep(0.05, 0.2, left) * (1.0 - crumbling.x), crumbling.y);
     result.rgb = mix(ember, result.rgb, smoothstep(0.04, 0.08, left));
 #endif

@@ -28,8 +28,9 @@ constexpr const char* shrinkCode = R"(
 uniform vec4 reach;  // to the side, upwards, threshold, knee
 vec4 Shade(vec2 uv) {
 #ifdef WIDE
+    vec2 other = vec2(reach.x, -reach.y);
     vec4 color = (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy) +
-                  texture(_MainTex, uv + reach.xy * vec2(1, -1)) + texture(_MainTex, uv - reach.xy * vec2(1, -1))) / 4.0;
+                  texture(_MainTex, uv + other) + texture(_MainTex, uv - other)) / 4.0;
 #else
     vec4 color = texture(_MainTex, uv);
 #endif
@@ -41,7 +42,8 @@ vec4 Shade(vec2 uv) {
 constexpr const char* blurCode = R"(
 uniform vec4 reach;
 vec4 Shade(vec2 uv) {
-    return texture(_MainTex, uv) * 0.28 + (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy)) * 0.23 +
+    return texture(_MainTex, uv) * 0.28 +
+           (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy)) * 0.23 +
            (texture(_MainTex, uv + 2.0 * reach.xy) + texture(_MainTex, uv - 2.0 * reach.xy)) * 0.13;
 })";
 
