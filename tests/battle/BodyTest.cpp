@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "assets/BundleMgr.h"
 #include "assets/CacheMgr.h"
 #include "assets/ResourceMgr.h"
 #include "assets/ShaderCacheMgr.h"
@@ -135,6 +136,16 @@ TEST_F(BodyTest, TheStartPinsUnitsShadowsAndMarkers) {
     for (const auto& [file, count] :
          {std::pair("ActorBase", 15), {"ActorShadow", 10}, {"ActorPositionColor", 3}})
         EXPECT_EQ(ObjectPoolMgr::Instance()->GetTotalInstanceCount(PoolObjType::ActorComponent, file), count);
+}
+
+TEST_F(BodyTest, AModelsBundleClosesWithItsLastCopy) {
+    Play(AddMonster(raider, {}), ANIM_STATE::ATTACK_1);
+    EXPECT_TRUE(BundleMgr::GetLoadedAssetBundle("actormodel/m_raider"));
+    NewFight(1);
+    ObjectPoolMgr::Instance()->Clear();
+    RunSteps(1);
+    BundleMgr::UnloadUnusedAssetBundles();
+    EXPECT_FALSE(BundleMgr::GetLoadedAssetBundle("actormodel/m_raider"));
 }
 
 // ---- Size ----

@@ -41,10 +41,11 @@ void ActorModelController::InitPlayerBattleCommonAni(const std::vector<ANIM_STAT
     for (const ANIM_STATE state : states) LoadAniClip(EnumText(state));
 }
 
-// Other copies of this model may still play the clips: their memory goes with the model's bundle.
 void ActorModelController::UnloadLoadedAniClips() {
-    for (const Ref<AnimationClip>& clip : std::exchange(_loadedClips, {}))
+    for (const Ref<AnimationClip>& clip : std::exchange(_loadedClips, {})) {
         if (_anim) _anim->RemoveClip(clip);
+        if (!AssetBundleMgr::IsQuitting()) ResourceMgr::Instance()->UnloadAsset(clip);
+    }
 }
 
 void ActorModelController::CheckAnimationClip() const {
