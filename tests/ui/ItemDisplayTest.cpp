@@ -32,6 +32,7 @@
 #include "roster/display/UI_RuneItem.h"
 #include "screens/heroes/ActorSlotScroll.h"
 #include "screens/heroes/ActorSlotUI.h"
+#include "screens/heroes/HeroInfoWindow_SkillSlot.h"
 #include "screens/heroes/SkillSlotUI.h"
 #include "ui/MessageBox.h"
 #include "ui/MessageBoxMgr.h"
@@ -346,4 +347,14 @@ TEST_F(ItemDisplayTest, TheBoxOfAnEnemyListsTheSkillsOfItsLevel) {
     Tap(info->skillslotList[0]);
     EXPECT_NE(Read(info->SkillDescText), "");
     Look("box-enemy");
+}
+
+TEST_F(ItemDisplayTest, ALearnedTalentShowsItsIcon) {
+    for (const int32_t talent : {8, 32}) {  // a skill, and strength
+        boxes->ShowLearnSkillPopUp(talent, Hero(1));
+        const auto slot =
+            UIMgr::Instance()->canvasTransform()->GetComponentInChildren<HeroInfoWindow_SkillSlot>();
+        EXPECT_TRUE(slot->skillImg->IsActiveAndEnabled() && slot->skillImg->GetSprite()) << talent;
+        Testing::RunSeconds(2);
+    }
 }
