@@ -158,6 +158,14 @@ void RewardProcessor::Process_reward(ServerDefReward& reward, const Shared<Rewar
     if (rewards) rewards->_rewards.push_back(line);
 }
 
+void RewardProcessor::Process_Explore(ServerDefReward& reward, const Shared<Rewards>& rewards, bool isRare) {
+    const GDE_RewardType type{reward.type};
+    if (type != GDE_RewardType::MissionToken && type != GDE_RewardType::Material) return;
+    const size_t before = rewards ? rewards->_rewards.size() : 0;
+    Process_reward(reward, rewards, false, false);
+    if (rewards && rewards->_rewards.size() > before) rewards->_rewards.back()._isExploreRare = isRare;
+}
+
 bool RewardProcessor::Process_reward_Currency(GDE_RewardType type, int32_t addValue,
                                               const Shared<Rewards>& rewardRecoder) {
     const GDE_PriceType currency = GetPriceType(type);

@@ -17,6 +17,8 @@ struct RewardProcessor {
     // sends the new total in `param`; afterwards the gain stands there.
     static void Process_reward(ServerDefReward& reward, const Shared<Rewards>& rewards, bool firstclear,
                                bool useDealyTeamExp);
+    // Expeditions bring mission tokens and materials only.
+    static void Process_Explore(ServerDefReward& reward, const Shared<Rewards>& rewards, bool isRare);
     // An amount that a reply carries outside its list. False when the type is no currency.
     static bool Process_reward_Currency(GDE_RewardType type, int32_t addValue,
                                         const Shared<Rewards>& rewardRecoder);

@@ -148,6 +148,10 @@ public:
     void SendMailRecv(uint64_t mailidx);
     void SendMailRecvAll(const std::vector<uint64_t>& mailidxlist);
     void SendMailDelete(uint64_t mailidx);
+    static bool IsRewardValueType(GDE_RewardType _reward_type);  // its value names a row
+    static std::string GetDescText(GDE_RewardType _reward_type, int32_t _reward_value);  // of a mail's reward
+    void CloseMissionClearWindow();
+    void OnClickOK(bool ok);  // closes it, and lets the next popup come
 
     // ---- Battles ----
 
@@ -202,6 +206,7 @@ public:
     void OnRecvMapPlayContinue(int32_t errorCode, std::string errorMsg, std::string param,
                                std::string result);
     void Recv_MapPlayFinish(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
+    void TestBattleResultFailUI(bool isOK);
     void Recv_MapPalyStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvMissionDaily(const struct SC_MissionDailyRequest& reply);
     void OnRecvBuyProduct(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
@@ -214,7 +219,7 @@ public:
     void OnRecvFatigueRefresh(const struct SC_FatigueRefresh& reply);
     void OnRecvExploreExtend(const struct SC_ExploreExtend& reply);
     void OnRecvExploreFinish(const struct SC_ExploreFinish& reply);
-    void OnRecvExploreStart(const struct SC_ExploreStart& reply);
+    void OnRecvExploreStart(int32_t errorCode, std::string errorMsg, std::string param, std::string result);
     void OnRecvMailDelete(const struct SC_MailDelete& reply);
     void OnRecvMailList(const struct SC_MailList& reply);
     void OnRecvMailRecv(const struct SC_MailRecv& reply);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -71,4 +72,5 @@ protected:
 
 private:
     Shared<TutorialData> _curTutorialData;
+    std::set<int32_t> _completed;
 };

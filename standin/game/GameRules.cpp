@@ -86,6 +86,8 @@ int32_t GameRules::Now() const { return static_cast<int32_t>(std::time(nullptr) 
 
 void GameRules::SetNow(int32_t unixSeconds) { clockShift = unixSeconds - std::time(nullptr); }
 
+int32_t GameRules::Roll(int32_t end) { return end > 0 ? static_cast<int32_t>(dice() % static_cast<uint32_t>(end)) : 0; }
+
 Player& GameRules::AccountOf(const std::string& platformId) {
     // The platform's id can be the key to an account elsewhere: only its trace is kept.
     const std::string trace = Crypt::EncodeMd5(platformId);
@@ -98,7 +100,7 @@ Player& GameRules::AccountOf(const std::string& platformId) {
     player->userkey = RandomKey();
     player->platformTrace = trace;
     player->state.useridx = useridx;
-    NewAccount::Fill(*player, tables, Now());
+    NewAccount::Fill(*player, *this, newAccounts);
     Player& account = *(players[player->userid] = std::move(player));
     Keep(account);
     return account;

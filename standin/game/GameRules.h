@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/Game.h"
+#include "NewAccount.h"
 #include "Player.h"
 
 class GameDB;
@@ -24,12 +25,16 @@ public:
     // Every player has to ask for a new session.
     void EndSessions() { sessions.clear(); }
 
+    NewAccount::Kind newAccounts = NewAccount::Prepared;
+
     // ---- For the commands ----
 
     const GameDB& tables;
 
     int32_t Now() const;               // Unix seconds
     void SetNow(int32_t unixSeconds);  // goes on from there
+    int32_t Roll(int32_t end);         // from 0 up to it; for what is found, not for secrets
+    void SetSeed(uint32_t seed) { dice.seed(seed); }
 
     // The account behind a login of the platform; made when there is none yet.
     Player& AccountOf(const std::string& platformId);
@@ -45,5 +50,6 @@ private:
     std::map<std::string, std::unique_ptr<Player>> players;  // by userid
     std::map<std::string, Player*> sessions;                 // by key
     std::random_device random;
+    std::mt19937 dice{random()};
     int64_t clockShift = 0;
 };

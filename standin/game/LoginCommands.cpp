@@ -1,9 +1,10 @@
 #include <algorithm>
 
 #include "data/GameDB.h"
-#include "Command.h"
+#include "Holdings.h"
 #include "Recovery.h"
 #include "net/packets/LoginPackets.h"
+#include "net/packets/ShopPackets.h"
 
 // The player comes in.
 namespace {
@@ -42,7 +43,7 @@ void Attend(ServerDefAttendance& attendance, int32_t now) {
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = Identify(call, request.userid, request.userkey);
     const int32_t now = call.rules.Now();
-    Recover(player, now);
+    Recover(player, call.rules);
     Attend(*player.state.attendance, now);
     call.rules.Keep(player);
     reply = player.state;
@@ -55,7 +56,15 @@ void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNick
     reply.nickname = call.player().state.nickname = request.nickname;
 }
 
+void TutorialUpdate(Call& call, const CS_TutorialUpdate& request, SC_TutorialUpdate& reply) {
+    ServerList<ServerDefTutorial>& completed = call.player().state.tutoriallist;
+    for (const int32_t id : Entries(request.idlist))
+        if (!Find(completed, &ServerDefTutorial::id, id)) Add(completed).id = static_cast<uint16_t>(id);
+    reply.idlist = request.idlist;
+}
+
 const CommandTable commands{
+    Command::For<&TutorialUpdate>("tutorial_update"),
     Command::For<&VersionCheck>("common_version", Command::Anybody),
     Command::For<&Connect>("connect", Command::Anybody),
     Command::For<&CommonSession>("common_session", Command::Anybody),

@@ -8,8 +8,12 @@
 #include "Tables.h"
 
 int main(int count, char** arguments) {
+    const bool isFresh = count > 1 && std::string(arguments[1]) == "--fresh";
+    count -= isFresh;
+    arguments += isFresh;
     if (count < 3 || count > 4) {
-        std::cerr << "Usage: standin-game TABLES ACCOUNTS [PORT]\n"
+        std::cerr << "Usage: standin-game [--fresh] TABLES ACCOUNTS [PORT]\n"
+                     "  --fresh   new players begin with the prologue, at level 1; else some way into the game\n"
                      "  TABLES    the folder with the design tables: content/tables\n"
                      "  ACCOUNTS  the folder in which the players' accounts are kept\n";
         return 2;
@@ -23,6 +27,7 @@ int main(int count, char** arguments) {
     try {
         const Tables tables(arguments[1]);
         GameRules rules(tables, arguments[2]);
+        rules.newAccounts = isFresh ? NewAccount::Fresh : NewAccount::Prepared;
         const GameHost host(rules, count == 4 ? std::stoi(arguments[3]) : GameHost::usualPort);
         std::cout << "Playing at " << host.Address() << std::endl;
         int signal = 0;

@@ -11,38 +11,41 @@
 #include "data/MissionTables.h"
 #include "data/ProgramItemScript.h"
 #include "data/ProgramSkillScript.h"
-#include "Player.h"
+#include "data/RewardTables.h"
+#include "Holdings.h"
 
 namespace {
 
 constexpr int32_t accountLevel = 10;
 constexpr int32_t mapsCleared = 4;  // of the adventure
-constexpr int32_t guideStepsDone = 12;
+constexpr int32_t preparedGuideSteps = 12;
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 constexpr int32_t prologueTutorial = 3;
-
-template <class Record> Record& Add(ServerList<Record>& list) {
-    if (!list) list = MakeShared<std::vector<Shared<Record>>>();
-    list->push_back(MakeShared<Record>());
-    return *list->back();
-}
+// Nothing teaches them, and without them heroes could neither fall nor be changed.
+constexpr uint16_t grantedTutorials[] = {99, 111, 121};
 
 // Fills one account from the tables.
 class Filler {
 public:
-    Filler(Player& player, const GameDB& tables, int32_t now)
-        : player(player), state(player.state), tables(tables), now(now) {}
+    Filler(Player& player, GameRules& rules, bool isPrepared)
+        : player(player), state(player.state), holdings(player, rules), tables(rules.tables), now(rules.Now()),
+          isPrepared(isPrepared) {}
 
     void Fill() {
         AddNumbers();
         for (const auto& [id, row] : tables.DB_Actor.DataList)
             if (row->IsPlayer) AddHero(*row);
         AddTeams();
-        AddStock();
-        AddMaps();
-        AddMissions();
-        Add(state.tutoriallist).id = prologueTutorial;
+        if (isPrepared) {
+            AddStock();
+            AddMaps();
+            Add(state.tutoriallist).id = prologueTutorial;
+        } else {
+            AddPresets();
+        }
+        AddMissions(isPrepared ? preparedGuideSteps : 0);
+        for (const uint16_t id : grantedTutorials) Add(state.tutoriallist).id = id;
         state.craftlist = MakeShared<std::vector<Shared<ServerDefItemCraft>>>();
         state.shoplimitlist = MakeShared<std::vector<Shared<LimitItemInfo>>>();
         state.explorelist = MakeShared<std::vector<Shared<ServerDefExplore>>>();
@@ -51,24 +54,24 @@ public:
 
 private:
     void AddNumbers() {
-        state.gold = 50000;
-        state.diamond = 1000;
-        state.missiontoken = 100;
-        state.level = accountLevel;
-        state.exp = tables.FindAccountExpScript(accountLevel)->ReqExp;
+        state.level = isPrepared ? accountLevel : 1;
+        state.exp = tables.FindAccountExpScript(state.level)->ReqExp;
         state.maxcraftslot = static_cast<uint8_t>(GameDB::BaseCraftSlot);
         state.presetmaxslot = teams;
         state.invenequipcount = static_cast<int16_t>(GameDB::BaseEquipInventory);
-        state.fatigue = 20;
         state.fatiguelasttime = now;
         state.corruptiontime = now;
         state.dailydungeonticket = GameDB::DailyTicketMax;
         state.dailydungeontime = now;
         state.maxexplore = GameDB::BaseExploreSlot;
         state.runeupgrade = MakeShared<ServerDefRuneUpgrade>();
-        state.runeupgrade->count = 3;
-        state.runeupgrade->maplevel = 1;
         state.attendance = MakeShared<ServerDefAttendance>();
+        if (!isPrepared) return;
+        state.gold = 50000;
+        state.diamond = 1000;
+        state.missiontoken = 100;
+        state.fatigue = 20;
+        *state.runeupgrade = {.count = 3, .maplevel = 1};
     }
 
     // ---- Heroes ----
@@ -78,17 +81,18 @@ private:
         hero.heroidx = static_cast<int32_t>(state.herolist->size());
         hero.heroid = row.ID;
         hero.presetmaxslot = heroPresets;
-        hero.talent_type = hero.talent_unlock_type = ToInt(GDE_SkillTalentType::Spec1);
+        hero.talent_type = hero.talent_unlock_type =
+            ToInt(isPrepared ? GDE_SkillTalentType::Spec1 : GDE_SkillTalentType::Basic);
         AddTalents(hero, row.ActorClassType);
         for (int32_t slot = 0; slot < heroPresets; ++slot) {
             ServerDefHeroPreset& preset = Add(state.presetlist);
             preset.heroidx = hero.heroidx;
             preset.slot = slot;
-            if (slot == 0) Dress(preset, row.ActorClassType);
+            if (slot == 0 && isPrepared) Dress(preset, row.ActorClassType);
         }
     }
 
-    // The basic tree, and the root of the first style. Those of the start need no telling.
+    // Those of the start need no telling. A prepared hero has the basic tree, and the root of the first style.
     void AddTalents(ServerDefHero& hero, GDE_ActorClassType heroClass) {
         int32_t ultimate = 0;
         uint64_t rune = 0;
@@ -96,9 +100,10 @@ private:
         for (const DataRef<GDS_Actor_Talent>& row : *talents) {
             const bool isBasic = row->SkillTalentType == GDE_SkillTalentType::Basic;
             const DataRef<ProgramSkillScript> skill = tables.FindSkill(row->SkillID);
+            if (!isPrepared && !row->IsStartingSkill) continue;
             if (isBasic && skill && skill->SkillType == GDE_SkillType::Ultimate && ultimate == 0)
                 ultimate = skill->ID;
-            if (isBasic && skill && skill->SkillType == GDE_SkillType::Active && rune == 0)
+            if (isBasic && skill && skill->SkillType == GDE_SkillType::Active && rune == 0 && isPrepared)
                 rune = AddRuneFor(hero, skill->ID);
             if (row->IsStartingSkill ||
                 !(isBasic || (row->SkillTalentType == GDE_SkillTalentType::Spec1 && row->IsRootSkill)))
@@ -109,8 +114,9 @@ private:
             talent.l = talent.level = 1;
             ++hero.spent_talent;
         }
-        hero.talent_point = 2 * accountLevel - hero.spent_talent;
+        hero.talent_point = 2 * state.level - hero.spent_talent;
         for (const GDE_SkillTalentType type : {GDE_SkillTalentType::Basic, GDE_SkillTalentType::Spec1}) {
+            if (ToInt(type) > hero.talent_unlock_type) continue;
             ServerDefHeroTalentPreset& preset = Add(state.presettalentlist);
             preset.heroidx = hero.heroidx;
             preset.talenttype = ToInt(type);
@@ -166,25 +172,25 @@ private:
     // ---- Items ----
 
     uint64_t AddEquipment(const GDS_ItemEquip& row, int32_t heroidx) {
-        ServerDefItem& item = Add(state.itemlist);
-        item.itemidx = player.NewSerial();
+        ServerDefItem& item = holdings.AddEquipment(row, state.level);
         item.heroidx = heroidx;
-        item.itemid = row.ID;
-        item.level = accountLevel;
-        item.mainAbilityType = AbilityOf(row.MainAbilityGroupID, 0);
-        item.primaryAbilityType = AbilityOf(row.PrimaryAbilityGroupID, 0);
-        item.randomAbilityCount = static_cast<uint8_t>(row.RandomAbilityCount);
-        uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2,
-                                  &item.randomAbilityType3};
-        for (int32_t i = 0; i < std::min(row.RandomAbilityCount, 3); ++i)
-            *types[i] = AbilityOf(row.RandomAbilityGroupID, static_cast<size_t>(i));
         return item.itemidx;
     }
 
-    uint8_t AbilityOf(int32_t group, size_t choice) const {
-        if (group == 0) return 0;
-        const auto rows = tables.FindAbilitysGroup(group);
-        return choice < rows->size() ? static_cast<uint8_t>((*rows)[choice]->AbilityType) : 0;
+    // A hero takes up the first weapon that he can use.
+    void AddPresets() {
+        for (const auto& [id, row] : tables.DB_Preset.DataList) {
+            const Shared<ServerDefReward> given = holdings.Give(row->ObjectType, row->ObjectID, row->ObjectValue);
+            const DataRef<ProgramItemScript> item = row->ObjectType == GDE_RewardType::ItemEquip ? tables.FindItem(row->ObjectID) : nullptr;
+            if (!item || item->ItemPartsType != GDE_ItemPartsType::Weapon) continue;
+            for (const Shared<ServerDefHero>& hero : *state.herolist) {
+                ServerDefHeroPreset& preset = *Find(state.presetlist, &ServerDefHeroPreset::heroidx, hero->heroidx);
+                if (preset.weapon != 0 || !item->CheckActorClassType(tables.FindActor(hero->heroid)->ActorClassType)) continue;
+                preset.weapon = given->itemidx;
+                state.itemlist->back()->heroidx = hero->heroidx;
+                break;
+            }
+        }
     }
 
     // One spare piece of everything that is not made for nobody, and a stack of all that can be stacked.
@@ -225,7 +231,7 @@ private:
         }
     }
 
-    void AddMissions() {
+    void AddMissions(int32_t guideStepsDone) {
         std::set<int32_t> closed;
         int32_t step = 0;
         for (const auto& [id, row] : tables.DB_GuideMissionMgr.DataList) {
@@ -261,12 +267,12 @@ private:
 
     Player& player;
     SC_AccountLogin& state;
+    Holdings holdings;
     const GameDB& tables;
     const int32_t now;
+    const bool isPrepared;
 };
 
 }  // namespace
 
-void NewAccount::Fill(Player& player, const GameDB& tables, int32_t now) {
-    Filler(player, tables, now).Fill();
-}
+void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) { Filler(player, rules, kind == Prepared).Fill(); }

@@ -2,11 +2,18 @@
 
 #include "core/Game.h"
 
-class GameDB;
+class GameRules;
 struct Player;
 
-// What a player begins with: three heroes dressed and skilled, something of every kind, the prologue and the
-// first maps behind them, and the guide's missions up to the point from which the tower opens.
+// What a player begins with.
 struct NewAccount {
-    static void Fill(Player& player, const GameDB& tables, int32_t now);
+    enum Kind {
+        // Level 1, with what the table "Preset" lists, and the prologue before him.
+        Fresh,
+        // Three heroes dressed and skilled, something of every kind, the prologue and the first maps behind them,
+        // and the guide's missions up to the point from which the tower opens.
+        Prepared,
+    };
+
+    static void Fill(Player& player, GameRules& rules, Kind kind);
 };

@@ -1,3 +1,5 @@
 #include "Player.h"
 
-DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily)
+using PlayerBattle = Player::Battle;
+DESCRIBE(PlayerBattle, continues, kills, trophies, spawners)
+DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, battle)

@@ -10,12 +10,22 @@
 struct Player {
     DESCRIBED_RECORD
 
+    // Of the battle in `state`: what only its start requests are told.
+    struct Battle {
+        DESCRIBED_RECORD
+        int32_t continues = 0;
+        ServerList<ServerDefKillMission> kills;
+        ServerList<ServerDefTrophyAchieve> trophies;
+        std::vector<int32_t> spawners;  // of a tower's sector
+    };
+
     std::string userid;  // the server's own name for the account
     std::string userkey;
     std::string platformTrace;
     uint64_t lastSerial = 0;       // of items, runes, jewels, materials and mails
     SC_AccountLogin state;         // what the player is told at login
     SC_MissionDailyRequest daily;  // today's missions
+    Battle battle;
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

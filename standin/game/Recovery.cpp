@@ -4,7 +4,7 @@
 
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
-#include "Player.h"
+#include "Holdings.h"
 
 namespace {
 
@@ -16,10 +16,21 @@ int32_t StepsSince(int32_t& last, int32_t now, int32_t secondsPerStep) {
     return steps;
 }
 
+void BeginDay(SC_AccountLogin& state, GameRules& rules) {
+    state.corruption = state.dailydungeonpaycount = 0;
+    state.corruptiontime = rules.Now();
+    const auto& explores = rules.tables.DB_ExploreMgr.DataList;
+    state.explorebonus = MakeShared<std::vector<Shared<ServerDefExploreBonus>>>();
+    if (!explores.empty())
+        Add(state.explorebonus).id = explores.nth(static_cast<size_t>(rules.Roll(static_cast<int32_t>(explores.size()))))->first;
+}
+
 }  // namespace
 
-void Recover(Player& player, int32_t now) {
+void Recover(Player& player, GameRules& rules) {
     SC_AccountLogin& state = player.state;
+    const int32_t now = rules.Now();
+    if (state.corruptiontime / 86400 != now / 86400) BeginDay(state, rules);
     // The stamina counts what the player has used up.
     const int32_t rested =
         StepsSince(state.fatiguelasttime, now, static_cast<int32_t>(GameDB::RecoverStaminaTime) * 60);

@@ -2,7 +2,9 @@
 
 #include "core/Game.h"
 
+class GameRules;
 struct Player;
 
-// Gives the player what time brings back: stamina, and tickets for the daily dungeons.
-void Recover(Player& player, int32_t now);
+// Gives the player what time brings back: stamina and tickets for the daily dungeons, and with each new day an
+// end to corruption, tickets to buy and another expedition with a bonus.
+void Recover(Player& player, GameRules& rules);

@@ -212,13 +212,16 @@ void BattleHandle::DoRecvStartBattle() {
 void BattleHandle::DoStartBattle() {
     if (_isPlayStarted) return;
     const Ref<BattleStage> stage = CurStage();
-    const bool isLoaded = stage && stage->map() && curMapScript && stage->map()->ResFile == curMapScript->ResFile;
     _isEnding = false;
     lastBattleFinishType = BattleFinishType::None;
     Time::SetScale(1);
     GameMgr::SetCheckEscapeKey(true);
-    _isPlayStarted = LoadScene::OnLoadBattleStage(Self(), isLoaded);
+    _isPlayStarted = LoadScene::OnLoadBattleStage(Self(), stage && CanRestart(*stage));
     isSendStartBattle = false;
+}
+
+bool BattleHandle::CanRestart(const BattleStage& stage) const {
+    return stage.map() && curMapScript && stage.map()->ResFile == curMapScript->ResFile;
 }
 
 // ---- Continue ----

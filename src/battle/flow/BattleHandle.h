@@ -13,6 +13,7 @@
 #include "ui/SubWindowType.h"
 #include "ui/WindowType.h"
 
+class BattleStage;
 struct BattleActorData;
 struct GDS_BattleChapter;
 struct GDS_BattleMap;
@@ -114,6 +115,7 @@ protected:
     virtual bool CheckStartCondition() { return true; }  // the entry can be paid; else the player is told
     virtual GDE_ContentsCostType continueCostType() const { return GDE_ContentsCostType::None; }
     virtual int32_t serverMapID() const { return curMapID(); }
+    virtual bool CanRestart(const BattleStage& stage) const;  // in place of loading the map
     virtual bool IsLocal() const;  // no server takes part
     virtual ServerList<ServerDefTrophyAchieve> CreateValidTrophy() const { return {}; }
     void SendStart();

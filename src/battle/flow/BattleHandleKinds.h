@@ -59,5 +59,7 @@ public:
     BattleHandle_Intro() : BattleHandle(GDE_MapType::Intro) {}
 
 protected:
+    // The login has its windows over a lost prologue; only a new scene is rid of them.
+    bool CanRestart(const BattleStage&) const override { return false; }
     bool IsLocal() const override { return true; }
 };

@@ -53,12 +53,10 @@ Routine BattleStage_Intro::OnProcess_Cache() {
     CacheMgr::Instance()->ClearUnusedInstance();
 }
 
-// A second try starts behind the usual page, which tells no story.
 Routine BattleStage_Intro::OnProcess_WaitForStart() {
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Prologue_BattleStart);
     *LoadPage_BattleIntro::_mapDoneReady = true;
     while (!_isPrologueClosed && LoadTaskMgr::Instance()->IsLoading) co_await NextFrame();
-    _isPrologueClosed = false;
 }
 
 void BattleStage_Intro::OnEnteredNextSector() {
@@ -108,7 +106,7 @@ Routine BattleStage_Intro::StartFinishPrologue() {
 
 Routine BattleStage_Intro::OnProcess_Defeat() {
     co_await WaitSeconds(1);
-    SceneObject::Copy(resultWindow, resultWindow->GetParent())->SetActive(true);
+    resultWindow->SetActive(true);
 }
 
 Routine BattleStage_Intro::OnProcess_Result(BattleFinishType type, bool isFinishMap) {

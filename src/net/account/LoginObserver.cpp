@@ -33,7 +33,7 @@ Routine LoginObserver::ShowLogin() {
 }
 
 bool LoginObserver::StartPrologue() {
-    StartRoutine(IntroScnee());
+    LoadTaskMgr::Instance()->StartRoutine(IntroScnee());
     return true;
 }
 

@@ -14,8 +14,9 @@ public:
 
     // Also after the prologue, to bring the window back.
     static void ShowLoginUI();
-    // The first battle of a new player, as soon as nothing is loading.
-    bool StartPrologue();
+    // The first battle of a new player, as soon as nothing is loading. A second try begins in the prologue's own
+    // map, where there is no observer.
+    static bool StartPrologue();
 
 protected:
     void OnCreate() override;
@@ -24,5 +25,5 @@ protected:
 
 private:
     Routine ShowLogin();
-    Routine IntroScnee();
+    static Routine IntroScnee();
 };

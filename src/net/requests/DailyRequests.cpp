@@ -1,18 +1,128 @@
-#include "core/NotBuilt.h"
-#include "net/QWNetworkMgr.h"
+#include "core/GameMgr.h"
+#include "meta/MissionMgr.h"
+#include "meta/RewardProcessor.h"
+#include "net/account/AccountMgr.h"
+#include "net/packets/DailyPackets.h"
+#include "net/requests/LimitTimeInfo.h"
+#include "net/requests/PaidTotal.h"
+#include "net/requests/RewardSteps.h"
+#include "net/requests/Send.h"
+#include "store/ShopMgr.h"
+#include "ui/UIMgr.h"
 
-void QWNetworkMgr::SendExploreStart(int32_t, int32_t) { NotBuilt(); }
+namespace {
 
-void QWNetworkMgr::SendExploreFinish(int32_t, int32_t, int32_t) { NotBuilt(); }
+// These requests are asked for again and again; they do not queue up behind another.
+bool IsFree() {
+    if (QWNetworkMgr::IsWaitingRecv()) UIMgr::Instance()->OnWaitingNetRecv();
+    return !QWNetworkMgr::IsWaitingRecv();
+}
 
-void QWNetworkMgr::SendExploreExtend() { NotBuilt(); }
+}  // namespace
 
-void QWNetworkMgr::SendFatigueRefresh() { NotBuilt(); }
+void QWNetworkMgr::SendExploreStart(int32_t id, int32_t) {
+    if (IsFree()) Send<&QWNetworkMgr::OnRecvExploreStart>(CS_ExploreStart{.id = id, .npcid = 1});
+}
 
-void QWNetworkMgr::SendDailyDungeonTicketRefresh() { NotBuilt(); }
+void QWNetworkMgr::SendExploreFinish(int32_t id, int32_t cancel, int32_t mode) {
+    if (!IsFree()) return;
+    Send<&QWNetworkMgr::OnRecvExploreFinish>(
+        CS_ExploreFinish{.id = id, .mode = static_cast<uint8_t>(mode), .cancel = static_cast<uint8_t>(cancel)});
+}
 
-void QWNetworkMgr::SendBuyDailyTicket() { NotBuilt(); }
+void QWNetworkMgr::SendExploreExtend() {
+    if (IsFree()) Send<&QWNetworkMgr::OnRecvExploreExtend>(CS_ExploreExtend{});
+}
 
-void QWNetworkMgr::SendDailyRefresh() { NotBuilt(); }
+void QWNetworkMgr::SendFatigueRefresh() {
+    if (IsFree()) Send<&QWNetworkMgr::OnRecvFatigueRefresh>(CS_FatigueRefresh{});
+}
 
-void QWNetworkMgr::SendDevRefresh(int32_t) { NotBuilt(); }
+void QWNetworkMgr::SendDailyDungeonTicketRefresh() {
+    if (IsFree()) Send<&QWNetworkMgr::OnRecvDailyDungeonTicketRefresh>(CS_DailyDungeonTicketRefresh{});
+}
+
+void QWNetworkMgr::SendBuyDailyTicket() { Send<&QWNetworkMgr::OnRecvBuyDailyTicket>(CS_BuyDailyTicket{}); }
+
+void QWNetworkMgr::SendDailyRefresh() {
+    if (!IsWaitingRecv()) Send<&QWNetworkMgr::OnRecvDailyRefresh>(CS_DailyRefresh{});
+}
+
+void QWNetworkMgr::SendDevRefresh(int32_t category) {
+    if (!IsWaitingRecv()) Send<&QWNetworkMgr::OnRecvDevRefresh>(CS_DevRefresh{.category = category});
+}
+
+// ---- Expeditions ----
+
+void QWNetworkMgr::OnRecvExploreStart(int32_t errorCode, std::string, std::string, std::string result) {
+    const auto reply = PaidReply<SC_ExploreStart>(errorCode, result, "ui_common_notice", "ui_msg_lack_gold");
+    if (!reply) return;
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    account->UpdateIExplore(MakeShared<ServerDefExplore>(ServerDefExplore{
+        .id = reply->id, .bonus = reply->bonus, .npcid = reply->npcid, .finishtime = reply->finishtime}));
+    account->SetCurExploreSlot(account->curExploreSlot() + 1);
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, reply->gold);
+    MissionMgr::Instance()->OnExplorerBegin();
+}
+
+void QWNetworkMgr::OnRecvExploreFinish(const SC_ExploreFinish& reply) {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    if (reply.cancel != 1) {
+        account->selectExplore = reply.id;
+        if (const Shared<ServerDefExplore> explore = account->GetExplore(reply.id))
+            account->lastComplteExploreNpcId = explore->npcid;
+    }
+    account->DeleteIExplore(reply.id);
+    account->SetCurExploreSlot(account->curExploreSlot() - 1);
+    if (reply.cancel == 1) return;
+    if (account->GetExploreCount() == 0) account->allRevExplore = false;
+
+    const Shared<Rewards> set = Rewards::GetRewards(RewardPopupType::Explore, 0);
+    set->BigSucces = reply.bigwin == 1;
+    for (const Shared<ServerDefReward>& reward : Entries(reply.rewardlist))
+        RewardProcessor::Process_Explore(*reward, set, false);
+    if (reply.rewardrare) RewardProcessor::Process_Explore(*reply.rewardrare, set, true);
+    ShowRewards(set);
+    MissionMgr::Instance()->OnExplorerComplete();
+    if (reply.bonusmapreset == 1) account->DeleteIBonusExplore(reply.id);
+}
+
+void QWNetworkMgr::OnRecvExploreExtend(const SC_ExploreExtend& reply) {
+    AccountMgr::Instance()->SetMaxExploreSlot(reply.maxexplore);
+    TakePaidTotal(reply.pricetype, reply.value);
+}
+
+// ---- What time brings ----
+
+void QWNetworkMgr::OnRecvFatigueRefresh(const SC_FatigueRefresh& reply) {
+    AccountMgr::Instance()->SetStamina(reply.fatiguelasttime, reply.fatigue);
+}
+
+void QWNetworkMgr::OnRecvDailyDungeonTicketRefresh(const SC_DailyDungeonTicketRefresh& reply) {
+    AccountMgr::Instance()->SetDailyTicket(reply.dailydungeontime, reply.dailydungeonticket);
+}
+
+void QWNetworkMgr::OnRecvBuyDailyTicket(const SC_BuyDailyTicket& reply) {
+    AccountMgr::Instance()->SetDailyTicket(reply.dailydungeonticket);
+    AccountMgr::Instance()->dailydungeonpaycount = reply.dailydungeonpaycount;
+    TakePaidTotal(reply.pricetype, reply.value);
+}
+
+void QWNetworkMgr::OnRecvDailyRefresh(const SC_DailyRefresh& reply) {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    account->SetCorruption(reply.corruption);
+    account->SetCorruptiontime(reply.corruptiontime);
+    account->dailydungeonpaycount = reply.dailydungeonpaycount;
+    account->LoadExploreBonusList(reply.explorebonus);
+    GameMgr::Instance()->OnRecvUpdateDay();
+}
+
+void QWNetworkMgr::OnRecvDevRefresh(const SC_DevRefresh& reply) {
+    if (reply.category != ToInt(SCRefreshCategory::ShopLimit)) return;
+    LoadLimitTimeInfo(reply.shoplimitlist);
+    ShopMgr::Instance()->ShopListup();
+    if (UIMgr::Instance()->IsActiveWindow(WindowType::shop))
+        ShopMgr::Instance()->OnChangedCategory();
+    else
+        UIMgr::Instance()->OpenWindow(WindowType::shop);
+}

@@ -1,11 +1,10 @@
 #include "data/ProgramItemScript.h"
-#include "meta/AutoPopupMgr.h"
 #include "meta/MissionMgr.h"
 #include "meta/RewardProcessor.h"
 #include "meta/Rewards.h"
-#include "meta/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/ItemPackets.h"
+#include "net/requests/RewardSteps.h"
 #include "net/requests/Send.h"
 #include "net/requests/PaidTotal.h"
 #include "presentation/SoundMgr.h"
@@ -75,12 +74,10 @@ void TakeMadeJewel(const ServerDefReward& made) {
 }
 
 // The window opens in a later frame, when the set is full.
-void OpenPackage(int32_t packageID, const std::vector<Shared<ServerDefReward>>& contents) {
+void OpenPackage(int32_t packageID, const ServerList<ServerDefReward>& contents) {
     const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::PackageMaterial, packageID);
-    MissionMgr::Instance()->_latestRewards = rewards;
-    AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::reward);
-    if (!UIMgr::Instance()->IsSubWindowAsAutoPopup()) AutoPopupMgr::Instance()->OpenAutoPopupList();
-    for (const Shared<ServerDefReward>& gain : contents) RewardProcessor::Process_reward(*gain, rewards, false, true);
+    TakeRewards(contents, rewards);
+    QueueRewards(rewards);
 }
 
 }  // namespace
@@ -158,8 +155,7 @@ void QWNetworkMgr::OnRecvHeroItemDisasemble(const SC_HeroItemDisaaemble& reply) 
     if (reply.rewardlist) {
         const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::Disassamble, 0);
         for (const auto& gain : *reply.rewardlist) RewardProcessor::Process_rewardDisassemble(*gain, rewards);
-        SubWindow_Reward::SetParamReward(rewards);
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+        ShowRewards(rewards);
     }
     MissionMgr::Instance()->OnDisassemble(static_cast<int32_t>(items.size()), !reply.rewardlist);
 }
@@ -273,7 +269,7 @@ void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
             }
             break;
         case GDE_ItemMaterialType::Package:
-            if (reply.rewardlist) OpenPackage(material->_script->ID, *reply.rewardlist);
+            if (reply.rewardlist) OpenPackage(material->_script->ID, reply.rewardlist);
             break;
         default: break;
     }

@@ -181,9 +181,7 @@ void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
     battles->SetBattleHandle(mapType, battle->mapID, map ? map->ParentID : 0);
     battles->SetStartSectorWithID(battle->sectorID);
     if (const Shared<BattleHandle> handle = battles->selectedBattleHandle()) {
-        handle->SetHeroStatus(true, {{{battle->heroidx1, battle->HP1, battle->MP1, static_cast<float>(battle->hero1cool)},
-                                      {battle->heroidx2, battle->HP2, battle->MP2, static_cast<float>(battle->hero2cool)},
-                                      {battle->heroidx3, battle->HP3, battle->MP3, static_cast<float>(battle->hero3cool)}}});
+        handle->SetHeroStatus(true, HeroStatesOf(*battle));
         handle->InitNPCstatus(battle->npc_HP, battle->npc_MP);
         handle->SetPrevPlayTime(battle->playTime);
     }

@@ -87,7 +87,7 @@ void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::strin
     if (!tutorials->_bEnable || tutorials->IsCompletedTutorial(prologueTutorial))
         ProcessLogin(reply);
     else
-        (*LoginObserver::_instance)->StartPrologue();
+        LoginObserver::StartPrologue();
     m_LoginStatus = loginReady;
 } catch (...) {
     eventLoginRefused.Raise();

@@ -5,13 +5,30 @@
 
 #include "net/NetTypes.h"
 #include "net/QWNetworkMgr.h"
+#include "ui/Helper_MsgBox.h"
+
+// Whatever the server said; empty when it said nothing.
+template <class Reply> Shared<Reply> Answered(int32_t errorCode, const std::string& result) {
+    return errorCode == ToInt(QWNetResult::Success) ? QWNetworkMgr::JsonToObject<Reply>(result) : nullptr;
+}
 
 // The reply when the server accepted the request. Otherwise empty, and the player has read why.
 template <class Reply> Shared<Reply> AcceptedReply(int32_t errorCode, const std::string& result) {
-    if (errorCode != ToInt(QWNetResult::Success)) return nullptr;
-    const Shared<Reply> reply = QWNetworkMgr::JsonToObject<Reply>(result);
+    const Shared<Reply> reply = Answered<Reply>(errorCode, result);
     if (!reply || reply->packet_status == 0) return reply;
     reply->ErrorMsg();
+    return nullptr;
+}
+
+// The same for what has a price: a player who cannot pay reads these texts.
+template <class Reply>
+Shared<Reply> PaidReply(int32_t errorCode, const std::string& result, const char* titleKey, const char* lackKey) {
+    const Shared<Reply> reply = Answered<Reply>(errorCode, result);
+    if (!reply || reply->packet_status == 0) return reply;
+    if (reply->packet_reason == "network_err_cost")
+        Helper_MsgBox::LocalizeDefault({}, titleKey, lackKey);
+    else
+        reply->ErrorMsg();
     return nullptr;
 }
 

@@ -1,13 +1,82 @@
-#include "core/NotBuilt.h"
-#include "net/QWNetworkMgr.h"
+#include "data/GameDB.h"
+#include "data/ShopTables.h"
+#include "meta/MissionMgr.h"
+#include "meta/NoticeMgr.h"
+#include "net/packets/ShopPackets.h"
+#include "net/requests/PaidTotal.h"
+#include "net/requests/RewardSteps.h"
+#include "net/requests/Send.h"
+#include "store/PlatformSDKMgr.h"
+#include "store/ShopMgr.h"
+#include "story/TutorialMgr.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
 
-void QWNetworkMgr::SendBuyShopGambleItem(int32_t) { NotBuilt(); }
+namespace {
 
-void QWNetworkMgr::SendBuyProduct(const std::string&, const std::string&, const std::string&,
-                                  const std::string&, int32_t) {
-    NotBuilt();
+void TakeLimits(const GDS_Shop& row, const SC_BuyProduct& reply) {
+    const Ref<ShopMgr> shop = ShopMgr::Instance();
+    const bool isTimed = row.MonthlyLimit > 0 || row.WeeklyLimit > 0 || row.DailyLimit > 0;
+    if (!isTimed && row.AccountLimit <= 0) return;
+    shop->AddLimitItemInfo(row.ID, reply.buycount, reply.resetdate);
+    if (isTimed || reply.buycount < row.AccountLimit) return;
+    shop->RemoveShopItem(row.ID);
+    shop->AddShopItem(row.NextID);
 }
 
-void QWNetworkMgr::SendTutorialUpdate(int32_t) { NotBuilt(); }
+void TakeProduct(const GDS_Shop& row, const SC_BuyProduct& reply) {
+    if (reply.isMail == 1) NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
+    if (reply.pricetype == ToInt(GDE_PriceType::Gem)) TakePaidTotal(reply.pricetype, reply.value);
+    TakeLimits(row, reply);
+    TakeRewards(reply.result_list);
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    const std::string name = texts->GetColorLocalizeStr(row.InName, EnumText(GDE_ItemGradeType::Set));
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, texts->GetLocalizeStr("ui_shop_purchase_complete_title"),
+                                                   texts->GetLocalizeStr("ui_shop_purchase_complete_desc", {name}),
+                                                   MessageButtonType::OK, true, {}, {.ok = "ui_btn_confirm"});
+}
 
-void QWNetworkMgr::SendTutorialUpdate(const std::vector<int32_t>&) { NotBuilt(); }
+}  // namespace
+
+void QWNetworkMgr::SendBuyShopGambleItem(int32_t id) {
+    Send<&QWNetworkMgr::OnRecvBuyShopGambleItem>(CS_BuyShopGambleItem{.id = id});
+}
+
+void QWNetworkMgr::SendBuyProduct(const std::string& productid, const std::string& paymentid,
+                                  const std::string& requestid, const std::string& signedrequest, int32_t isretry) {
+    Send<&QWNetworkMgr::OnRecvBuyProduct>(CS_BuyProduct{.productid = productid,
+                                                        .paymentid = paymentid,
+                                                        .requestid = requestid,
+                                                        .signedrequest = signedrequest,
+                                                        .isretry = static_cast<uint8_t>(isretry)});
+    if (IsClientMode()) OnRecvBuyProduct(ToInt(QWNetResult::Success), {}, {}, {});
+}
+
+void QWNetworkMgr::SendTutorialUpdate(int32_t id) { SendTutorialUpdate(std::vector<int32_t>{id}); }
+
+void QWNetworkMgr::SendTutorialUpdate(const std::vector<int32_t>& idlist) {
+    Send<&QWNetworkMgr::OnRecvTutorialUpdate>(CS_TutorialUpdate{.idlist = MakeShared<std::vector<int32_t>>(idlist)});
+}
+
+void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t errorCode, std::string, std::string, std::string result) {
+    const auto reply = PaidReply<SC_BuyShopGambleItem>(errorCode, result, "ui_btn_purchase", "ui_msg_lack_missiontoken");
+    if (!reply || !GameDB::Instance()->FindShopGambleItem(reply->id)) return;
+    if (reply->isMail == 1) NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
+    if (reply->pricetype == ToInt(GDE_PriceType::MissionToken))
+        CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::MissionToken, reply->value);
+    if (reply->rewardlist) ShowRewards(TakeRewards(reply->rewardlist, RewardPopupType::ShopGamble));
+    MissionMgr::Instance()->OnShopGamebleBuy(!reply->rewardlist);
+}
+
+// The store always hears of the end. Shop id 0 tells it that nothing was delivered: it keeps the purchase.
+void QWNetworkMgr::OnRecvBuyProduct(int32_t errorCode, std::string, std::string, std::string result) {
+    if (errorCode != ToInt(QWNetResult::Success)) return;
+    const auto reply = PaidReply<SC_BuyProduct>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
+    const DataRef<GDS_Shop> row = reply ? GameDB::Instance()->FindShopItem(std::atoi(reply->productid.c_str())) : nullptr;
+    if (row && reply->isretry != 1) TakeProduct(*row, *reply);
+    PlatformSDKMgr::Instance()->Call_InappFinish(row ? row->ID : 0);
+}
+
+void QWNetworkMgr::OnRecvTutorialUpdate(const SC_TutorialUpdate& reply) {
+    TutorialMgr::Instance()->UpdateCompleteTutorialByServer(Entries(reply.idlist));
+}

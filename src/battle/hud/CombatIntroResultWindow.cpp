@@ -1,0 +1,16 @@
+#include "battle/hud/CombatIntroResultWindow.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "net/account/LoginObserver.h"
+
+DESCRIBE_COMPONENT(CombatIntroResultWindow, MainWindow, FIELDS())
+
+Routine CombatIntroResultWindow::OnProcess_Open() {
+    BattleDataMgr::Instance()->selectedBattleHandle()->TryFinishBattle(BattleFinishType::Lose);
+    co_await WaitSeconds(1);
+    LoginObserver::ShowLoginUI();
+    co_await NextFrame();
+}
+
+Routine CombatIntroResultWindow::OnProcess_Close() { co_await NextFrame(); }

@@ -1,0 +1,330 @@
+#include "Holdings.h"
+#include "Recovery.h"
+#include "data/AccountTables.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "data/RewardTables.h"
+#include "net/HeroState.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/HeroPackets.h"
+
+// A battle is known from its start until its map is finished; a login in between offers it again. The tower takes
+// its ticket at the start, all others are paid for at the end, however that comes. So resuming costs nothing.
+namespace {
+
+using enum GDE_MapType;
+
+constexpr int32_t battleRunning = 1;
+
+bool IsDaily(GDE_MapType type) { return type == DailyEquipExp || type == DailyTalentPoint || type == DailyGold; }
+bool IsScenario(GDE_MapType type) { return type == Adventure || type == AdventureHard || type == KingsTreasure; }
+
+GDE_MissionType MissionOf(GDE_MapType type) {
+    switch (type) {
+        case Adventure: return GDE_MissionType::Map_Aventure;
+        case AdventureHard: return GDE_MissionType::Map_AventureHard;
+        case KingsTreasure: return GDE_MissionType::Map_Treasure;
+        case Tower: return GDE_MissionType::Map_Tower;
+        default: return GDE_MissionType::Map_Daily;
+    }
+}
+
+template <class Request> bool IsRunning(const Player& player, const Request& request) {
+    const Shared<ServerDefCurrentBattle>& battle = player.state.currentbattle;
+    return battle && battle->mapType == ToInt(request.mapType) && battle->mapID == request.mapID &&
+           battle->sectorID == request.sectorID;
+}
+
+template <class Entry, class Weight> const Entry& Draw(GameRules& rules, const std::vector<Entry>& entries, Weight weightOf) {
+    int32_t total = 0;
+    for (const Entry& entry : entries) total += weightOf(entry);
+    int32_t roll = rules.Roll(total);
+    for (const Entry& entry : entries)
+        if ((roll -= weightOf(entry)) < 0) return entry;
+    return entries.front();
+}
+
+// ---- Start ----
+
+std::vector<int32_t> EnterMap(Call& call, const CS_MapPlayStart& request) {
+    const GameDB& tables = call.rules.tables;
+    const SC_AccountLogin& state = call.player().state;
+    const DataRef<GDS_BattleMap> map = tables.FindBattleMap(request.mapID);
+    const auto sectors = tables.GetSectors(request.mapID);
+    if (!map || map->MapType != request.mapType || !(IsScenario(map->MapType) || IsDaily(map->MapType)) || !sectors ||
+        sectors->empty() || sectors->front() != request.sectorID)
+        throw Refusal{"network_err_map"};
+    const DataRef<GDS_BattleMap> before = tables.FindBattleMap(map->ID - 1);
+    if (before && before->MapType == map->MapType && !Holdings(call).FindClearedMap(map->MapType, before->ID))
+        throw Refusal{"network_err_locked"};
+    if (IsScenario(map->MapType) && static_cast<float>(state.fatigue) >= GameDB::FatigueBattleLimit)
+        throw Refusal{"network_err_fatigue"};
+    if (map->MapType == AdventureHard && state.corruption >= GameDB::CorruiptionMax)
+        throw Refusal{"network_err_corruption"};
+    if (IsDaily(map->MapType) && state.dailydungeonticket < map->ReqTicket) throw Refusal{"network_err_ticket"};
+    return *sectors;
+}
+
+std::vector<int32_t> EnterTower(Call& call, const CS_MapPlayStart& request) {
+    const GameDB& tables = call.rules.tables;
+    const DataRef<GDS_BattleTower> floor = tables.FindBattleTower(request.mapID);
+    const DataRef<GDS_BattleMapGroup> group = floor ? tables.FindTowerBattleMapID(floor->BattleMapGroupID) : nullptr;
+    const auto sectors = group ? tables.GetSectors(group->MapID) : nullptr;
+    if (!sectors || std::ssize(*sectors) < floor->SectorCount || floor->SectorCount < 1) throw Refusal{"network_err_map"};
+    const Holdings holdings(call);
+    if (call.player().state.level < floor->ReqTeamLevel ||
+        (tables.FindBattleTower(floor->ID - 1) && !holdings.FindClearedMap(Tower, floor->ID - 1)))
+        throw Refusal{"network_err_locked"};
+    ServerDefItemMaterial* const tickets = holdings.FindMaterial(GDE_ItemMaterialType::TicketTower);
+    if (tickets == nullptr || tickets->count < 1) throw Refusal{"network_err_ticket"};
+    --tickets->count;
+    return {sectors->begin(), sectors->begin() + floor->SectorCount};
+}
+
+void BeginBattle(Call& call, const CS_MapPlayStart& request) {
+    Player& player = call.player();
+    if (!Find(player.state.teamlist, &ServerDefTeam::slot, request.teamslot)) throw Refusal{"network_err_team"};
+    const std::vector<int32_t> sectors = request.mapType == Tower ? EnterTower(call, request) : EnterMap(call, request);
+    player.battle = {};
+    player.state.currentbattle = MakeShared<ServerDefCurrentBattle>(
+        ServerDefCurrentBattle{.mapType = ToInt(request.mapType),
+                               .mapID = request.mapID,
+                               .sectorID = sectors.front(),
+                               .teamslot = request.teamslot,
+                               .sectorList = MakeShared<std::vector<int32_t>>(sectors),
+                               .battleStatus = battleRunning});
+    PutHeroStates(HeroStatesOf(request), *player.state.currentbattle);
+}
+
+// One for each spawn point.
+std::vector<int32_t> DrawTowerSpawners(GameRules& rules, int32_t sectorID) {
+    std::map<int32_t, std::vector<int32_t>> byPoint;
+    const auto rows = rules.tables.GetMapSpawnerRandom(rules.tables.FindBattleSector(sectorID)->ParentID);
+    for (const DataRef<GDS_SpawnerRandom>& row : *rows) byPoint[row->SpawnerGroupID].push_back(row->ID);
+    std::vector<int32_t> drawn;
+    for (const auto& [point, ids] : byPoint) drawn.push_back(Draw(rules, ids, [](int32_t) { return 1; }));
+    return drawn;
+}
+
+void MapPlayStart(Call& call, const CS_MapPlayStart& request, SC_MapPlayStart& reply) {
+    Player& player = call.player();
+    const Holdings holdings(call);
+    Recover(player, call.rules);
+    if (!IsRunning(player, request)) BeginBattle(call, request);
+
+    const ServerDefCurrentBattle& battle = *player.state.currentbattle;
+    const ServerDefMap* const cleared = holdings.FindClearedMap(request.mapType, request.mapID);
+    reply = {.mapType = request.mapType, .mapID = battle.mapID, .sectorID = battle.sectorID,
+             .clearCount = cleared ? cleared->clearCount : 0, .battleStatus = battle.battleStatus,
+             .teamslot = battle.teamslot,
+             .hero1_IDX = battle.heroidx1, .hero1_HP = battle.HP1, .hero1_MP = battle.MP1,
+             .hero2_IDX = battle.heroidx2, .hero2_HP = battle.HP2, .hero2_MP = battle.MP2,
+             .hero3_IDX = battle.heroidx3, .hero3_HP = battle.HP3, .hero3_MP = battle.MP3,
+             .hero1cool = battle.hero1cool, .hero2cool = battle.hero2cool, .hero3cool = battle.hero3cool,
+             .npc_HP = battle.npc_HP, .npc_MP = battle.npc_MP,
+             .sectorList = battle.sectorList, .sectorIndex = battle.sectorIndex,
+             .continuecount = player.battle.continues,
+             .killlist = player.battle.kills, .trophylist = player.battle.trophies};
+    if (request.mapType != Tower) return;
+    // Kept, so that a resumed sector has the monsters that it had.
+    if (player.battle.spawners.empty()) player.battle.spawners = DrawTowerSpawners(call.rules, battle.sectorID);
+    reply.spawnerIDList = MakeShared<std::vector<int32_t>>(player.battle.spawners);
+    if (const ServerDefItemMaterial* const tickets = holdings.FindMaterial(GDE_ItemMaterialType::TicketTower)) {
+        reply.ticket_idx = tickets->itemidx;
+        reply.ticket_count = tickets->count;
+    }
+}
+
+// ---- Continue ----
+
+void MapPlayContinue(Call& call, const CS_MapPlayContinue& request, SC_MapPlayContinue& reply) {
+    Player& player = call.player();
+    if (!IsRunning(player, request) || (request.mapType != Adventure && request.mapType != AdventureHard))
+        throw Refusal{"network_err_battle"};
+    Holdings(call).Buy(request.mapType == Adventure ? GDE_ContentsCostType::ContinueAdventure
+                                                    : GDE_ContentsCostType::ContinueAdventureHard,
+                       std::min(player.battle.continues + 1, GameDB::MaxBattleContinueCost), reply);
+    reply.mapType = request.mapType;
+    reply.mapID = request.mapID;
+    reply.sectorID = request.sectorID;
+    reply.continuecount = ++player.battle.continues;
+    PutHeroStates(HeroStatesOf(request), reply);
+}
+
+// ---- Finish ----
+
+// The end of one sector, and perhaps of its map.
+class Finish {
+public:
+    Finish(Call& call, const CS_MapPlayFinish& request, SC_MapPlayFinish& reply)
+        : call(call), holdings(call), tables(call.rules.tables), state(call.player().state), request(request),
+          reply(reply), battle(*state.currentbattle), type(GDE_MapType{battle.mapType}) {}
+
+    void Run() {
+        const bool isWin = request.playResult == QWPlayResult::Win;
+        reply.sectorIndex = battle.sectorIndex;
+        if (isWin && battle.sectorIndex + 1 < std::ssize(*battle.sectorList)) return GoOn();
+        reply.isfinishmap = 1;
+        Charge();
+        // Sectors that were won are paid even when the map is lost.
+        for (int32_t index = 0; index < battle.sectorIndex + isWin; ++index) AddEarnings(index);
+        if (isWin) Win();
+        holdings.GiveExp(reply.reward_accountexp);
+        state.gold += reply.reward_gold;
+        TrainEquipment(reply.reward_itemexp);
+        state.currentbattle = nullptr;
+    }
+
+private:
+    // The earnings are only shown now.
+    void GoOn() {
+        AddEarnings(battle.sectorIndex);
+        TrainEquipment(0);
+        ServerDefCurrentBattle& next = *state.currentbattle;
+        next.sectorID = next.sectorList->at(static_cast<size_t>(++next.sectorIndex));
+        next.playTime = request.playTime;
+        next.npc_HP = request.npc_HP;
+        next.npc_MP = request.npc_MP;
+        PutHeroStates(HeroStatesOf(request), next);
+        Player::Battle& kept = call.player().battle;
+        kept = {.continues = kept.continues, .kills = request.killlist, .trophies = request.trophylist};
+    }
+
+    void Charge() {
+        const int32_t loss = tables.FindAccountExpScript(state.level)->FatigueLoss;
+        if (IsScenario(type)) state.fatigue = std::min(state.fatigue + loss, static_cast<int32_t>(GameDB::FatigueBattleLimit));
+        if (type == AdventureHard) state.corruption = std::min(state.corruption + loss, GameDB::CorruiptionMax);
+        if (IsDaily(type))
+            state.dailydungeonticket = std::max(state.dailydungeonticket - tables.FindBattleMap(battle.mapID)->ReqTicket, 0);
+    }
+
+    void AddEarnings(int32_t sectorIndex) {
+        const ServerDefMap* const cleared = holdings.FindClearedMap(type, battle.mapID);
+        const int32_t grade = cleared ? cleared->clearLevel : 0;
+        const int32_t bonus = grade == 3 ? GameDB::MapGoldBonus3Star : grade == 2 ? GameDB::MapGoldBonus2Star : 0;
+        const auto add = [&](const auto& row) {
+            reply.reward_accountexp += state.level < tables.FindLastAccountExpScript()->Level ? row.Exp : 0;
+            reply.reward_itemexp += row.ItemExp;
+            reply.reward_gold += row.Gold * (100 + bonus) / 100;
+        };
+        if (type == Tower)
+            add(*tables.FindBattleTower(battle.mapID));
+        else
+            add(*tables.FindBattleSector(battle.sectorList->at(static_cast<size_t>(sectorIndex))));
+    }
+
+    void Win() {
+        if (type == Tower) {
+            WinFloor(*tables.FindBattleTower(battle.mapID));
+        } else {
+            const GDS_BattleMap& map = *tables.FindBattleMap(battle.mapID);
+            const bool isEquipment = map.FirstRewardType == GDE_RewardType::ItemEquip;
+            if (!holdings.FindClearedMap(type, map.ID))
+                reply.firstreward = holdings.Give(map.FirstRewardType, map.FirstRewardID,
+                                                  isEquipment ? 1 : map.FirstRewardCount, isEquipment ? map.FirstRewardCount : 1);
+            DropFromLists(map);
+        }
+        Record();
+        holdings.CountForGuide(MissionOf(type), battle.mapID);
+    }
+
+    void WinFloor(const GDS_BattleTower& floor) {
+        DropFromLists(floor);
+        if (floor.UpgradeRuneCount == 0) return;
+        state.runeupgrade->count += floor.UpgradeRuneCount + (request.clearLevel >= 3 ? floor.UpgradeRuneBonusS : 0);
+        state.runeupgrade->maplevel = floor.MapLevel;
+        reply.runeupgrade = state.runeupgrade;
+    }
+
+    // A list without a count gives one.
+    template <class Row> void DropFromLists(const Row& row) {
+        const std::pair<int32_t, int32_t> lists[] = {{row.RewardListS, row.RewardCountS}, {row.RewardListA, row.RewardCountA},
+                                                     {row.RewardListB, row.RewardCountB}, {row.RewardListEtc, row.RewardCountEtc}};
+        reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
+        for (const auto& [list, count] : lists) {
+            const DataRows<GDS_RewardList> entries = tables.FindRewardList(list);
+            for (int32_t i = 0; i < std::max(count, 1) && !entries.empty(); ++i)
+                Drop(*Draw(call.rules, entries, [](const auto& entry) { return entry->DropProb; }), row.RewardLevel);
+        }
+    }
+
+    void Drop(const GDS_RewardList& entry, int32_t mapLevel) {
+        const int32_t range = entry.ItemLevelRangePlus + entry.ItemLevelRangeMinus;
+        const int32_t level = (entry.ItemLevel > 0 ? entry.ItemLevel : mapLevel) - entry.ItemLevelRangeMinus +
+                              call.rules.Roll(range + 1);
+        if (entry.RewardType == GDE_RewardType::EquipExp) reply.reward_itemexp += entry.Count;
+        if (const Shared<ServerDefReward> reward = holdings.Give(entry.RewardType, entry.Reward, entry.Count, level))
+            reply.rewardlist->push_back(reward);
+    }
+
+    void Record() {
+        ServerDefMap* cleared = holdings.FindClearedMap(type, battle.mapID);
+        if (cleared == nullptr)
+            cleared = &(Add(state.maplist) = {.mapType = battle.mapType, .mapID = battle.mapID, .clearTime = request.playTime});
+        reply.clearLevel = std::clamp(request.clearLevel, 1, 3);
+        cleared->clearTime = std::min(cleared->clearTime, request.playTime);
+        cleared->clearLevel = std::max(cleared->clearLevel, reply.clearLevel);
+        ++cleared->clearCount;
+    }
+
+    // All that the team wears.
+    void TrainEquipment(int32_t exp) {
+        const ServerDefTeam& team = *Find(state.teamlist, &ServerDefTeam::slot, battle.teamslot);
+        const std::pair<int32_t, int32_t> members[] = {
+            {team.heroidx1, team.heroslot1}, {team.heroidx2, team.heroslot2}, {team.heroidx3, team.heroslot3}};
+        reply.heroitemdata = MakeShared<std::vector<Shared<ServerDefBattleResultItem>>>();
+        for (const Shared<ServerDefHeroPreset>& preset : Entries(state.presetlist)) {
+            if (std::ranges::count(members, std::pair(preset->heroidx, preset->slot)) == 0) continue;
+            for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back, preset->neck,
+                                          preset->ring1, preset->ring2})
+                if (ServerDefItem* const item = Find(state.itemlist, &ServerDefItem::itemidx, serial))
+                    Add(reply.heroitemdata) = {.itemidx = serial, .exp = item->exp += exp, .addexp = exp};
+        }
+    }
+
+    Call& call;
+    Holdings holdings;
+    const GameDB& tables;
+    SC_AccountLogin& state;
+    const CS_MapPlayFinish& request;
+    SC_MapPlayFinish& reply;
+    const ServerDefCurrentBattle battle;  // as it was before
+    const GDE_MapType type;
+};
+
+void MapPlayFinish(Call& call, const CS_MapPlayFinish& request, SC_MapPlayFinish& reply) {
+    const SC_AccountLogin& state = call.player().state;
+    // A client that does not know the map left unfinished must still be able to give it up.
+    if (request.playResult != QWPlayResult::Cancel && !IsRunning(call.player(), request))
+        throw Refusal{"network_err_battle"};
+    Recover(call.player(), call.rules);
+    reply = {.mapType = request.mapType, .mapID = request.mapID, .sectorID = request.sectorID,
+             .playResult = request.playResult};
+    if (request.playResult == QWPlayResult::Wipeout) return;
+    if (state.currentbattle) Finish(call, request, reply).Run();
+    reply.fatigue = state.fatigue;
+    reply.lastrefreshtime = state.fatiguelasttime;
+    reply.corruption = state.corruption;
+    reply.dailydungeonticket = state.dailydungeonticket;
+    reply.dailydungeontime = state.dailydungeontime;
+    reply.account_level = state.level;
+}
+
+// ---- Around battles ----
+
+void TeamLeaderUpdate(Call& call, const CS_TeamLeaderUpdate& request, SC_TeamLeaderUpdate& reply) {
+    SC_AccountLogin& state = call.player().state;
+    ServerDefTeam* const team = Find(state.teamlist, &ServerDefTeam::slot, request.presetslot);
+    if (team == nullptr || request.leaderslot < 1 || request.leaderslot > 3) throw Refusal{"network_err_team"};
+    reply.presetslot = state.presetcurslot = request.presetslot;
+    reply.leaderslot = team->leaderslot = request.leaderslot;
+}
+
+const CommandTable commands{
+    Command::For<&MapPlayStart>("map_play_start"),
+    Command::For<&MapPlayContinue>("map_play_continue"),
+    Command::For<&MapPlayFinish>("map_play_finish"),
+    Command::For<&TeamLeaderUpdate>("team_leader_update"),
+};
+
+}  // namespace

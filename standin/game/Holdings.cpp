@@ -1,0 +1,133 @@
+#include "Holdings.h"
+
+#include "data/AccountTables.h"
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
+#include "data/ItemTables.h"
+#include "data/MissionTables.h"
+
+namespace {
+
+// Jewels and materials lie in stacks, and rewards tell the new total.
+template <class Stack>
+void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, uint64_t Stack::*serial,
+                ServerDefReward& reward) {
+    Stack* stack = Find(stacks, id, reward.itemid);
+    if (stack == nullptr) {
+        stack = &Add(stacks);
+        stack->*id = reward.itemid;
+        stack->*serial = player.NewSerial();
+    }
+    stack->count = static_cast<int16_t>(std::min<int32_t>(stack->count + reward.value, INT16_MAX));
+    reward.itemidx = stack->*serial;
+    reward.newcount = reward.value;
+    reward.param = stack->count;
+}
+
+}  // namespace
+
+int32_t Holdings::Pay(GDE_PriceType type, int32_t cost) {
+    int32_t& amount = type == GDE_PriceType::Gold           ? state.gold
+                      : type == GDE_PriceType::MissionToken ? state.missiontoken
+                                                            : state.diamond;
+    if (amount < cost) throw Refusal{"network_err_cost"};
+    return amount -= cost;
+}
+
+int32_t Holdings::PayFor(GDE_ContentsCostType what, int32_t step, int32_t& priceType, int32_t& cost) {
+    const DataRef<GDS_ContentsCost> row = rules.tables.FindContentsCost(what, step);
+    if (!row) throw Refusal{"network_err_limit"};
+    priceType = ToInt(row->PriceType);
+    return Pay(row->PriceType, cost = row->Cost);
+}
+
+Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level) {
+    ServerDefReward reward{.type = ToInt(type), .value = count, .itemid = id};
+    switch (type) {
+        case GDE_RewardType::Gold: state.gold += count; break;
+        case GDE_RewardType::FreeGem:
+        case GDE_RewardType::PaidGem: state.diamond += count; break;
+        case GDE_RewardType::MissionToken: state.missiontoken += count; break;
+        case GDE_RewardType::TeamExp:
+            GiveExp(count);
+            reward.param = state.fatigue;
+            break;
+        case GDE_RewardType::ItemEquip:
+            GiveEquipment(*rules.tables.DB_ItemEquipMgr.DataList.at(id), level, reward);
+            break;
+        case GDE_RewardType::Rune:
+            reward.itemidx = player.NewSerial();
+            reward.level = static_cast<uint16_t>(level);
+            Add(state.runelist) = {.runeidx = reward.itemidx, .runeid = id, .level = reward.level};
+            break;
+        case GDE_RewardType::Jewel:
+            AddToStack(player, state.jewellist, &ServerDefItemJewel::jewelid, &ServerDefItemJewel::jewelidx, reward);
+            break;
+        case GDE_RewardType::Material:
+            AddToStack(player, state.materiallist, &ServerDefItemMaterial::itemid, &ServerDefItemMaterial::itemidx,
+                       reward);
+            break;
+        default: return nullptr;
+    }
+    return MakeShared<ServerDefReward>(reward);
+}
+
+void Holdings::GiveExp(int32_t exp) {
+    state.exp += exp;
+    while (const DataRef<GDS_AccountExp> next = rules.tables.FindAccountExpScript(state.level + 1)) {
+        if (state.exp < next->ReqExp) return;
+        ++state.level;
+        for (const Shared<ServerDefHero>& hero : Entries(state.herolist)) hero->talent_point += next->TalentPoint;
+    }
+}
+
+ServerDefItem& Holdings::AddEquipment(const GDS_ItemEquip& row, int32_t level) {
+    ServerDefItem& item = Add(state.itemlist);
+    item.itemidx = player.NewSerial();
+    item.itemid = row.ID;
+    item.level = static_cast<uint16_t>(std::max(level, 1));
+    item.mainAbilityType = AbilityOf(row.MainAbilityGroupID, 0);
+    item.primaryAbilityType = AbilityOf(row.PrimaryAbilityGroupID, 0);
+    item.randomAbilityCount = static_cast<uint8_t>(row.RandomAbilityCount);
+    uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2, &item.randomAbilityType3};
+    for (int32_t i = 0; i < std::min(row.RandomAbilityCount, 3); ++i)
+        *types[i] = AbilityOf(row.RandomAbilityGroupID, static_cast<size_t>(i));
+    return item;
+}
+
+void Holdings::GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefReward& reward) {
+    const ServerDefItem& item = AddEquipment(row, level);
+    reward.itemidx = item.itemidx;
+    reward.level = item.level;
+    reward.mainAbilityType = item.mainAbilityType;
+    reward.primaryAbilityType = item.primaryAbilityType;
+    reward.randomAbilityCount = item.randomAbilityCount;
+    reward.randomAbilityType1 = item.randomAbilityType1;
+    reward.randomAbilityType2 = item.randomAbilityType2;
+    reward.randomAbilityType3 = item.randomAbilityType3;
+}
+
+uint8_t Holdings::AbilityOf(int32_t group, size_t choice) const {
+    if (group == 0) return 0;
+    const auto rows = rules.tables.FindAbilitysGroup(group);
+    return choice < rows->size() ? static_cast<uint8_t>((*rows)[choice]->AbilityType) : 0;
+}
+
+ServerDefItemMaterial* Holdings::FindMaterial(GDE_ItemMaterialType type) const {
+    const DataRef<GDS_ItemMaterial> row = rules.tables.FindMaterialItmeByType(type);
+    return row ? Find(state.materiallist, &ServerDefItemMaterial::itemid, row->ID) : nullptr;
+}
+
+ServerDefMap* Holdings::FindClearedMap(GDE_MapType type, int32_t id) const {
+    for (const Shared<ServerDefMap>& map : Entries(state.maplist))
+        if (map->mapType == ToInt(type) && map->mapID == id) return map.Get();
+    return nullptr;
+}
+
+void Holdings::CountForGuide(GDE_MissionType type, int32_t param) {
+    ServerDefGuideMission* const step = Find(state.guidemissionlist, &ServerDefGuideMission::isreward, 0);
+    const DataRef<GDS_GuideMission> row = step ? rules.tables.FindGuideMissionToID(step->id) : nullptr;
+    if (row && row->MissionType == type && (row->MissionParam == 0 || row->MissionParam == param) &&
+        step->count < row->MissionCount)
+        ++step->count;
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <algorithm>
+
+#include "Command.h"
+#include "data/DesignEnums.h"
+
+struct GDS_ContentsCost;
+struct GDS_ItemEquip;
+
+template <class Record> Record& Add(ServerList<Record>& list) {
+    if (!list) list = MakeShared<std::vector<Shared<Record>>>();
+    list->push_back(MakeShared<Record>());
+    return *list->back();
+}
+
+// The first with that value in that field; null when there is none.
+template <class Record, class Field, class Value>
+Record* Find(const ServerList<Record>& list, Field Record::*field, Value value) {
+    for (const Shared<Record>& record : Entries(list))
+        if (record.Get()->*field == static_cast<Field>(value)) return record.Get();
+    return nullptr;
+}
+
+// What a player owns, and how that changes. Whoever may still refuse a command does so before he gives anything.
+class Holdings {
+public:
+    Holdings(Player& player, GameRules& rules) : player(player), state(player.state), rules(rules) {}
+    explicit Holdings(Call& call) : Holdings(call.player(), call.rules) {}
+
+    // Answers what is left of that currency. Refuses when it is not enough.
+    int32_t Pay(GDE_PriceType type, int32_t cost);
+    // The row's price, told in the reply. Refuses without a row: there is no more of it to buy.
+    template <class Reply> void Buy(GDE_ContentsCostType what, int32_t step, Reply& reply) {
+        reply.value = PayFor(what, step, reply.pricetype, reply.cost);
+    }
+
+    // Answers it as replies tell it; empty for what this server does not give.
+    Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
+    void GiveExp(int32_t exp);  // with the talent points of each new level
+    ServerDefItem& AddEquipment(const GDS_ItemEquip& row, int32_t level);
+
+    ServerDefItemMaterial* FindMaterial(GDE_ItemMaterialType type) const;
+    ServerDefMap* FindClearedMap(GDE_MapType type, int32_t id) const;  // the tower counts floors
+    // The step of the guide that the player is at has come one nearer, if it asks for this.
+    void CountForGuide(GDE_MissionType type, int32_t param);
+
+private:
+    int32_t PayFor(GDE_ContentsCostType what, int32_t step, int32_t& priceType, int32_t& cost);
+    void GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefReward& reward);
+    uint8_t AbilityOf(int32_t group, size_t choice) const;
+
+    Player& player;
+    SC_AccountLogin& state;
+    GameRules& rules;
+};
