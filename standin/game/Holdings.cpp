@@ -5,6 +5,7 @@
 #include "data/GameDB.h"
 #include "data/ItemTables.h"
 #include "data/MissionTables.h"
+#include "data/ProgramItemScript.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t 
             reward.param = state.fatigue;
             break;
         case GDE_RewardType::ItemEquip:
-            GiveEquipment(*rules.tables.DB_ItemEquipMgr.DataList.at(id), level, reward);
+            GiveEquipment(*rules.tables.FindItem(id), level, reward);
             break;
         case GDE_RewardType::Rune:
             reward.itemidx = player.NewSerial();

@@ -21,8 +21,9 @@ void BeginDay(SC_AccountLogin& state, GameRules& rules) {
     state.corruptiontime = rules.Now();
     const auto& explores = rules.tables.DB_ExploreMgr.DataList;
     state.explorebonus = MakeShared<std::vector<Shared<ServerDefExploreBonus>>>();
-    if (!explores.empty())
-        Add(state.explorebonus).id = explores.nth(static_cast<size_t>(rules.Roll(static_cast<int32_t>(explores.size()))))->first;
+    int32_t toSkip = rules.Roll(static_cast<int32_t>(explores.size()));
+    for (const auto& [id, row] : explores)
+        if (toSkip-- == 0) Add(state.explorebonus).id = id;
 }
 
 }  // namespace

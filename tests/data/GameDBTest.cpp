@@ -227,7 +227,7 @@ TEST_F(GameDBTest, MapsMonstersAndTowers) {
     EXPECT_EQ(Ids(game->FindMapList(1)), (IDs{1, 2, 3}));
     EXPECT_EQ(game->FindMapList(1), game->FindMapList(1));
     EXPECT_TRUE(game->FindMapList(9)->empty());
-    EXPECT_EQ(Ids(game->FindMapListByMapType(GDE_MapType::KingsTreasure)), (IDs{701, 702}));
+    EXPECT_EQ(Ids(game->FindMapListByMapType(GDE_MapType::KingsTreasure)), (IDs{1501, 1502}));
     EXPECT_EQ(*game->GetSectors(5), (IDs{501, 502, 503}));
     EXPECT_EQ(game->GetSectors(6), nullptr);
 

@@ -106,6 +106,7 @@ Routine BattleStage_Intro::StartFinishPrologue() {
 
 Routine BattleStage_Intro::OnProcess_Defeat() {
     co_await WaitSeconds(1);
+    ShowActorsHPBar(false);
     resultWindow->SetActive(true);
 }
 

@@ -76,8 +76,8 @@ void TakeMadeJewel(const ServerDefReward& made) {
 // The window opens in a later frame, when the set is full.
 void OpenPackage(int32_t packageID, const ServerList<ServerDefReward>& contents) {
     const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::PackageMaterial, packageID);
-    TakeRewards(contents, rewards);
     QueueRewards(rewards);
+    TakeRewards(contents, rewards);
 }
 
 }  // namespace

@@ -218,7 +218,10 @@ void QWNetworkMgr::OnRecvMailRecv(const SC_MailRecv& reply) {
 void QWNetworkMgr::OnRecvMailRecvAll(const SC_MailRecvAll& reply) {
     if (!reply.mailidxlist) return;
     MailDataMgr::Instance()->RemoveMailDataAll(*reply.mailidxlist);
-    if (reply.rewardlist) QueueRewards(TakeRewards(reply.rewardlist, RewardPopupType::Mail));
+    if (!reply.rewardlist) return;
+    const Shared<Rewards> set = Rewards::GetRewards(RewardPopupType::Mail, 0);
+    QueueRewards(set);
+    TakeRewards(reply.rewardlist, set);
 }
 
 void QWNetworkMgr::OnRecvMailDelete(const SC_MailDelete& reply) { MailDataMgr::Instance()->RemoveMailData(reply.mailidx); }

@@ -1,0 +1,102 @@
+#include "BattleRun.h"
+
+#include "battle/actor/ActorStatus.h"
+#include "battle/flow/BattleData_Control.h"
+#include "core/LoadTaskMgr.h"
+#include "data/BattleTables.h"
+#include "game/Holdings.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+
+void BattleRun::Enter() {
+    PlayToLobby();
+    rules.SetSeed(1);
+    BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
+    BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
+    Errors();
+}
+
+void BattleRun::ComeBack() {
+    EXPECT_EQ(Errors(), "");
+    Start();
+    EnterAgain();
+    BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
+    Errors();
+}
+
+Player& BattleRun::player() {
+    return *rules.FindAccount(AccountMgr::Instance()->AccountID, AccountMgr::Instance()->userkey);
+}
+
+void BattleRun::OpenAllMaps() {
+    Holdings holdings(player(), rules);
+    const auto clear = [&](GDE_MapType type, int32_t id) {
+        if (!holdings.FindClearedMap(type, id))
+            Add(account().maplist) = {.mapType = ToInt(type), .mapID = id, .clearCount = 1, .clearLevel = 1};
+    };
+    for (const auto& [id, map] : tables.DB_BattleMapMgr.DataList)
+        if (map->MapType != GDE_MapType::Tower) clear(map->MapType, id);
+    for (const auto& [id, floor] : tables.DB_BattleTowerMgr.DataList) {
+        clear(GDE_MapType::Tower, id);
+        while (account().level < floor->ReqTeamLevel) holdings.GiveExp(50);
+    }
+    ComeBack();
+}
+
+void BattleRun::Begin(int32_t mapID) {
+    const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
+    BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
+    BeginSelected();
+}
+
+void BattleRun::BeginFloor(int32_t floor) {
+    BattleDataMgr::Instance()->SetBattleTowerHandle(floor, 602, {6021}, 0);
+    BeginSelected();
+}
+
+void BattleRun::BeginSelected(bool resume) {
+    listener->result = BattleFinishType::None;
+    handle().TryStartBattle(resume, false);
+    Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
+    Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 30);
+}
+
+void BattleRun::Until(const std::function<bool()>& isDone, float seconds) {
+    if (pilot.RunUntil(isDone, seconds)) return;
+    std::string state = "It does not come.";
+    if (stage()) {
+        state += " Sector " + std::to_string(handle().curSectorIndex) + ", trigger " +
+                 std::to_string(stage()->GetWaveIndex()) + (stage()->IsPlaying() ? ", playing" : ", not playing");
+        for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+            for (const Ref<Actor>& unit : stage()->GetActorList(side))
+                state += "\n" + unit->GetName() + ": " + EnumText(unit->curState) + " at " +
+                         std::to_string(unit->position().x) + ", " + std::to_string(unit->position().z);
+    }
+    throw std::runtime_error(state);
+}
+
+void BattleRun::UntilSectorPlays(int32_t index) {
+    Until([&] { return handle().curSectorIndex == index && stage()->IsPlaying(); });
+}
+
+BattleFinishType BattleRun::UntilMapIsOver() {
+    Until([&] { return listener->result != BattleFinishType::None; });
+    Play("run 3 frames");
+    return std::exchange(listener->result, BattleFinishType::None);
+}
+
+void BattleRun::UntilAnswered() {
+    Until([] { return QWNetworkMgr::Instance()->m_RequestQueue.empty(); }, 10);
+}
+
+void BattleRun::Kill(ActorType side) {
+    for (const Ref<Actor>& unit : BattleStage::Actors(stage()->GetActorList(side)))
+        for (int32_t lives = 3; lives > 0 && !unit->isDie(); --lives) unit->actorStatus().SetCurHP(0, true, nullptr);
+}
+
+std::string BattleRun::Errors() {
+    std::string errors;
+    for (const LogRecorder::Line& line : std::exchange(log.lines, {}))
+        if (line.level == LogLevel::Error) errors += line.text + "\n";
+    return errors;
+}
