@@ -198,7 +198,7 @@ const KindColumns rewards[] = {
 };
 
 const Kind missionKinds[] = {
-    {"KillwithActor", "Actor"}, {"KillwithSkill", "Skill"}, {"GetRankS ClearTimeBelow", "BattleMap"},
+    {"KillwithActor", "Actor"}, {"KillwithSkill", "Skill"},
 };
 const KindColumns missions[] = {
     {"Mission", "MissionType", "MissionParam"}, {"WeeklyMission", "MissionType", "MissionParam"},

@@ -378,7 +378,7 @@ TEST_F(BattleTest, AStartThatIsRefusedSaysWhyAndCanBeTriedAgain) {
 TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     rules.newAccounts = NewAccount::Fresh;
     const auto untilItPlays = [&] {
-        Play("wait object Skip\ntap Skip\ntap Yes");
+        Play("wait text Skip\ntap Skip\ntap Yes");
         Until([] { return stage() && stage()->IsPlaying(); });
         EXPECT_TRUE(stage()->IsIntroBattle());
         EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
@@ -387,7 +387,7 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     Errors();  // of the start-up
     untilItPlays();
     Kill(ActorType::Player);
-    Play("wait text \"village has fallen\"\ntap StartButton");
+    Play("wait text \"village has fallen\"\ntap \"Enter the hold\"");
     untilItPlays();
 
     bool hasUltimateFired = false;

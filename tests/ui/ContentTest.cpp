@@ -29,12 +29,17 @@ public:
             if (entry.is_regular_file()) names.push_back(entry.path().filename());
         return names;
     }
-    bool Contains(std::string_view name) const override { return fs::is_regular_file(path / name); }
+    bool Contains(std::string_view name) const override { return fs::is_regular_file(Find(name)); }
     std::string Read(std::string_view name) const override {
-        return Files::ReadAnywhere(path / name).value();
+        return Files::ReadAnywhere(Find(name)).value();
     }
 
 private:
+    // Maps refer to objects inside the pieces that they share.
+    fs::path Find(std::string_view name) const {
+        return fs::exists(path / name) ? path / name : path.parent_path() / "pieces" / name;
+    }
+
     const fs::path path;
 };
 
