@@ -105,6 +105,10 @@ void main() {
     float edge = 1.0 - max(dot(outwards, toEye), 0.0);
     // A figure is never as dark as the scenery on its shady side.
     light += 0.22 * (1.0 - edge) * lamps;
+    // Nor does strong light wash its colours out.
+    float glare = 1.0 + 0.8 * max(light.r + sun.r - 0.95, 0.0);
+    light /= glare;
+    sun /= glare;
     shade.rgb = base * light + rim.rgb * (base * 0.6 + 0.4) * rim.a * edge * edge * edge * lamps;
     float flashed = flash.a * (0.34 + 0.55 * edge);
     shade.rgb = mix(shade.rgb, flash.rgb, flashed);
