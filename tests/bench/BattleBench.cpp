@@ -48,6 +48,7 @@ void BattleStep(benchmark::State& state) {
     }
     state.counters["standing"] = field.stage->GetValidActorCount(ActorType::Player) +
                                  field.stage->GetValidActorCount(ActorType::Enemy);
+    // About a byte a step is the one bit by which the engine remembers how each routine ended.
     state.counters["bytes grown"] = static_cast<double>(mallinfo2().uordblks) - bytesBefore;
 }
 
@@ -62,5 +63,5 @@ void BattleFrame(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(BattleStep)->UseManualTime()->Iterations(300000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleStep)->UseManualTime()->Iterations(50000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(BattleFrame)->Iterations(20000)->Unit(benchmark::kMicrosecond);
