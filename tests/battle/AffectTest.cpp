@@ -4,9 +4,12 @@
 #include "battle/Dummies.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
+#include "battle/combat/affects/AffectBone.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
+#include "engine/Scene.h"
+#include "engine/Transform.h"
 #include "roster/ActorSkillData.h"
 
 using ::testing::ElementsAre;
@@ -234,4 +237,20 @@ TEST(AffectTest, TimeAlmostStandsForAPausedUnit) {
     unit->PauseInc(field.Foe());
     field.Wait(5);
     EXPECT_NEAR(affect->remainDurationTime(), 4, 0.0001f);
+}
+
+TEST(AffectTest, ALookStaysOnItsBoneThroughAChangeOfShape) {
+    Dummies field("");
+    const Ref<Actor> unit = field.Foe();
+    field.Give(unit, 301, unit);
+    field.Wait(0.2f);
+    const Ref<AffectBone> bubble = Scenes::FindComponent<AffectBone>();
+    const float height = bubble->GetTransform().GetPosition().y;
+    ASSERT_GT(height, 0.5f);
+    field.Give(unit, 210, unit);  // a toad, for three seconds
+    field.Wait(1);
+    EXPECT_LT(bubble->GetTransform().GetPosition().y, height - 0.2f);
+    field.Wait(3);
+    EXPECT_TRUE(bubble->GetObject()->IsActive());
+    EXPECT_NEAR(bubble->GetTransform().GetPosition().y, height, 0.1f);
 }

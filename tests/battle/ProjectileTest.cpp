@@ -192,3 +192,14 @@ TEST_F(ProjectileTest, WhatCannotBeFiredHitsAtOnce) {
     EXPECT_TRUE(log.Contains(" projectile_name:../projectiles/arrow"));
     log.lines.clear();
 }
+
+TEST_F(ProjectileTest, GuidesFlyFromTheLivingAndHurtNobody) {
+    const Ref<Actor> living = Friend(), dead = Friend(plain, {0, 0, 3}), target = Foe();
+    SetHP(dead, 0);
+    ProjectileMgr::Instance()->FireTargetGuideProj(target, {living, dead});
+    EXPECT_EQ(Flying().size(), 1u);
+    EXPECT_TRUE(RunOut());
+    EXPECT_EQ(HP(target), 1000);
+    EXPECT_EQ(Errors(), "--tavi : check remove code : called AttackInfoNormal Init\n");
+    log.lines.clear();
+}

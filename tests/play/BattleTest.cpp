@@ -289,6 +289,27 @@ TEST_F(BattleTest, TheTowerAsksForEachSectorUntilItGetsItAndTakesOneTicket) {
     EXPECT_EQ(stage()->bossActor->_hpGaugeCount, 3);
 }
 
+TEST_F(BattleTest, TheHardForestIsPlayedThroughAndItsWarlordIsAnswered) {
+    Enter();
+    OpenAllMaps();
+    ComeBack();
+    Begin(101);
+    const auto keepStanding = [] {
+        for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
+            hero->actorStatus().SetCurHP(hero->actorStatus().GetMaxHP(), true, nullptr);
+    };
+    Until([&] {
+        keepStanding();
+        return stage()->bossActor && stage()->GetActorFromActorID(ActorType::Enemy, 5160);
+    });
+    EXPECT_LE(stage()->bossActor->actorStatus().GetCurHPRatio(), 0.7f);
+    Until([&] {
+        keepStanding();
+        return stage()->IsEndedSector();
+    });
+    EXPECT_EQ(UntilMapIsOver(), Win);
+}
+
 TEST_F(BattleTest, ABossWakesCallsForHelpAndTakesItWithHim) {
     Enter();
     Begin(3);

@@ -1,6 +1,9 @@
 #include "battle/combat/affects/AffectBone.h"
 
+#include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/FXEffectMgr.h"
+#include "battle/combat/effects/Helper_Effect.h"
+#include "engine/Transform.h"
 
 DESCRIBE_COMPONENT(AffectBone, Component,
                    FIELDS(AttachTo, eBoneType, IsInheritParentScale, eEffectAttachType, eEffectForeardType,
@@ -11,11 +14,13 @@ void AffectBone::Init(const Ref<SceneObject>& owner, const Ref<SceneObject>& bon
     ownerTR = owner;
     boneTR = bone;
     fireInfo = info;
+    seeksBone = false;
     FXEffectMgr::InitializeEffect(ownerTR, boneTR, GetObject(), fireInfo);
     fxElement.Init(model_scale, fireInfo.IsAttachType(), isActorPause);
 }
 
 void AffectBone::Update_Impl(float dt) {
+    if (std::exchange(seeksBone, false)) MoveToNewModel();
     fxElement.Update(dt);
     FXEffectMgr::UpdatePosition(ownerTR, boneTR, GetObject(), fireInfo);
 }
@@ -39,10 +44,22 @@ void AffectBone::OnCreate() {
     FXEffectMgr::eventReturnToPool.Add(Bind<&AffectBone::OnReturnToPool>(this));
 }
 
-// A unit that changes shape gives its model back while its affects go on: they move over to the unit itself.
+// A unit that changes shape gives its model back while its affects go on: they wait on the unit itself.
 void AffectBone::OnReturnToPool(const Ref<SceneObject>& leaving) {
     const bool isInUse = GetObject()->IsActiveSelf() && ownerTR && boneTR;
     if (!isInUse || leaving == ownerTR || !boneTR->IsChildOf(leaving)) return;
     boneTR = ownerTR;
+    seeksBone = true;
     if (GetObject()->IsChildOf(leaving)) GetObject()->SetParent(ownerTR);
+}
+
+void AffectBone::MoveToNewModel() {
+    const auto model = ownerTR ? ownerTR->GetComponentInChildren<ActorModelController>() : nullptr;
+    const Ref<SceneObject> bone =
+        model ? Helper_Effect::GetBoneTR(ownerTR, model, fireInfo.eBoneType) : nullptr;
+    if (!bone) return;
+    boneTR = bone;
+    if (!fireInfo.IsAttachType()) return;
+    GetObject()->SetParent(bone);
+    GetTransform().SetLocalPosition(Vector3::zero);
 }

@@ -28,9 +28,11 @@ protected:
 
 private:
     void OnReturnToPool(const Ref<SceneObject>& leaving);
+    void MoveToNewModel();
 
     Ref<SceneObject> ownerTR;
     Ref<SceneObject> boneTR;
+    bool seeksBone = false;
     FireEffectInfo fireInfo;
     FXElement fxElement;
 };
