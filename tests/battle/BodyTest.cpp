@@ -196,6 +196,15 @@ TEST_F(BodyTest, PolymorphExchangesTheModelAndKeepsTheClipsGoing) {
     EXPECT_GT(StepsUntil(unit, [&] { return PopHit(unit); }), 0);
 }
 
+TEST_F(BodyTest, AHeroGetsHisEquipmentBackWithHisShape) {
+    const Ref<Actor> hero = AddHero(3, {});
+    const size_t dressed = Model(hero).GetModelMaterials().size();
+    const GDS_SkillAffect polymorph = Condition(GDE_ConditionType::CC_Polymorph, brute);
+    Announce(hero, polymorph, true);
+    Announce(hero, polymorph, false);
+    EXPECT_EQ(Model(hero).GetModelMaterials().size(), dressed);
+}
+
 TEST_F(BodyTest, AUnitWithoutItsModelAnswersDefaultsAndCanTakeItsOwnAgain) {
     const Ref<Actor> unit = AddMonster(raider, {});
     GDS_Actor lost = *unit->actorScript();

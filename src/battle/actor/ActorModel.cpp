@@ -166,7 +166,8 @@ void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
     if (!shape) return;
     ActorAnimation& animation = _owner.actorAnimation();
     const ANIM_STATE state = isAdd ? ANIM_STATE::IDLE : animation.GetCurAnimState();
-    LoadModel(isAdd ? shape : _owner.actorScript());
+    const DataRef<GDS_Actor>& own = _owner.actorScript();
+    if (LoadModel(isAdd ? shape : own) && !isAdd && _modelController && own->IsPlayer) DressHero(*own);
     animation.RefreshModelController(state);
 }
 
