@@ -6,7 +6,7 @@
 #include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/RewardTables.h"
-#include "lobby/MapDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 #include "meta/RewardItem.h"
 #include "meta/RewardProcessor.h"
 #include "roster/display/StandardItemSlot.h"

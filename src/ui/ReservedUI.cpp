@@ -5,7 +5,7 @@
 
 #include "data/GameDB.h"
 #include "engine/Log.h"
-#include "lobby/AdventureDataMgr.h"
+#include "lobby/select/AdventureDataMgr.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "meta/MissionMgr.h"

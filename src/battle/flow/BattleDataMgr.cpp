@@ -11,8 +11,8 @@
 #include "data/GameDB.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "lobby/AdventureDataMgr.h"
-#include "lobby/MapDataMgr.h"
+#include "lobby/select/AdventureDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/Battle.h"
 

@@ -9,7 +9,7 @@
 #include "data/GameDB.h"
 #include "engine/Device.h"
 #include "engine/space/Camera.h"
-#include "lobby/MapDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 
 bool Helper_BattleStage::IsDailyBattleMap(GDE_MapType mapType) {
     return mapType == GDE_MapType::DailyEquipExp || mapType == GDE_MapType::DailyTalentPoint ||

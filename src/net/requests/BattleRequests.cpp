@@ -6,7 +6,7 @@
 #include "core/GameMgr.h"
 #include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "lobby/MapDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 #include "meta/MissionMgr.h"
 #include "meta/RewardProcessor.h"
 #include "meta/Rewards.h"

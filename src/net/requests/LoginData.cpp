@@ -5,7 +5,7 @@
 #include "data/GameDB.h"
 #include "data/ShopTables.h"
 #include "engine/Log.h"
-#include "lobby/MapDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 #include "meta/AttendanceWindow.h"
 #include "meta/MissionMgr.h"
 #include "meta/NoticeMgr.h"

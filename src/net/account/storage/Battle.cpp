@@ -4,7 +4,7 @@
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleHandle.h"
 #include "engine/Preferences.h"
-#include "lobby/AdventureDataMgr.h"
+#include "lobby/select/AdventureDataMgr.h"
 
 namespace DataStorage {
 namespace {

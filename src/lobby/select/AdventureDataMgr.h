@@ -1,10 +1,13 @@
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "core/SingletonData.h"
 #include "data/DataRef.h"
 #include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
 #include "engine/Object.h"
+#include "engine/StaticEvent.h"
 
 class CombatIconUI;
 struct GDS_BattleChapter;
@@ -33,17 +36,28 @@ public:
     void SetEventSelectIcon(const Ref<CombatIconUI>& _icon);
     void OnSetChapterMap();
 
+    // ---- The order. It is built once, at the latest with the first question. ----
+
+    using Chapters = DataRows<GDS_BattleChapter>;
     void InitChapterScriptList();
-    DataRows<GDS_BattleChapter> GetChapterList(GDE_DifficultyType difficulty);
-    DataRows<GDS_BattleChapter> GetCurChapterList();
+    // One pass: a chapter that stands before the one it depends on is not moved behind it.
+    static void SortChapterListByDependency(Chapters& dst, const Chapters& src);
+    const Chapters& GetChapterList(GDE_DifficultyType difficulty);  // only Normal and Hard have any
+    const Chapters& GetCurChapterList() { return GetChapterList(_curDifficultyType); }
     DataRef<GDS_BattleChapter> GetFirstChapter(GDE_DifficultyType difficulty);
     DataRef<GDS_BattleChapter> GetLastChapter(GDE_DifficultyType difficulty);
+    static int32_t GetMaxChapterID(GDE_DifficultyType difficulty);  // later ones are not released yet
+    // -1 for a chapter that is not in the list; 0 when the list is empty.
+    static int32_t IndexOf(const Chapters& chapters, int32_t chapter_id);
     int32_t GetBattleChapterIndex(GDE_DifficultyType difficulty, int32_t chapter_id);
     int32_t GetChapterLastMapID(int32_t chapter_id);
-    bool IsChapterUnlock(GDE_DifficultyType difficulty, int32_t chapter_id);
-    bool IsChapterLastMap();
+    bool IsChapterUnlock(GDE_DifficultyType difficulty, int32_t chapter_id);  // all before it are cleared
+    bool IsChapterLastMap();                                                  // of the selected battle
     bool IsNextChapterUnlock();
     bool IsNewDifficultyOpen() { return false; }
+
+    // ---- Notes about chapters ----
+
     void AddChapterUnlock(int32_t _save_id);
     void AddChapterFirstClear(int32_t _save_id);
     void AddChapterDic(GDE_DifficultyType difficulty, int32_t chapter_id, bool isUnlock);
@@ -56,4 +70,8 @@ protected:
 
 private:
     GDE_DifficultyType _curDifficultyType = GDE_DifficultyType::Normal;
+    std::map<GDE_DifficultyType, Chapters> _chapterScriptDic;
+    std::set<int32_t> _clearedChapters;  // those found cleared so far
+    std::map<GDE_DifficultyType, std::set<int32_t>> _chapterUnlockList;
+    std::map<GDE_DifficultyType, std::set<int32_t>> _chapterFirstClearList;
 };

@@ -1,0 +1,156 @@
+#include "lobby/select/AdventureRewardButton.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleStage.h"
+#include "data/BattleTables.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/space/Sprite.h"
+#include "lobby/select/AdventureDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
+#include "net/account/AccountMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(AdventureRewardButton, Component,
+                   FIELDS(nextEffectObj, mapEffectObj, replayEffectObj, nextButtonImg, enableSprite, disableSprite,
+                          buttonArray, _nextButton),
+                   OPERATIONS(OnClickNextMap))
+DESCRIBE_COMPONENT(NoxTowerRewardButton, Component, FIELDS(), OPERATIONS(OnNextNoxTower))
+DESCRIBE_COMPONENT(AdventureRewardLoseButton, Component, FIELDS(), OPERATIONS(OnClickLoseMapBtn))
+
+namespace {
+
+// Why the floor above the played one is closed; empty when it is open.
+std::string FindTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    const int32_t next = played.MapLevel + 1;
+    if (AccountMgr::Instance()->accountLevel < played.ReqTeamLevel)
+        return texts->GetLocalizeStr("ui_tower_floor_levellimit", {std::to_string(next)});
+    return next > highestFloor ? texts->GetLocalizeStr("ui_tower_floor_maplevellimit") : std::string();
+}
+
+bool TellTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
+    const std::string limit = FindTowerLimit(played, highestFloor);
+    if (!limit.empty()) MessageBoxMgr::Instance()->ShowPopup_SystemMsg(limit);
+    return !limit.empty();
+}
+
+}  // namespace
+
+// ---- AdventureRewardButton ----
+
+void AdventureRewardButton::OnEnable() {
+    Listen(UIMgr::eventOpenSubWindow, Bind<&AdventureRewardButton::OnOpenSubWindow>(this));
+    Listen(UIMgr::eventClosedSubWindow, Bind<&AdventureRewardButton::OnCloseSubWindow>(this));
+}
+
+void AdventureRewardButton::Init() {
+    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    _curChapterID = handle.curChapterID();
+    _curMapID = handle.curMapID();
+    EnableNextButton(!MapDataMgr::Instance()->IsLastMapInChapter(_curChapterID, _curMapID));
+}
+
+void AdventureRewardButton::InitNox() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
+    if (battle->IsNoxMap() && floor) EnableNextButton(FindTowerLimit(*floor, battle->GetMaxTowerLevel()).empty());
+}
+
+void AdventureRewardButton::EnableNextButton(bool on) {
+    if (nextButtonImg) nextButtonImg->SetSprite(on ? enableSprite : disableSprite);
+    Helper_UI::SetEnabled(_nextButton, on);
+}
+
+void AdventureRewardButton::SetInteractable(bool _interactable) {
+    for (const Ref<Button>& button : buttonArray) Helper_UI::SetInteractive(button, _interactable);
+}
+
+void AdventureRewardButton::OnClickNextMap() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
+    if (battle->IsNoxMap() && floor) TellTowerLimit(*floor, battle->GetMaxTowerLevel() - 1);
+    if (!battle->isChapterMap() && !battle->IsKingsTreasureMap()) return;
+    SetNextMap();
+    if (!battle->curBattleStage) return;
+    battle->curBattleStage->SetVisible_CombatPrepareArea(true);
+    UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
+}
+
+void AdventureRewardButton::SetNextMap() {
+    int32_t index = MapDataMgr::GetMapIndex(_curChapterID, _curMapID);
+    if (index < 0) return;
+    if (index + 1 < MapDataMgr::GetChapterMaxIndex(_curChapterID))
+        ++index;
+    else if (CheckNextChapter())
+        index = 0;
+
+    DataRows<GDS_BattleMap> maps;
+    MapDataMgr::Instance()->FindMapList(_curChapterID, maps);
+    const DataRef<GDS_BattleMap> map = index < std::ssize(maps) ? maps[static_cast<size_t>(index)] : nullptr;
+    BattleDataMgr::Instance()->SetBattleHandle(map, _curChapterID);
+}
+
+bool AdventureRewardButton::CheckNextChapter() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    if (!battle->isChapterMap() && !battle->IsKingsTreasureMap()) return false;
+    const DataRows<GDS_BattleChapter>& chapters = battle->isChapterMap()
+                                                      ? AdventureDataMgr::Instance()->GetCurChapterList()
+                                                      : MapDataMgr::Instance()->GetChapters(GDE_MapType::KingsTreasure);
+    const int32_t index = AdventureDataMgr::IndexOf(chapters, battle->selectedBattleHandle()->curChapterID());
+    if (index < 0 || index + 1 >= std::ssize(chapters)) return false;
+    _curChapterID = chapters[static_cast<size_t>(index) + 1]->ID;
+    return true;
+}
+
+void AdventureRewardButton::OnOpenSubWindow(SubWindowType) { ShowEffects(false, false, false); }
+
+void AdventureRewardButton::OnCloseSubWindow(SubWindowType) {
+    if (UIMgr::Instance()->IsOpenSubWindowList()) return;
+    if (_nextButton) {
+        const bool canGoOn = Helper_UI::IsInteractive(_nextButton, false);
+        Helper_UI::SetActive(nextEffectObj, canGoOn);
+        Helper_UI::SetActive(mapEffectObj, !canGoOn);
+    }
+    Helper_UI::SetActive(replayEffectObj, true);
+}
+
+void AdventureRewardButton::SetTutorial(bool _toLobby) { ShowEffects(!_toLobby, !_toLobby, _toLobby); }
+
+void AdventureRewardButton::ShowEffects(bool next, bool map, bool replay) {
+    Helper_UI::SetActive(nextEffectObj, next);
+    Helper_UI::SetActive(mapEffectObj, map);
+    Helper_UI::SetActive(replayEffectObj, replay);
+}
+
+// ---- The tower, and defeats ----
+
+void NoxTowerRewardButton::OnNextNoxTower() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    if (battle->curBattleStage) {
+        const WindowType window = UIMgr::GetPrepareWindowType(battle->selectedBattleHandle()->fixedMapType());
+        if (const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript) {
+            if (TellTowerLimit(*floor, battle->GetMaxTowerLevel())) return;
+            battle->SelectTower(floor->MapLevel + 1);
+        }
+        battle->curBattleStage->SetVisible_CombatPrepareArea(true);
+        UIMgr::Instance()->OpenWindow(window);
+    }
+    battle->ReplayStepWithSmartCaching = BattleScenarioReplayStepEnum::SELECT;
+}
+
+void AdventureRewardLoseButton::OnClickLoseMapBtn() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const Shared<BattleHandle> handle = battle->selectedBattleHandle();
+    const BattleFinishType end = handle->lastBattleFinishType;
+    if (end != BattleFinishType::Lose && end != BattleFinishType::TimeOver) return;
+    const WindowType window = battle->isChapterMap()         ? WindowType::adventure
+                              : battle->isDailyBattleMap()   ? WindowType::dailyDungeon
+                              : battle->IsKingsTreasureMap() ? WindowType::kingsTreasure
+                                                             : WindowType::none;
+    handle->TryGotoLobby(window, SubWindowType::none);
+}

@@ -1,0 +1,56 @@
+#include "lobby/select/MapAddInfo.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "data/BattleTables.h"
+#include "engine/ui/Text.h"
+#include "net/account/AccountMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(MapAddInfo, Component, FIELDS(_mapName, _difficulty_txt, _difficulty_object, _trophy_object))
+
+Color32 MapAddInfo::GetLevelColor(int32_t dailyDungeonLevel) {
+    return dailyDungeonLevel == 2   ? DifficultyColor_Normal
+           : dailyDungeonLevel == 3 ? DifficultyColor_Hard
+                                    : DifficultyColor_Easy;
+}
+
+void MapAddInfo::Init() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const BattleHandle& handle = *battle->selectedBattleHandle();
+    if (!handle.curMapScript) return;
+    SetMapNameText();
+    const bool isDaily = battle->isDailyBattleMap();
+    Helper_UI::SetActive(_difficulty_object, battle->isChapterMap() || (isDaily && _difficulty_txt));
+    Helper_UI::SetActive(_trophy_object, battle->isChapterMap() || battle->IsKingsTreasureMap());
+
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    if (battle->isChapterMap()) {
+        const bool isHard = handle.curMapChapter && handle.curMapChapter->DifficultyType == GDE_DifficultyType::Hard;
+        ShowDifficulty(texts->GetLocalizeStr(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
+                       isHard ? DifficultyColor_Hard : DifficultyColor_Normal);
+    } else if (isDaily) {
+        const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
+        ShowDifficulty(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}), GetLevelColor(level));
+    }
+}
+
+void MapAddInfo::ShowDifficulty(const std::string& text, Color32 color) {
+    if (!_difficulty_txt) return;
+    _difficulty_txt->SetText(text);
+    _difficulty_txt->SetColor(color);
+}
+
+void MapAddInfo::SetMapNameText() {
+    if (!_mapName) return;
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const BattleHandle& handle = *battle->selectedBattleHandle();
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    if (battle->isChapterMap() || battle->IsKingsTreasureMap())
+        _mapName->SetText(handle.curMapName());
+    else if (battle->isDailyBattleMap())
+        _mapName->SetText(texts->GetLocalizeStr(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
+    else if (handle.fixedMapType() == GDE_MapType::Tower && handle.curTowerScript)
+        _mapName->SetText(texts->GetLocalizeStr("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
+}
