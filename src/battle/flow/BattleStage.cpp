@@ -113,7 +113,10 @@ void BattleStage::OnApplicationPause(bool paused) {
     if (paused && !BattleDataMgr::Instance()->IsPause()) OnEscapeProcess();
 }
 
-void BattleStage::OnDestroy() { GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this)); }
+void BattleStage::OnDestroy() {
+    GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
+    Time::SetScale(1);  // a paused battle can be left in many ways
+}
 
 // ---- The beginning ----
 
@@ -341,7 +344,7 @@ void BattleStage::PauseBattle(bool movingPlayersToIdle) {
 }
 
 void BattleStage::ResumeBattle() {
-    if (_isSectorStarted && !_isEndedSector) SetPlaying(true);
+    if (_isSectorStarted && !_isEndedSector && !_isPlayingCine) SetPlaying(true);
 }
 
 void BattleStage::TutorialPause() { PauseBattle(false); }

@@ -81,7 +81,7 @@ public:
 
     bool IsPlaying() const { return _isPlaying; }
     void PauseBattle(bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
-    void ResumeBattle();                         // unless the sector has ended
+    void ResumeBattle();                         // unless the sector has ended, or a story is being told
     void TutorialPause();
     void TutorialResume();
     void DispatchEvent_Pause() { eventPause.Raise(); }

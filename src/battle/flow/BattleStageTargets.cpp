@@ -19,7 +19,7 @@ namespace {
 
 constexpr float bossSequenceTime = 0.6f;  // to begin, and to end
 constexpr float bossSequenceZoom = 2.3f;
-constexpr float bossSequenceLight = 0.4f;
+constexpr float bossSequenceLight = 0.6f;
 constexpr float untilStopped = -1;
 
 void Mark(Actor& unit, TargetMark mark) {

@@ -324,7 +324,10 @@ void BattleStage::MovePlayersToSector() {
         unit->GetTransform().SetRotation(place.GetRotation());
         unit->RotateToDest(false, place.GetRotation());
     }
-    if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->SetWarp(true);
+    const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera();
+    if (!camera) return;
+    camera->SetWarp(true);
+    camera->isDistanceDamping = camera->isRotationDamping = false;  // until its next setting
 }
 
 bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {

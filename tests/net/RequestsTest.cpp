@@ -1,0 +1,182 @@
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "data/BattleTables.h"
+#include "game/Holdings.h"
+#include "meta/MissionMgr.h"
+#include "meta/Rewards.h"
+#include "net/account/ContentsUnlockChecker.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/DailyPackets.h"
+#include "net/packets/MissionPackets.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
+#include "roster/TeamMgr.h"
+#include "support/GameOnline.h"
+
+// Requests of a player who is logged in, against the rules of the server.
+namespace {
+
+struct RequestsTest : ::testing::Test, GameOnline {
+    RequestsTest() {
+        rules.SetSeed(1);
+        rules.SetNow(rules.Now() / 86400 * 86400 + 3600);
+        state.fatiguelasttime = state.dailydungeontime = rules.Now();
+        std::string failure;
+        EXPECT_TRUE(network->LoadServerData(QWNetworkMgr::JsonToObject<SC_AccountLogin>(Json::Write(state)), failure));
+        RunUntilAnswered();  // the login asks for the missions of the day
+        host.ForgetRequests();
+    }
+
+    // The server's reason; empty when it agreed.
+    template <class Packet> std::string Refusal(Packet request) {
+        request.sessionkey = network->sessionKey;
+        return QWNetworkMgr::JsonToObject<SC_Base>(rules.Answer(Json::Write(request)))->packet_reason;
+    }
+    void Answer(const std::string& reply) { host.Order({GameHost::Trouble::Says, reply}); }
+    void Wait(int32_t minutes) { rules.SetNow(rules.Now() + minutes * 60); }
+    static int32_t Owned(GDE_PriceType type) { return CurrencyMgr::Instance()->GetCurrency(type); }
+
+    SC_AccountLogin& state = player.state;
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+};
+
+}  // namespace
+
+TEST_F(RequestsTest, TimeBringsStaminaAndTicketsAndANewDayEndsCorruptionAndPurchases) {
+    state.dailydungeonticket = 0;
+    for (int32_t i = 0; i < GameDB::DailyTicketMaxPurchase; ++i) network->SendBuyDailyTicket();
+    RunUntilAnswered();
+    EXPECT_EQ(account->dailyTicket(), 3);
+    EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000 - 30 - 60 - 90);
+    EXPECT_EQ(Refusal(CS_BuyDailyTicket{}), "network_err_limit");
+
+    Wait(61);
+    network->SendFatigueRefresh();
+    network->SendDailyRefresh();  // does not queue up
+    RunUntilAnswered();
+    EXPECT_EQ(account->stamina(), 10);
+    EXPECT_EQ(host.Requests().size(), 4u);
+
+    Wait(180);
+    network->SendDailyDungeonTicketRefresh();
+    RunUntilAnswered();
+    EXPECT_EQ(account->dailyTicket(), 4);
+
+    account->SetCorruption(state.corruption = 40);
+    Wait(24 * 60);
+    network->SendDailyRefresh();
+    RunUntilAnswered();
+    EXPECT_EQ(account->corruption(), 0);
+    EXPECT_EQ(account->dailydungeonpaycount, 0);
+    EXPECT_TRUE(account->IsBonusExplore(state.explorebonus->front()->id));
+}
+
+TEST_F(RequestsTest, AnExpeditionCostsGoldTakesItsTimeAndBringsMaterials) {
+    const auto ask = [&](auto send, auto... arguments) {
+        (network.Get()->*send)(arguments...);
+        RunUntilAnswered();
+    };
+    EXPECT_EQ(Refusal(CS_ExploreStart{.id = 3}), "network_err_locked");  // its chapter is not cleared
+    ask(&QWNetworkMgr::SendExploreStart, 1, 3);
+    EXPECT_EQ(account->GetExplore(1)->npcid, 1);
+    EXPECT_EQ(Owned(GDE_PriceType::Gold), 50000 - 100);
+    EXPECT_EQ(Refusal(CS_ExploreStart{.id = 2}), "network_err_limit");
+    EXPECT_EQ(Refusal(CS_ExploreFinish{.id = 1}), "network_err_explore");
+
+    ask(&QWNetworkMgr::SendExploreExtend);
+    ask(&QWNetworkMgr::SendExploreStart, 2, 1);
+    EXPECT_EQ(account->curExploreSlot(), 2);
+    ask(&QWNetworkMgr::SendExploreFinish, 2, 1, 0);
+    EXPECT_EQ(MaterialItemMgr::Instance()->GetMaterialItemByItemID(103)->_count, 50);
+
+    Wait(30);
+    account->allRevExplore = true;
+    ask(&QWNetworkMgr::SendExploreFinish, 1, 0, 0);
+    EXPECT_GE(MaterialItemMgr::Instance()->GetMaterialItemByItemID(101)->_count, 60);
+    EXPECT_EQ(account->curExploreSlot(), 0);
+    EXPECT_FALSE(account->allRevExplore);
+    EXPECT_FALSE(account->IsBonusExplore(1));
+}
+
+TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
+    EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
+    ASSERT_EQ(Refusal(CS_MapPlayStart{.mapType = GDE_MapType::Adventure, .mapID = 5, .sectorID = 51}), "");
+    for (const int32_t sector : {51, 52})
+        ASSERT_EQ(Refusal(CS_MapPlayFinish{.mapType = GDE_MapType::Adventure, .mapID = 5, .sectorID = sector,
+                                           .playResult = QWPlayResult::Win}), "");
+    EXPECT_FALSE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
+    network->SendGuideMissionReward(13);
+    RunUntilAnswered();
+    EXPECT_TRUE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
+    EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000 + 20);
+    EXPECT_EQ(state.guidemissionlist->back()->id, 14);
+    EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
+}
+
+TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) {
+    using enum GDE_MapType;
+    state.dailydungeonticket = 0;
+    state.corruption = 100;
+    const std::pair<CS_MapPlayStart, const char*> cases[] = {
+        {{.mapType = Adventure, .mapID = 99, .sectorID = 991}, "network_err_map"},
+        {{.mapType = DailyGold, .mapID = 1, .sectorID = 11}, "network_err_map"},
+        {{.mapType = Adventure, .mapID = 1, .sectorID = 12}, "network_err_map"},
+        {{.mapType = Raid, .mapID = 401, .sectorID = 4011}, "network_err_map"},
+        {{.mapType = Adventure, .mapID = 1, .sectorID = 11, .teamslot = 7}, "network_err_team"},
+        {{.mapType = AdventureHard, .mapID = 101, .sectorID = 1011}, "network_err_corruption"},
+        {{.mapType = DailyGold, .mapID = 331, .sectorID = 3311}, "network_err_ticket"},
+        {{.mapType = Tower, .mapID = 2}, "network_err_locked"},
+    };
+    for (const auto& [request, reason] : cases) EXPECT_EQ(Refusal(request), reason) << request.mapID;
+    EXPECT_EQ(Refusal(CS_MapPlayContinue{.mapType = Adventure, .mapID = 1, .sectorID = 11}), "network_err_battle");
+    EXPECT_EQ(Refusal(CS_MapPlayFinish{.playResult = QWPlayResult::Win}), "network_err_battle");
+    EXPECT_EQ(Refusal(CS_MapPlayFinish{.playResult = QWPlayResult::Cancel}), "");
+    EXPECT_FALSE(state.currentbattle);
+    EXPECT_EQ(Holdings(player, rules).FindMaterial(GDE_ItemMaterialType::TicketTower)->count, 50);
+}
+
+TEST_F(RequestsTest, CoolDownsTravelAsWholeSecondsAndAStartForAnotherMapIsIgnored) {
+    BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::DailyGold, 331, 0);
+    BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    handle.isSendStartBattle = true;
+    network->Send_MapPlayStart(GDE_MapType::Adventure, 1, 11, 0, {{{1, 9, 9, 2.5f}, {2, 9, 9, 3.5f}}}, 0, 0);
+    RunUntilAnswered();
+    EXPECT_EQ(state.currentbattle->hero1cool, 2);
+    EXPECT_EQ(state.currentbattle->hero2cool, 4);
+    EXPECT_EQ(handle.heroStatus[0].hp, 0);
+    EXPECT_FALSE(handle.isSendStartBattle);
+}
+
+TEST_F(RequestsTest, ClaimsAndPurchasesCreditEachRewardOnce) {
+    const std::string gold = R"([{"type":1,"value":7},null])";
+    const auto expectGain = [&](const std::string& reply, int32_t gain, const std::function<void()>& send) {
+        const int32_t before = Owned(GDE_PriceType::Gold);
+        Answer(reply);
+        send();
+        RunUntilAnswered();
+        EXPECT_EQ(Owned(GDE_PriceType::Gold) - before, gain) << reply;
+    };
+    const std::string all = R"({"idlist":[1,2,3],"missiontoken":5,"rewardlist":)" + gold + "}";
+    expectGain(all, 7, [&] { network->SendAchieveRewardAll({1, 2, 3}); });
+    expectGain(all, 7, [&] { network->SendMissionWeeklyRewardAll({1, 2, 3}); });
+    expectGain(all, 7, [&] { network->SendMissionDailyRewardAll({1, 2, 3}); });
+    EXPECT_EQ(Owned(GDE_PriceType::MissionToken), 105);
+    expectGain(all, 0, [&] { network->SendMailRecvAll({1}); });  // it names no mail
+    expectGain(all, 7, [&] { network->SendMailRecv(1); });
+    EXPECT_EQ(MissionMgr::Instance()->_latestRewards->popupType, RewardPopupType::Mail);
+
+    const auto buy = [&] { network->SendBuyProduct("1", "", "", "", 0); };
+    expectGain(R"({"productid":"1","result_list":)" + gold + "}", 7, buy);
+    expectGain(R"({"productid":"1","isretry":1,"result_list":)" + gold + "}", 0, buy);
+    expectGain(R"({"productid":"987","result_list":)" + gold + "}", 0, buy);
+    expectGain(R"({"id":1,"pricetype":3,"value":1,"rewardlist":)" + gold + "}", 7, [&] { network->SendBuyShopGambleItem(1); });
+    EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000);
+}
+
+TEST_F(RequestsTest, ANewLeaderIsKeptOnBothSides) {
+    network->SendTeamLeaderUpdate(0, 3);
+    RunUntilAnswered();
+    EXPECT_EQ(TeamMgr::Instance()->GetLeader(), 3u);
+    EXPECT_EQ(state.teamlist->front()->leaderslot, 3);
+}
