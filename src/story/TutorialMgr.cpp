@@ -19,7 +19,9 @@ void TutorialMgr::AddCompleteTutorialID(int32_t id, bool send) {
     if (_completed.insert(id).second && send) QWNetworkMgr::Instance()->SendTutorialUpdate(id);
 }
 
-void TutorialMgr::InitCompletedTutorialList(const std::vector<int32_t>& ids) { _completed = {ids.begin(), ids.end()}; }
+void TutorialMgr::InitCompletedTutorialList(const std::vector<int32_t>& ids) {
+    _completed = {ids.begin(), ids.end()};
+}
 
 // The list here is ahead of the server's.
 void TutorialMgr::UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}

@@ -16,8 +16,12 @@ using enum GDE_MapType;
 
 constexpr int32_t battleRunning = 1;
 
-bool IsDaily(GDE_MapType type) { return type == DailyEquipExp || type == DailyTalentPoint || type == DailyGold; }
-bool IsScenario(GDE_MapType type) { return type == Adventure || type == AdventureHard || type == KingsTreasure; }
+bool IsDaily(GDE_MapType type) {
+    return type == DailyEquipExp || type == DailyTalentPoint || type == DailyGold;
+}
+bool IsScenario(GDE_MapType type) {
+    return type == Adventure || type == AdventureHard || type == KingsTreasure;
+}
 
 GDE_MissionType MissionOf(GDE_MapType type) {
     switch (type) {
@@ -35,7 +39,8 @@ template <class Request> bool IsRunning(const Player& player, const Request& req
            battle->sectorID == request.sectorID;
 }
 
-template <class Entry, class Weight> const Entry& Draw(GameRules& rules, const std::vector<Entry>& entries, Weight weightOf) {
+template <class Entry, class Weight>
+const Entry& Draw(GameRules& rules, const std::vector<Entry>& entries, Weight weightOf) {
     int32_t total = 0;
     for (const Entry& entry : entries) total += weightOf(entry);
     int32_t roll = rules.Roll(total);
@@ -51,8 +56,8 @@ std::vector<int32_t> EnterMap(Call& call, const CS_MapPlayStart& request) {
     const SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_BattleMap> map = tables.FindBattleMap(request.mapID);
     const auto sectors = tables.GetSectors(request.mapID);
-    if (!map || map->MapType != request.mapType || !(IsScenario(map->MapType) || IsDaily(map->MapType)) || !sectors ||
-        sectors->empty() || sectors->front() != request.sectorID)
+    if (!map || map->MapType != request.mapType || !(IsScenario(map->MapType) || IsDaily(map->MapType)) ||
+        !sectors || sectors->empty() || sectors->front() != request.sectorID)
         throw Refusal{"network_err_map"};
     const DataRef<GDS_BattleMap> before = tables.FindBattleMap(map->ID - 1);
     if (before && before->MapType == map->MapType && !Holdings(call).FindClearedMap(map->MapType, before->ID))
@@ -61,16 +66,19 @@ std::vector<int32_t> EnterMap(Call& call, const CS_MapPlayStart& request) {
         throw Refusal{"network_err_fatigue"};
     if (map->MapType == AdventureHard && state.corruption >= GameDB::CorruiptionMax)
         throw Refusal{"network_err_corruption"};
-    if (IsDaily(map->MapType) && state.dailydungeonticket < map->ReqTicket) throw Refusal{"network_err_ticket"};
+    if (IsDaily(map->MapType) && state.dailydungeonticket < map->ReqTicket)
+        throw Refusal{"network_err_ticket"};
     return *sectors;
 }
 
 std::vector<int32_t> EnterTower(Call& call, const CS_MapPlayStart& request) {
     const GameDB& tables = call.rules.tables;
     const DataRef<GDS_BattleTower> floor = tables.FindBattleTower(request.mapID);
-    const DataRef<GDS_BattleMapGroup> group = floor ? tables.FindTowerBattleMapID(floor->BattleMapGroupID) : nullptr;
+    const DataRef<GDS_BattleMapGroup> group =
+        floor ? tables.FindTowerBattleMapID(floor->BattleMapGroupID) : nullptr;
     const auto sectors = group ? tables.GetSectors(group->MapID) : nullptr;
-    if (!sectors || std::ssize(*sectors) < floor->SectorCount || floor->SectorCount < 1) throw Refusal{"network_err_map"};
+    if (!sectors || std::ssize(*sectors) < floor->SectorCount || floor->SectorCount < 1)
+        throw Refusal{"network_err_map"};
     const Holdings holdings(call);
     if (call.player().state.level < floor->ReqTeamLevel ||
         (tables.FindBattleTower(floor->ID - 1) && !holdings.FindClearedMap(Tower, floor->ID - 1)))
@@ -83,8 +91,10 @@ std::vector<int32_t> EnterTower(Call& call, const CS_MapPlayStart& request) {
 
 void BeginBattle(Call& call, const CS_MapPlayStart& request) {
     Player& player = call.player();
-    if (!Find(player.state.teamlist, &ServerDefTeam::slot, request.teamslot)) throw Refusal{"network_err_team"};
-    const std::vector<int32_t> sectors = request.mapType == Tower ? EnterTower(call, request) : EnterMap(call, request);
+    if (!Find(player.state.teamlist, &ServerDefTeam::slot, request.teamslot))
+        throw Refusal{"network_err_team"};
+    const std::vector<int32_t> sectors =
+        request.mapType == Tower ? EnterTower(call, request) : EnterMap(call, request);
     player.battle = {};
     player.state.currentbattle = MakeShared<ServerDefCurrentBattle>(
         ServerDefCurrentBattle{.mapType = ToInt(request.mapType),
@@ -114,22 +124,38 @@ void MapPlayStart(Call& call, const CS_MapPlayStart& request, SC_MapPlayStart& r
 
     const ServerDefCurrentBattle& battle = *player.state.currentbattle;
     const ServerDefMap* const cleared = holdings.FindClearedMap(request.mapType, request.mapID);
-    reply = {.mapType = request.mapType, .mapID = battle.mapID, .sectorID = battle.sectorID,
-             .clearCount = cleared ? cleared->clearCount : 0, .battleStatus = battle.battleStatus,
+    reply = {.mapType = request.mapType,
+             .mapID = battle.mapID,
+             .sectorID = battle.sectorID,
+             .clearCount = cleared ? cleared->clearCount : 0,
+             .battleStatus = battle.battleStatus,
              .teamslot = battle.teamslot,
-             .hero1_IDX = battle.heroidx1, .hero1_HP = battle.HP1, .hero1_MP = battle.MP1,
-             .hero2_IDX = battle.heroidx2, .hero2_HP = battle.HP2, .hero2_MP = battle.MP2,
-             .hero3_IDX = battle.heroidx3, .hero3_HP = battle.HP3, .hero3_MP = battle.MP3,
-             .hero1cool = battle.hero1cool, .hero2cool = battle.hero2cool, .hero3cool = battle.hero3cool,
-             .npc_HP = battle.npc_HP, .npc_MP = battle.npc_MP,
-             .sectorList = battle.sectorList, .sectorIndex = battle.sectorIndex,
+             .hero1_IDX = battle.heroidx1,
+             .hero1_HP = battle.HP1,
+             .hero1_MP = battle.MP1,
+             .hero2_IDX = battle.heroidx2,
+             .hero2_HP = battle.HP2,
+             .hero2_MP = battle.MP2,
+             .hero3_IDX = battle.heroidx3,
+             .hero3_HP = battle.HP3,
+             .hero3_MP = battle.MP3,
+             .hero1cool = battle.hero1cool,
+             .hero2cool = battle.hero2cool,
+             .hero3cool = battle.hero3cool,
+             .npc_HP = battle.npc_HP,
+             .npc_MP = battle.npc_MP,
+             .sectorList = battle.sectorList,
+             .sectorIndex = battle.sectorIndex,
              .continuecount = player.battle.continues,
-             .killlist = player.battle.kills, .trophylist = player.battle.trophies};
+             .killlist = player.battle.kills,
+             .trophylist = player.battle.trophies};
     if (request.mapType != Tower) return;
     // Kept, so that a resumed sector has the monsters that it had.
-    if (player.battle.spawners.empty()) player.battle.spawners = DrawTowerSpawners(call.rules, battle.sectorID);
+    if (player.battle.spawners.empty())
+        player.battle.spawners = DrawTowerSpawners(call.rules, battle.sectorID);
     reply.spawnerIDList = MakeShared<std::vector<int32_t>>(player.battle.spawners);
-    if (const ServerDefItemMaterial* const tickets = holdings.FindMaterial(GDE_ItemMaterialType::TicketTower)) {
+    if (const ServerDefItemMaterial* const tickets =
+            holdings.FindMaterial(GDE_ItemMaterialType::TicketTower)) {
         reply.ticket_idx = tickets->itemidx;
         reply.ticket_count = tickets->count;
     }
@@ -192,16 +218,21 @@ private:
 
     void Charge() {
         const int32_t loss = tables.FindAccountExpScript(state.level)->FatigueLoss;
-        if (IsScenario(type)) state.fatigue = std::min(state.fatigue + loss, static_cast<int32_t>(GameDB::FatigueBattleLimit));
-        if (type == AdventureHard) state.corruption = std::min(state.corruption + loss, GameDB::CorruiptionMax);
+        if (IsScenario(type))
+            state.fatigue = std::min(state.fatigue + loss, static_cast<int32_t>(GameDB::FatigueBattleLimit));
+        if (type == AdventureHard)
+            state.corruption = std::min(state.corruption + loss, GameDB::CorruiptionMax);
         if (IsDaily(type))
-            state.dailydungeonticket = std::max(state.dailydungeonticket - tables.FindBattleMap(battle.mapID)->ReqTicket, 0);
+            state.dailydungeonticket =
+                std::max(state.dailydungeonticket - tables.FindBattleMap(battle.mapID)->ReqTicket, 0);
     }
 
     void AddEarnings(int32_t sectorIndex) {
         const ServerDefMap* const cleared = holdings.FindClearedMap(type, battle.mapID);
         const int32_t grade = cleared ? cleared->clearLevel : 0;
-        const int32_t bonus = grade == 3 ? GameDB::MapGoldBonus3Star : grade == 2 ? GameDB::MapGoldBonus2Star : 0;
+        const int32_t bonus = grade == 3   ? GameDB::MapGoldBonus3Star
+                              : grade == 2 ? GameDB::MapGoldBonus2Star
+                                           : 0;
         const auto add = [&](const auto& row) {
             reply.reward_accountexp += state.level < tables.FindLastAccountExpScript()->Level ? row.Exp : 0;
             reply.reward_itemexp += row.ItemExp;
@@ -221,7 +252,8 @@ private:
             const bool isEquipment = map.FirstRewardType == GDE_RewardType::ItemEquip;
             if (!holdings.FindClearedMap(type, map.ID))
                 reply.firstreward = holdings.Give(map.FirstRewardType, map.FirstRewardID,
-                                                  isEquipment ? 1 : map.FirstRewardCount, isEquipment ? map.FirstRewardCount : 1);
+                                                  isEquipment ? 1 : map.FirstRewardCount,
+                                                  isEquipment ? map.FirstRewardCount : 1);
             DropFromLists(map);
         }
         Record();
@@ -231,20 +263,24 @@ private:
     void WinFloor(const GDS_BattleTower& floor) {
         DropFromLists(floor);
         if (floor.UpgradeRuneCount == 0) return;
-        state.runeupgrade->count += floor.UpgradeRuneCount + (request.clearLevel >= 3 ? floor.UpgradeRuneBonusS : 0);
+        state.runeupgrade->count +=
+            floor.UpgradeRuneCount + (request.clearLevel >= 3 ? floor.UpgradeRuneBonusS : 0);
         state.runeupgrade->maplevel = floor.MapLevel;
         reply.runeupgrade = state.runeupgrade;
     }
 
     // A list without a count gives one.
     template <class Row> void DropFromLists(const Row& row) {
-        const std::pair<int32_t, int32_t> lists[] = {{row.RewardListS, row.RewardCountS}, {row.RewardListA, row.RewardCountA},
-                                                     {row.RewardListB, row.RewardCountB}, {row.RewardListEtc, row.RewardCountEtc}};
+        const std::pair<int32_t, int32_t> lists[] = {{row.RewardListS, row.RewardCountS},
+                                                     {row.RewardListA, row.RewardCountA},
+                                                     {row.RewardListB, row.RewardCountB},
+                                                     {row.RewardListEtc, row.RewardCountEtc}};
         reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
         for (const auto& [list, count] : lists) {
             const DataRows<GDS_RewardList> entries = tables.FindRewardList(list);
             for (int32_t i = 0; i < std::max(count, 1) && !entries.empty(); ++i)
-                Drop(*Draw(call.rules, entries, [](const auto& entry) { return entry->DropProb; }), row.RewardLevel);
+                Drop(*Draw(call.rules, entries, [](const auto& entry) { return entry->DropProb; }),
+                     row.RewardLevel);
         }
     }
 
@@ -253,14 +289,16 @@ private:
         const int32_t level = (entry.ItemLevel > 0 ? entry.ItemLevel : mapLevel) - entry.ItemLevelRangeMinus +
                               call.rules.Roll(range + 1);
         if (entry.RewardType == GDE_RewardType::EquipExp) reply.reward_itemexp += entry.Count;
-        if (const Shared<ServerDefReward> reward = holdings.Give(entry.RewardType, entry.Reward, entry.Count, level))
+        if (const Shared<ServerDefReward> reward =
+                holdings.Give(entry.RewardType, entry.Reward, entry.Count, level))
             reply.rewardlist->push_back(reward);
     }
 
     void Record() {
         ServerDefMap* cleared = holdings.FindClearedMap(type, battle.mapID);
         if (cleared == nullptr)
-            cleared = &(Add(state.maplist) = {.mapType = battle.mapType, .mapID = battle.mapID, .clearTime = request.playTime});
+            cleared = &(Add(state.maplist) = {
+                            .mapType = battle.mapType, .mapID = battle.mapID, .clearTime = request.playTime});
         reply.clearLevel = std::clamp(request.clearLevel, 1, 3);
         cleared->clearTime = std::min(cleared->clearTime, request.playTime);
         cleared->clearLevel = std::max(cleared->clearLevel, reply.clearLevel);
@@ -270,13 +308,14 @@ private:
     // All that the team wears.
     void TrainEquipment(int32_t exp) {
         const ServerDefTeam& team = *Find(state.teamlist, &ServerDefTeam::slot, battle.teamslot);
-        const std::pair<int32_t, int32_t> members[] = {
-            {team.heroidx1, team.heroslot1}, {team.heroidx2, team.heroslot2}, {team.heroidx3, team.heroslot3}};
+        const std::pair<int32_t, int32_t> members[] = {{team.heroidx1, team.heroslot1},
+                                                       {team.heroidx2, team.heroslot2},
+                                                       {team.heroidx3, team.heroslot3}};
         reply.heroitemdata = MakeShared<std::vector<Shared<ServerDefBattleResultItem>>>();
         for (const Shared<ServerDefHeroPreset>& preset : Entries(state.presetlist)) {
             if (std::ranges::count(members, std::pair(preset->heroidx, preset->slot)) == 0) continue;
-            for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back, preset->neck,
-                                          preset->ring1, preset->ring2})
+            for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back,
+                                          preset->neck, preset->ring1, preset->ring2})
                 if (ServerDefItem* const item = Find(state.itemlist, &ServerDefItem::itemidx, serial))
                     Add(reply.heroitemdata) = {.itemidx = serial, .exp = item->exp += exp, .addexp = exp};
         }
@@ -298,7 +337,9 @@ void MapPlayFinish(Call& call, const CS_MapPlayFinish& request, SC_MapPlayFinish
     if (request.playResult != QWPlayResult::Cancel && !IsRunning(call.player(), request))
         throw Refusal{"network_err_battle"};
     Recover(call.player(), call.rules);
-    reply = {.mapType = request.mapType, .mapID = request.mapID, .sectorID = request.sectorID,
+    reply = {.mapType = request.mapType,
+             .mapID = request.mapID,
+             .sectorID = request.sectorID,
              .playResult = request.playResult};
     if (request.playResult == QWPlayResult::Wipeout) return;
     if (state.currentbattle) Finish(call, request, reply).Run();
@@ -315,7 +356,8 @@ void MapPlayFinish(Call& call, const CS_MapPlayFinish& request, SC_MapPlayFinish
 void TeamLeaderUpdate(Call& call, const CS_TeamLeaderUpdate& request, SC_TeamLeaderUpdate& reply) {
     SC_AccountLogin& state = call.player().state;
     ServerDefTeam* const team = Find(state.teamlist, &ServerDefTeam::slot, request.presetslot);
-    if (team == nullptr || request.leaderslot < 1 || request.leaderslot > 3) throw Refusal{"network_err_team"};
+    if (team == nullptr || request.leaderslot < 1 || request.leaderslot > 3)
+        throw Refusal{"network_err_team"};
     reply.presetslot = state.presetcurslot = request.presetslot;
     reply.leaderslot = team->leaderslot = request.leaderslot;
 }

@@ -35,7 +35,8 @@ void DailyRefresh(Call& call, const CS_DailyRefresh&, SC_DailyRefresh& reply) {
 
 void BuyDailyTicket(Call& call, const CS_BuyDailyTicket&, SC_BuyDailyTicket& reply) {
     SC_AccountLogin& state = call.player().state;
-    if (Recovered(call).dailydungeonpaycount >= GameDB::DailyTicketMaxPurchase) throw Refusal{"network_err_limit"};
+    if (Recovered(call).dailydungeonpaycount >= GameDB::DailyTicketMaxPurchase)
+        throw Refusal{"network_err_limit"};
     Holdings(call).Buy(GDE_ContentsCostType::GainDailyTicket, state.dailydungeonpaycount + 1, reply);
     reply.dailydungeonpaycount = ++state.dailydungeonpaycount;
     reply.dailydungeonticket = state.dailydungeonticket += GameDB::DailyTicketPurchaseStack;
@@ -45,14 +46,17 @@ void BuyDailyTicket(Call& call, const CS_BuyDailyTicket&, SC_BuyDailyTicket& rep
 
 bool IsChapterCleared(Call& call, int32_t chapterID) {
     const auto maps = call.rules.tables.FindMapList(chapterID);
-    return std::ranges::all_of(*maps, [&](const auto& map) { return Holdings(call).FindClearedMap(map->MapType, map->ID); });
+    return std::ranges::all_of(
+        *maps, [&](const auto& map) { return Holdings(call).FindClearedMap(map->MapType, map->ID); });
 }
 
 void ExploreStart(Call& call, const CS_ExploreStart& request, SC_ExploreStart& reply) {
     SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_Explore> row = call.rules.tables.GetExplore(request.id);
-    if (!row || state.level < row->ReqLevel || !IsChapterCleared(call, row->ChapterID)) throw Refusal{"network_err_locked"};
-    if (Find(state.explorelist, &ServerDefExplore::id, row->ID) || std::ssize(Entries(state.explorelist)) >= state.maxexplore)
+    if (!row || state.level < row->ReqLevel || !IsChapterCleared(call, row->ChapterID))
+        throw Refusal{"network_err_locked"};
+    if (Find(state.explorelist, &ServerDefExplore::id, row->ID) ||
+        std::ssize(Entries(state.explorelist)) >= state.maxexplore)
         throw Refusal{"network_err_limit"};
     reply = {.id = row->ID,
              .npcid = request.npcid,
@@ -60,21 +64,24 @@ void ExploreStart(Call& call, const CS_ExploreStart& request, SC_ExploreStart& r
              .cost = row->CostGold,
              .gold = Holdings(call).Pay(GDE_PriceType::Gold, row->CostGold),
              .finishtime = call.rules.Now() + row->Time * 60};
-    Add(state.explorelist) = {.id = reply.id, .bonus = reply.bonus, .npcid = reply.npcid, .finishtime = reply.finishtime};
+    Add(state.explorelist) = {
+        .id = reply.id, .bonus = reply.bonus, .npcid = reply.npcid, .finishtime = reply.finishtime};
     Holdings(call).CountForGuide(GDE_MissionType::ExploreBegin, row->ID);
 }
 
 // The chances of expeditions are percentages.
 void BringHome(Call& call, const GDS_Explore& row, bool hasBonus, SC_ExploreFinish& reply) {
     Holdings holdings(call);
-    reply.bigwin = call.rules.Roll(100) < row.BigWinProb + (hasBonus ? GameDB::ExploreBonusMapRatioBigWin : 0);
+    reply.bigwin =
+        call.rules.Roll(100) < row.BigWinProb + (hasBonus ? GameDB::ExploreBonusMapRatioBigWin : 0);
     const float factor = reply.bigwin ? GameDB::ExploreBigWinRatioRewardCount : 1;
-    const std::pair<int32_t, int32_t> finds[] = {
-        {row.RewardID1, row.RewardCount1}, {row.RewardID2, row.RewardCount2}, {row.RewardID3, row.RewardCount3}};
+    const std::pair<int32_t, int32_t> finds[] = {{row.RewardID1, row.RewardCount1},
+                                                 {row.RewardID2, row.RewardCount2},
+                                                 {row.RewardID3, row.RewardCount3}};
     for (const auto& [id, count] : finds)
         if (count > 0)
-            Add(reply.rewardlist) =
-                *holdings.Give(GDE_RewardType::Material, id, static_cast<int32_t>(static_cast<float>(count) * factor));
+            Add(reply.rewardlist) = *holdings.Give(GDE_RewardType::Material, id,
+                                                   static_cast<int32_t>(static_cast<float>(count) * factor));
     if (call.rules.Roll(100) < row.RewardRareProb)
         reply.rewardrare = holdings.Give(row.RewardRareType, row.RewardRareID, row.RewardRareCount);
     holdings.CountForGuide(GDE_MissionType::ExploreComplete, row.ID);
@@ -99,7 +106,8 @@ void ExploreFinish(Call& call, const CS_ExploreFinish& request, SC_ExploreFinish
 void ExploreExtend(Call& call, const CS_ExploreExtend&, SC_ExploreExtend& reply) {
     SC_AccountLogin& state = call.player().state;
     if (state.maxexplore >= GameDB::MaxExploreSlot) throw Refusal{"network_err_limit"};
-    Holdings(call).Buy(GDE_ContentsCostType::ExploreSlot, state.maxexplore - GameDB::BaseExploreSlot + 1, reply);
+    Holdings(call).Buy(GDE_ContentsCostType::ExploreSlot, state.maxexplore - GameDB::BaseExploreSlot + 1,
+                       reply);
     reply.maxexplore = static_cast<int16_t>(++state.maxexplore);
 }
 

@@ -86,7 +86,9 @@ int32_t GameRules::Now() const { return static_cast<int32_t>(std::time(nullptr) 
 
 void GameRules::SetNow(int32_t unixSeconds) { clockShift = unixSeconds - std::time(nullptr); }
 
-int32_t GameRules::Roll(int32_t end) { return end > 0 ? static_cast<int32_t>(dice() % static_cast<uint32_t>(end)) : 0; }
+int32_t GameRules::Roll(int32_t end) {
+    return end > 0 ? static_cast<int32_t>(dice() % static_cast<uint32_t>(end)) : 0;
+}
 
 Player& GameRules::AccountOf(const std::string& platformId) {
     // The platform's id can be the key to an account elsewhere: only its trace is kept.

@@ -53,20 +53,19 @@ Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t 
             GiveExp(count);
             reward.param = state.fatigue;
             break;
-        case GDE_RewardType::ItemEquip:
-            GiveEquipment(*rules.tables.FindItem(id), level, reward);
-            break;
+        case GDE_RewardType::ItemEquip: GiveEquipment(*rules.tables.FindItem(id), level, reward); break;
         case GDE_RewardType::Rune:
             reward.itemidx = player.NewSerial();
             reward.level = static_cast<uint16_t>(level);
             Add(state.runelist) = {.runeidx = reward.itemidx, .runeid = id, .level = reward.level};
             break;
         case GDE_RewardType::Jewel:
-            AddToStack(player, state.jewellist, &ServerDefItemJewel::jewelid, &ServerDefItemJewel::jewelidx, reward);
+            AddToStack(player, state.jewellist, &ServerDefItemJewel::jewelid, &ServerDefItemJewel::jewelidx,
+                       reward);
             break;
         case GDE_RewardType::Material:
-            AddToStack(player, state.materiallist, &ServerDefItemMaterial::itemid, &ServerDefItemMaterial::itemidx,
-                       reward);
+            AddToStack(player, state.materiallist, &ServerDefItemMaterial::itemid,
+                       &ServerDefItemMaterial::itemidx, reward);
             break;
         default: return nullptr;
     }
@@ -78,7 +77,8 @@ void Holdings::GiveExp(int32_t exp) {
     while (const DataRef<GDS_AccountExp> next = rules.tables.FindAccountExpScript(state.level + 1)) {
         if (state.exp < next->ReqExp) return;
         ++state.level;
-        for (const Shared<ServerDefHero>& hero : Entries(state.herolist)) hero->talent_point += next->TalentPoint;
+        for (const Shared<ServerDefHero>& hero : Entries(state.herolist))
+            hero->talent_point += next->TalentPoint;
     }
 }
 

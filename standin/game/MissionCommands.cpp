@@ -34,7 +34,8 @@ Shared<ServerDefGuideMission> BeginGuideStep(Call& call, const GDS_GuideMission&
     Add(call.player().state.guidemissionlist).id = row.ID;
     const bool isHard = row.MissionType == GDE_MissionType::Map_AventureHard;
     if ((isHard || row.MissionType == GDE_MissionType::Map_Aventure) &&
-        Holdings(call).FindClearedMap(isHard ? GDE_MapType::AdventureHard : GDE_MapType::Adventure, row.MissionParam))
+        Holdings(call).FindClearedMap(isHard ? GDE_MapType::AdventureHard : GDE_MapType::Adventure,
+                                      row.MissionParam))
         Holdings(call).CountForGuide(row.MissionType, row.MissionParam);
     return call.player().state.guidemissionlist->back();
 }
@@ -43,7 +44,8 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     SC_AccountLogin& state = call.player().state;
     ServerDefGuideMission* const step = Find(state.guidemissionlist, &ServerDefGuideMission::id, request.id);
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
-    if (!row || step == nullptr || step->isreward != 0 || (step->count < row->MissionCount && !row->ForceComplete))
+    if (!row || step == nullptr || step->isreward != 0 ||
+        (step->count < row->MissionCount && !row->ForceComplete))
         throw Refusal{"network_err_mission"};
     step->isreward = 1;
     reply.id = row->ID;
@@ -52,7 +54,8 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     if (const auto reward = holdings.Give(row->ClearRewardType, row->ClearRewardID, row->ClearRewardCount,
                                           std::max(row->ClearRewardLevel, 1)))
         reply.rewardlist->push_back(reward);
-    if (row->UnlockContentsID != 0 && !Find(state.unlockcontentlist, &ServerDefUnlockContent::id, row->UnlockContentsID)) {
+    if (row->UnlockContentsID != 0 &&
+        !Find(state.unlockcontentlist, &ServerDefUnlockContent::id, row->UnlockContentsID)) {
         Add(state.unlockcontentlist).id = row->UnlockContentsID;
         reply.newunlockcontent = state.unlockcontentlist->back();
     }

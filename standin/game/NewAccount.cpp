@@ -29,8 +29,8 @@ constexpr uint16_t grantedTutorials[] = {99, 111, 121};
 class Filler {
 public:
     Filler(Player& player, GameRules& rules, bool isPrepared)
-        : player(player), state(player.state), holdings(player, rules), tables(rules.tables), now(rules.Now()),
-          isPrepared(isPrepared) {}
+        : player(player), state(player.state), holdings(player, rules), tables(rules.tables),
+          now(rules.Now()), isPrepared(isPrepared) {}
 
     void Fill() {
         AddNumbers();
@@ -180,12 +180,17 @@ private:
     // A hero takes up the first weapon that he can use.
     void AddPresets() {
         for (const auto& [id, row] : tables.DB_Preset.DataList) {
-            const Shared<ServerDefReward> given = holdings.Give(row->ObjectType, row->ObjectID, row->ObjectValue);
-            const DataRef<ProgramItemScript> item = row->ObjectType == GDE_RewardType::ItemEquip ? tables.FindItem(row->ObjectID) : nullptr;
+            const Shared<ServerDefReward> given =
+                holdings.Give(row->ObjectType, row->ObjectID, row->ObjectValue);
+            const DataRef<ProgramItemScript> item =
+                row->ObjectType == GDE_RewardType::ItemEquip ? tables.FindItem(row->ObjectID) : nullptr;
             if (!item || item->ItemPartsType != GDE_ItemPartsType::Weapon) continue;
             for (const Shared<ServerDefHero>& hero : *state.herolist) {
-                ServerDefHeroPreset& preset = *Find(state.presetlist, &ServerDefHeroPreset::heroidx, hero->heroidx);
-                if (preset.weapon != 0 || !item->CheckActorClassType(tables.FindActor(hero->heroid)->ActorClassType)) continue;
+                ServerDefHeroPreset& preset =
+                    *Find(state.presetlist, &ServerDefHeroPreset::heroidx, hero->heroidx);
+                if (preset.weapon != 0 ||
+                    !item->CheckActorClassType(tables.FindActor(hero->heroid)->ActorClassType))
+                    continue;
                 preset.weapon = given->itemidx;
                 state.itemlist->back()->heroidx = hero->heroidx;
                 break;
@@ -275,4 +280,6 @@ private:
 
 }  // namespace
 
-void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) { Filler(player, rules, kind == Prepared).Fill(); }
+void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) {
+    Filler(player, rules, kind == Prepared).Fill();
+}

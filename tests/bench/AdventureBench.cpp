@@ -23,8 +23,10 @@ void AdventureMap(benchmark::State& state) {
         battle->nextSeed = 1;
         BattleHandle& handle = *battle->selectedBattleHandle();
         handle.DoStartBattle();
-        const auto isOver = [&] { return battle->curBattleStage && battle->curBattleStage->IsLastSector() &&
-                                         battle->curBattleStage->sectorFinishType() == BattleFinishType::Win; };
+        const auto isOver = [&] {
+            return battle->curBattleStage && battle->curBattleStage->IsLastSector() &&
+                   battle->curBattleStage->sectorFinishType() == BattleFinishType::Win;
+        };
         if (!field.RunUntil(isOver, 600)) return state.SkipWithError("it was not won");
         state.counters["played"] = battle->curBattleStage->GetPlayTime();
     }

@@ -23,7 +23,8 @@ struct RequestsTest : ::testing::Test, GameOnline {
         rules.SetNow(rules.Now() / 86400 * 86400 + 3600);
         state.fatiguelasttime = state.dailydungeontime = rules.Now();
         std::string failure;
-        EXPECT_TRUE(network->LoadServerData(QWNetworkMgr::JsonToObject<SC_AccountLogin>(Json::Write(state)), failure));
+        EXPECT_TRUE(network->LoadServerData(QWNetworkMgr::JsonToObject<SC_AccountLogin>(Json::Write(state)),
+                                            failure));
         RunUntilAnswered();  // the login asks for the missions of the day
         host.ForgetRequests();
     }
@@ -103,8 +104,11 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
     EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
     ASSERT_EQ(Refusal(CS_MapPlayStart{.mapType = GDE_MapType::Adventure, .mapID = 5, .sectorID = 51}), "");
     for (const int32_t sector : {51, 52})
-        ASSERT_EQ(Refusal(CS_MapPlayFinish{.mapType = GDE_MapType::Adventure, .mapID = 5, .sectorID = sector,
-                                           .playResult = QWPlayResult::Win}), "");
+        ASSERT_EQ(Refusal(CS_MapPlayFinish{.mapType = GDE_MapType::Adventure,
+                                           .mapID = 5,
+                                           .sectorID = sector,
+                                           .playResult = QWPlayResult::Win}),
+                  "");
     EXPECT_FALSE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
     network->SendGuideMissionReward(13);
     RunUntilAnswered();
@@ -129,7 +133,8 @@ TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) 
         {{.mapType = Tower, .mapID = 2}, "network_err_locked"},
     };
     for (const auto& [request, reason] : cases) EXPECT_EQ(Refusal(request), reason) << request.mapID;
-    EXPECT_EQ(Refusal(CS_MapPlayContinue{.mapType = Adventure, .mapID = 1, .sectorID = 11}), "network_err_battle");
+    EXPECT_EQ(Refusal(CS_MapPlayContinue{.mapType = Adventure, .mapID = 1, .sectorID = 11}),
+              "network_err_battle");
     EXPECT_EQ(Refusal(CS_MapPlayFinish{.playResult = QWPlayResult::Win}), "network_err_battle");
     EXPECT_EQ(Refusal(CS_MapPlayFinish{.playResult = QWPlayResult::Cancel}), "");
     EXPECT_FALSE(state.currentbattle);
@@ -170,7 +175,8 @@ TEST_F(RequestsTest, ClaimsAndPurchasesCreditEachRewardOnce) {
     expectGain(R"({"productid":"1","result_list":)" + gold + "}", 7, buy);
     expectGain(R"({"productid":"1","isretry":1,"result_list":)" + gold + "}", 0, buy);
     expectGain(R"({"productid":"987","result_list":)" + gold + "}", 0, buy);
-    expectGain(R"({"id":1,"pricetype":3,"value":1,"rewardlist":)" + gold + "}", 7, [&] { network->SendBuyShopGambleItem(1); });
+    expectGain(R"({"id":1,"pricetype":3,"value":1,"rewardlist":)" + gold + "}", 7,
+               [&] { network->SendBuyShopGambleItem(1); });
     EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000);
 }
 

@@ -66,7 +66,8 @@ void BattleRun::Until(const std::function<bool()>& isDone, float seconds) {
     std::string state = "It does not come.";
     if (stage()) {
         state += " Sector " + std::to_string(handle().curSectorIndex) + ", trigger " +
-                 std::to_string(stage()->GetWaveIndex()) + (stage()->IsPlaying() ? ", playing" : ", not playing");
+                 std::to_string(stage()->GetWaveIndex()) +
+                 (stage()->IsPlaying() ? ", playing" : ", not playing");
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
             for (const Ref<Actor>& unit : stage()->GetActorList(side))
                 state += "\n" + unit->GetName() + ": " + EnumText(unit->curState) + " at " +
@@ -91,7 +92,8 @@ void BattleRun::UntilAnswered() {
 
 void BattleRun::Kill(ActorType side) {
     for (const Ref<Actor>& unit : BattleStage::Actors(stage()->GetActorList(side)))
-        for (int32_t lives = 3; lives > 0 && !unit->isDie(); --lives) unit->actorStatus().SetCurHP(0, true, nullptr);
+        for (int32_t lives = 3; lives > 0 && !unit->isDie(); --lives)
+            unit->actorStatus().SetCurHP(0, true, nullptr);
 }
 
 std::string BattleRun::Errors() {

@@ -15,8 +15,8 @@ class BattleRun : public GameRun {
 protected:
     ~BattleRun() override { EXPECT_EQ(Errors(), ""); }
 
-    void Enter();      // to the lobby
-    void ComeBack();   // the same after the game was ended, wherever it was
+    void Enter();        // to the lobby
+    void ComeBack();     // the same after the game was ended, wherever it was
     void OpenAllMaps();  // on the server; the level is that of the highest floor
 
     // These end when the first sector plays.
@@ -40,7 +40,8 @@ protected:
     template <class Packet> std::vector<Packet> Requests() const {
         std::vector<Packet> found;
         for (const std::string& text : host->Requests())
-            if (text.find('"' + Packet().cmd + '"') != std::string::npos) Json::Read(text, found.emplace_back());
+            if (text.find('"' + Packet().cmd + '"') != std::string::npos)
+                Json::Read(text, found.emplace_back());
         return found;
     }
 

@@ -1,7 +1,5 @@
 #include "BattleRun.h"
 
-
-
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleData_Reward.h"
@@ -65,7 +63,8 @@ struct BattleTest : BattleRun {
         BattleDataMgr::Instance()->score->FindPlayerTotalScore(total, scores);
         std::string outcome = std::to_string(stage()->GetPlayTime());
         for (const Shared<BattleActorScore>& score : scores)
-            outcome += " " + std::to_string(score->totalAttackDamage) + "/" + std::to_string(score->totalStruckDamage);
+            outcome += " " + std::to_string(score->totalAttackDamage) + "/" +
+                       std::to_string(score->totalStruckDamage);
         return outcome;
     }
 };
@@ -268,7 +267,8 @@ TEST_F(BattleTest, TheTowerAsksForEachSectorUntilItGetsItAndTakesOneTicket) {
     BeginFloor(4);
     const Ref<BattleStage> loaded = stage();
     EXPECT_EQ(loaded->map()->ID, 601);
-    EXPECT_EQ(loaded->GetActorList(ActorType::Enemy).front()->actorLevel(), handle().curTowerScript->MobLevel);
+    EXPECT_EQ(loaded->GetActorList(ActorType::Enemy).front()->actorLevel(),
+              handle().curTowerScript->MobLevel);
     host->Order({});
     host->Order(GameHost::Refusal(1, "network_err_server"));
     Play("wait text ERRCODE 300\nrun 5");
@@ -431,7 +431,8 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
     Begin(1);
     EXPECT_EQ(UntilMapIsOver(), Win);
-    EXPECT_EQ(BattleDataMgr::Instance()->reward->rewardList.front().createType, RewardCreateType::MapFirstClear);
+    EXPECT_EQ(BattleDataMgr::Instance()->reward->rewardList.front().createType,
+              RewardCreateType::MapFirstClear);
 }
 
 // BATTLES=200 in the environment for a long run.
@@ -441,7 +442,8 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
     std::vector<int32_t> places;  // floors below 0
     for (const auto& [id, map] : tables.DB_BattleMapMgr.DataList)
         if (map->MapType == GDE_MapType::Adventure || map->MapType == GDE_MapType::AdventureHard ||
-            map->MapType == GDE_MapType::KingsTreasure || (map->ReqTicket > 0 && map->MapType != GDE_MapType::Daily))
+            map->MapType == GDE_MapType::KingsTreasure ||
+            (map->ReqTicket > 0 && map->MapType != GDE_MapType::Daily))
             places.push_back(id);
     for (const auto& [id, floor] : tables.DB_BattleTowerMgr.DataList) places.push_back(-id);
 
@@ -457,26 +459,33 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
         Find(account().materiallist, &ServerDefItemMaterial::itemid, 11)->count = 2;
         const int32_t first = dice.Range(0, 3), size = dice.Range(1, 4);
         for (int32_t slot = 0; slot < 3; ++slot)
-            TeamMgr::Instance()->SetSlotIndex(0, slot, slot < size ? static_cast<uint64_t>((first + slot) % 3 + 1) : 0, 0);
+            TeamMgr::Instance()->SetSlotIndex(
+                0, slot, slot < size ? static_cast<uint64_t>((first + slot) % 3 + 1) : 0, 0);
         BattleDataMgr::Instance()->nextSeed = dice.Next();
         place > 0 ? Begin(place) : BeginFloor(-place);
 
         std::map<uint64_t, float> busyAt;
-        Until([&] {
-            const float now = stage()->GetPlayTime();
-            for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-                for (const Ref<Actor>& unit : stage()->GetActorList(side)) {
-                    const bool waits = unit->curState == ActorStateType::Idle && unit->GetEnemyCount() > 0;
-                    float& since = busyAt.try_emplace(unit.GetId(), now).first->second;
-                    if (!waits) since = now;
-                    if (now - since > 20) throw std::runtime_error(unit->GetName() + " stands idle");
-                }
-            return stage()->IsEndedSector() && (stage()->sectorFinishType() != Win || stage()->IsLastSector()) &&
-                   stage()->sectorFinishType() != None;
-        }, 1000);
+        Until(
+            [&] {
+                const float now = stage()->GetPlayTime();
+                for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+                    for (const Ref<Actor>& unit : stage()->GetActorList(side)) {
+                        const bool waits =
+                            unit->curState == ActorStateType::Idle && unit->GetEnemyCount() > 0;
+                        float& since = busyAt.try_emplace(unit.GetId(), now).first->second;
+                        if (!waits) since = now;
+                        if (now - since > 20) throw std::runtime_error(unit->GetName() + " stands idle");
+                    }
+                return stage()->IsEndedSector() &&
+                       (stage()->sectorFinishType() != Win || stage()->IsLastSector()) &&
+                       stage()->sectorFinishType() != None;
+            },
+            1000);
         if (stage()->sectorFinishType() != Win) handle().TryFinishBattle(Lose);
         const BattleFinishType result = UntilMapIsOver();
-        if (asked) std::printf("%5d: %d heroes, %s after %d s\n", place, size, EnumText(result).c_str(), stage()->totalPlayTime());
+        if (asked)
+            std::printf("%5d: %d heroes, %s after %d s\n", place, size, EnumText(result).c_str(),
+                        stage()->totalPlayTime());
         ASSERT_EQ(Errors(), "");
     }
 }

@@ -18,7 +18,9 @@
 
 namespace {
 
-bool IsAdventure(GDE_MapType type) { return type == GDE_MapType::Adventure || type == GDE_MapType::AdventureHard; }
+bool IsAdventure(GDE_MapType type) {
+    return type == GDE_MapType::Adventure || type == GDE_MapType::AdventureHard;
+}
 
 BattleActorData EnemyOnShow(const GDS_Spawner& row) {
     BattleActorData data;
@@ -68,7 +70,9 @@ void BattleDataMgr::SetChapterMap(int32_t _chapter_id, int32_t _map_id) {
 }
 
 void BattleDataMgr::SetMap(int32_t mapId) { _selectedBattleHandle->SetMap(mapId); }
-void BattleDataMgr::SetStartSectorWithID(int32_t sectorID) { _selectedBattleHandle->SetStartSectorWithID(sectorID); }
+void BattleDataMgr::SetStartSectorWithID(int32_t sectorID) {
+    _selectedBattleHandle->SetStartSectorWithID(sectorID);
+}
 void BattleDataMgr::ResetChapterMapID() { _handles.at(GDE_MapType::Adventure)->ResetChapterMap(); }
 
 void BattleDataMgr::ClearBattleHandle() { SetBattleHandle(GDE_MapType::None, 0, 0); }
@@ -94,7 +98,8 @@ void BattleDataMgr::InitTowerLevel() {
 
 int32_t BattleDataMgr::GetMaxTowerLevel() {
     const int32_t cleared = MapDataMgr::Instance()->GetMaxClearedTower();
-    const auto next = GameDB::Instance()->FindPlayableBattleTower(cleared + 1, AccountMgr::Instance()->accountLevel);
+    const auto next =
+        GameDB::Instance()->FindPlayableBattleTower(cleared + 1, AccountMgr::Instance()->accountLevel);
     return next ? cleared + 1 : cleared;
 }
 
@@ -166,13 +171,16 @@ void BattleDataMgr::SetKillInfos(const ServerList<ServerDefKillMission>& kills, 
 
 void BattleDataMgr::ProcessKillMissions() { missions->ProcessKillMissions(); }
 std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() { return missions->killMissions; }
-void BattleDataMgr::SetTrophyMission(int32_t achieveID, int32_t param) { missions->SetTrophyMission(achieveID, param); }
+void BattleDataMgr::SetTrophyMission(int32_t achieveID, int32_t param) {
+    missions->SetTrophyMission(achieveID, param);
+}
 
 bool BattleDataMgr::InitInstance() {
     using enum GDE_MapType;
     battleDailyEquipExp = MakeShared<BattleHandle_Daily>(DailyEquipExp);
     _tower = MakeShared<BattleHandle_Tower>();
-    _selectedBattleHandle = MakeShared<BattleHandle>();  // without a map: nobody need ask whether there is one
+    _selectedBattleHandle =
+        MakeShared<BattleHandle>();  // without a map: nobody need ask whether there is one
     const Shared<BattleHandle> handles[] = {_selectedBattleHandle,
                                             MakeShared<BattleHandle_Scenario>(Adventure),
                                             MakeShared<BattleHandle_Scenario>(AdventureHard),

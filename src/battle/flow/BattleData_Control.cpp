@@ -7,5 +7,6 @@
 void BattleData_Control::SetUser_AutoBattle(AutoBattleType type) {
     curAutoBattleType = type;
     DataStorage::Battle::SaveAutoBattle(type);
-    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage) stage->OnChangedAutoBattle();
+    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage)
+        stage->OnChangedAutoBattle();
 }

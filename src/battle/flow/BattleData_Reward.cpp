@@ -10,11 +10,11 @@ void BattleData_Reward::InitRewardInfos(const Shared<Rewards>& rewards) {
     ClearRewardInfo();
     _rewards = rewards;
     for (const RewardInfo& line : rewards->_rewards)
-        rewardList.push_back(
-            {.rewardType = line._rewardType,
-             .value = line._rewardItemID != 0 ? line._rewardItemID : line._num,
-             .param = line._rewardItemSerialID,
-             .createType = line._isFirstReward ? RewardCreateType::MapFirstClear : RewardCreateType::MapRandomDrop});
+        rewardList.push_back({.rewardType = line._rewardType,
+                              .value = line._rewardItemID != 0 ? line._rewardItemID : line._num,
+                              .param = line._rewardItemSerialID,
+                              .createType = line._isFirstReward ? RewardCreateType::MapFirstClear
+                                                                : RewardCreateType::MapRandomDrop});
 }
 
 void BattleData_Reward::ClearRewardInfo() {

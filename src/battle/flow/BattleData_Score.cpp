@@ -40,7 +40,8 @@ void BattleData_Score::IncreaseScore(const Shared<AttackResultInfo>& attackResul
         if (dealer != nullptr) dealer->totalHealAttack += amount;
         return;
     }
-    if (BattleActorScore* const struck = Find(victim->battleActorUniqueID())) struck->totalStruckDamage += amount;
+    if (BattleActorScore* const struck = Find(victim->battleActorUniqueID()))
+        struck->totalStruckDamage += amount;
     if (dealer == nullptr) return;
     dealer->totalAttackDamage += amount;
     dealer->totalHealAttack += attackResult->stoleLife;

@@ -41,9 +41,9 @@ public:
     void IncreaseHealScore(int32_t attackerUniqueID, ActorType attackerActorType, ActorFlag attackerActorFlag,
                            int32_t victimUniqueID, ActorType victimActorType, ActorFlag victimActorFlag,
                            int32_t damage);
-    void IncreaseStoleScore(int32_t attackerUniqueID, ActorType attackerActorType, ActorFlag attackerActorFlag,
-                            int32_t victimUniqueID, ActorType victimActorType, ActorFlag victimActorFlag,
-                            int32_t stoleLife);
+    void IncreaseStoleScore(int32_t attackerUniqueID, ActorType attackerActorType,
+                            ActorFlag attackerActorFlag, int32_t victimUniqueID, ActorType victimActorType,
+                            ActorFlag victimActorFlag, int32_t stoleLife);
 
     // The damage that a side dealt, and its records in the order in which the units came.
     void FindPlayerTotalScore(int32_t& total, Scores& list) const;

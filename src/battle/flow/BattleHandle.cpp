@@ -92,7 +92,9 @@ void BattleHandle::Rewind() {
     InitHeroSerials();
 }
 
-GDE_MapType BattleHandle::curMapType() const { return curMapScript ? curMapScript->MapType : GDE_MapType::None; }
+GDE_MapType BattleHandle::curMapType() const {
+    return curMapScript ? curMapScript->MapType : GDE_MapType::None;
+}
 int32_t BattleHandle::curChapterID() const { return curChapterScript ? curChapterScript->ID : 0; }
 int32_t BattleHandle::curMapID() const { return curMapScript ? curMapScript->ID : 0; }
 int32_t BattleHandle::curMapSectorID() const { return curMapSector ? curMapSector->ID : 0; }
@@ -137,7 +139,9 @@ bool BattleHandle::CheckInventory() {
         Bind<&BattleHandle::OnAnswer_ExpandInventory>(this), texts->GetLocalizeStr("ui_common_notice"),
         texts->GetLocalizeStr("ui_craft_inventory_error", {filled}), MessageButtonType::THIRD, true,
         Bind<&BattleHandle::OnAnswer_OpenInventory>(this),
-        {.ok = "ui_btn_start_error_inventory_expand", .cancel = {}, .third = "ui_btn_start_error_inventory_go"});
+        {.ok = "ui_btn_start_error_inventory_expand",
+         .cancel = {},
+         .third = "ui_btn_start_error_inventory_go"});
     return false;
 }
 
@@ -147,7 +151,8 @@ bool BattleHandle::CheckTeam(bool emptyCheck) {
         Helper_MsgBox::LocalizeDefault({}, "ui_common_notice", "ui_battle_start_no_hero");
         return false;
     }
-    if (!emptyCheck || size >= maxTeamIndex() || TutorialMgr::Instance()->IsPlayingFirstTutorial()) return true;
+    if (!emptyCheck || size >= maxTeamIndex() || TutorialMgr::Instance()->IsPlayingFirstTutorial())
+        return true;
     Helper_MsgBox::LocalizeDefault(Bind<&BattleHandle::OnAnswer_EmptySlot>(this), "ui_common_notice",
                                    "ui_battle_start_empty_slot", MessageButtonType::OK_CANCEL);
     return false;
@@ -180,7 +185,8 @@ void BattleHandle::InitHeroSerials() {
 void BattleHandle::SendStart() {
     isSendStartBattle = true;
     QWNetworkMgr::Instance()->Send_MapPlayStart(_fixedMapType, serverMapID(), curMapSectorID(),
-                                                TeamMgr::Instance()->GetCurTeamIndex(), heroStatus, npcHP, npcMP);
+                                                TeamMgr::Instance()->GetCurTeamIndex(), heroStatus, npcHP,
+                                                npcMP);
 }
 
 void BattleHandle::SetHeroStatus(bool useStatus, const HeroStates& heroes) {
@@ -240,7 +246,9 @@ void BattleHandle::TryContinueBattle() {
     const bool isDefeated = result == BattleFinishType::Lose || result == BattleFinishType::TimeOver;
     GDE_PriceType priceType{};
     int32_t cost = 0;
-    if (!isDefeated || stage->bSurrender || !_isPlayStarted || _isEnding || !GetContinuePrice(priceType, cost)) return;
+    if (!isDefeated || stage->bSurrender || !_isPlayStarted || _isEnding ||
+        !GetContinuePrice(priceType, cost))
+        return;
     if (IsLocal()) return DoContinueBattle(numContinue + 1);
     if (!CurrencyMgr::Instance()->HasCurrency(priceType, cost)) {
         Helper_MsgBox::LocalizeDefault(Bind<&BattleHandle::OnAnswer_OpenShop>(this), "ui_btn_purchase",
@@ -258,8 +266,8 @@ void BattleHandle::OnAnswer_OpenShop(bool ok) {
 void BattleHandle::OnRecvContinueBattle(GDE_MapType maptype, int32_t mapid, int32_t sectorID,
                                         int32_t continueCount) {
     if (mapid != serverMapID() || sectorID != curMapSectorID())
-        Log::Error("no match continue info. maptype : " + EnumText(maptype) + ", map : " + std::to_string(mapid) +
-                   ", sectorID : " + std::to_string(sectorID));
+        Log::Error("no match continue info. maptype : " + EnumText(maptype) +
+                   ", map : " + std::to_string(mapid) + ", sectorID : " + std::to_string(sectorID));
     DoContinueBattle(continueCount);
 }
 
@@ -307,7 +315,8 @@ int32_t BattleHandle::SaveHeroStatus() {
         heroStatus[i].cool = ultimate && ultimate->isCool ? ultimate->GetRemainedCoolTime() : 0;
         ratios += hero->actorStatus().GetCurHPRatio();
     }
-    if (const Ref<Actor> ally = stage->GetAlly()) InitNPCstatus(ally->actorStatus().GetCurHP(), EnergyOf(*ally));
+    if (const Ref<Actor> ally = stage->GetAlly())
+        InitNPCstatus(ally->actorStatus().GetCurHP(), EnergyOf(*ally));
     useHeroStatus = true;
     return team.empty() ? 0 : static_cast<int32_t>(100 * ratios / static_cast<float>(team.size()));
 }

@@ -60,7 +60,9 @@ public:
     bool IsLastSector() const { return curSectorIndex + 1 >= GetMaxSector(); }
     int32_t maxTeamIndex() const { return static_cast<int32_t>(heroStatus.size()); }
     virtual int32_t GetBossActorID() const { return 0; }
-    bool FindFieldEnemy(int32_t /*fieldIndex*/, std::vector<BattleActorData>& /*list*/) const { return false; }
+    bool FindFieldEnemy(int32_t /*fieldIndex*/, std::vector<BattleActorData>& /*list*/) const {
+        return false;
+    }
 
     // ---- Start ----
 
@@ -116,7 +118,7 @@ protected:
     virtual GDE_ContentsCostType continueCostType() const { return GDE_ContentsCostType::None; }
     virtual int32_t serverMapID() const { return curMapID(); }
     virtual bool CanRestart(const BattleStage& stage) const;  // in place of loading the map
-    virtual bool IsLocal() const;  // no server takes part
+    virtual bool IsLocal() const;                             // no server takes part
     virtual ServerList<ServerDefTrophyAchieve> CreateValidTrophy() const { return {}; }
     void SendStart();
 

@@ -63,9 +63,10 @@ ServerList<ServerDefTrophyAchieve> BattleHandle_Scenario::CreateValidTrophy() co
 
 int32_t BattleHandle_Daily::FindDailyDungeonDifficulty(int32_t mapID) {
     for (const auto& [id, day] : GameDB::Instance()->DB_BattleDailyDungeonMgr.DataList) {
-        const int32_t maps[][3] = {{day->MapDailyEquipExp_1, day->MapDailyTalentPoint_1, day->MapDailyGold_1},
-                                   {day->MapDailyEquipExp_2, day->MapDailyTalentPoint_2, day->MapDailyGold_2},
-                                   {day->MapDailyEquipExp_3, day->MapDailyTalentPoint_3, day->MapDailyGold_3}};
+        const int32_t maps[][3] = {
+            {day->MapDailyEquipExp_1, day->MapDailyTalentPoint_1, day->MapDailyGold_1},
+            {day->MapDailyEquipExp_2, day->MapDailyTalentPoint_2, day->MapDailyGold_2},
+            {day->MapDailyEquipExp_3, day->MapDailyTalentPoint_3, day->MapDailyGold_3}};
         for (int32_t i = 0; i < 3; ++i)
             if (mapID != 0 && std::ranges::count(maps[i], mapID) > 0) return i + 1;
     }
@@ -111,7 +112,8 @@ void BattleHandle_Tower::SetSectors(const std::vector<int32_t>& sectors, int32_t
 }
 
 bool BattleHandle_Tower::CheckStartCondition() {
-    const auto tickets = MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
+    const auto tickets =
+        MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
     return (tickets && tickets->_count > 0) || Refuse("ui_battle_start_lack_towerticket");
 }
 

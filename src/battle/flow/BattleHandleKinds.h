@@ -41,7 +41,9 @@ public:
 
     void TryStartSector();  // the current one, in a running battle
     SectorRequest sectorRequest() const { return _sectorRequest; }
-    bool IsValidDependencyMapType(GDE_MapType mapType) const override { return mapType == GDE_MapType::Tower; }
+    bool IsValidDependencyMapType(GDE_MapType mapType) const override {
+        return mapType == GDE_MapType::Tower;
+    }
     void DoRecvStartBattle() override;
     void OnRecvSectorStart() override;
 

@@ -33,13 +33,15 @@ void BattleMissions::AddKillInfo(const KilledEnemy& kill) {
 void BattleMissions::SetKillInfos(const ServerList<ServerDefKillMission>& kills) {
     if (!kills) return;
     _killCounts.clear();
-    for (const Shared<ServerDefKillMission>& kill : *kills) _killCounts[{kill->type, kill->param}] += kill->count;
+    for (const Shared<ServerDefKillMission>& kill : *kills)
+        _killCounts[{kill->type, kill->param}] += kill->count;
 }
 
 ServerList<ServerDefKillMission> BattleMissions::GetKillInfos() const {
     const auto kills = MakeShared<std::vector<Shared<ServerDefKillMission>>>();
     for (const auto& [kind, count] : _killCounts)
-        kills->push_back(MakeShared<ServerDefKillMission>(ServerDefKillMission{kind.first, kind.second, count}));
+        kills->push_back(
+            MakeShared<ServerDefKillMission>(ServerDefKillMission{kind.first, kind.second, count}));
     return kills;
 }
 
@@ -75,6 +77,7 @@ void BattleMissions::ClearProgressingTrophy() {
 ServerList<ServerDefTrophyAchieve> BattleMissions::GetTrophyCounts() const {
     const auto counts = MakeShared<std::vector<Shared<ServerDefTrophyAchieve>>>();
     for (const Shared<MissionData>& trophy : _trophies)
-        counts->push_back(MakeShared<ServerDefTrophyAchieve>(ServerDefTrophyAchieve{trophy->GetID(), trophy->_count}));
+        counts->push_back(
+            MakeShared<ServerDefTrophyAchieve>(ServerDefTrophyAchieve{trophy->GetID(), trophy->_count}));
     return counts;
 }

@@ -33,7 +33,8 @@ bool Holds(const GDS_BattleDialogue& line, Actor& unit, int32_t wave) {
             return unit.IsValidTarget(false, true) && unit.curState != ActorStateType::IdleReady &&
                    unit.curState != ActorStateType::Wakeup;
         case Trigger::UltimatePowerFull: return IsUltimateReady(unit);
-        case Trigger::ActorBreak: return unit.actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Break);
+        case Trigger::ActorBreak:
+            return unit.actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Break);
         case Trigger::AffectStack: {
             const Shared<Affect> affect = unit.actorAffect().GetAffect(line.Param2);
             return affect && affect->stack() >= line.Param3;
@@ -72,7 +73,9 @@ void BattleMsgMgr::CheckField(const BattleStage& stage, int32_t wave) {
 }
 
 void BattleMsgMgr::OnWaveEnd(int32_t wave) {
-    Say([&](const GDS_BattleDialogue& line) { return line.BDTriggerType == Trigger::WaveEnd && line.Param1 == wave; });
+    Say([&](const GDS_BattleDialogue& line) {
+        return line.BDTriggerType == Trigger::WaveEnd && line.Param1 == wave;
+    });
 }
 
 void BattleMsgMgr::OnBossCineEnd() {

@@ -14,7 +14,8 @@ void BattleSector::Enter() {
     _triggers.clear();
     _index = _wave = 0;
     const std::vector<Ref<BattleTriggerBase>> triggers = GetTriggers();
-    if (!triggers.empty() && triggers.front()->cameraSetting) triggers.front()->cameraSetting->ApplyCameraSettings();
+    if (!triggers.empty() && triggers.front()->cameraSetting)
+        triggers.front()->cameraSetting->ApplyCameraSettings();
 }
 
 void BattleSector::Begin(BattleStage& stage) {

@@ -10,12 +10,14 @@
 class BattleSector : public Component {
     DESCRIBED_COMPONENT
 public:
-    void Enter();                    // the heroes arrive: nothing runs yet, the camera takes its first setting
+    void Enter();  // the heroes arrive: nothing runs yet, the camera takes its first setting
     void Begin(BattleStage& stage);  // with the first trigger
     bool UpdateSector();             // one step of play; false when the last trigger has ended
 
     Transform& GetPlace(size_t index) const;  // the last one out of range
-    std::vector<Ref<BattleTriggerBase>> GetTriggers() const { return ComponentsOfChildren<BattleTriggerBase>(*this); }
+    std::vector<Ref<BattleTriggerBase>> GetTriggers() const {
+        return ComponentsOfChildren<BattleTriggerBase>(*this);
+    }
     Ref<BattleTriggerBase> curTrigger() const;
     int32_t triggerIndex() const { return _index; }
     bool IsLastTrigger(const Ref<BattleTriggerBase>& trigger) const;

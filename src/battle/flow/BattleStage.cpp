@@ -80,13 +80,16 @@ void BattleStage::OnCreate() {
     *fieldHeight = GetTransform().GetPosition().y;
 }
 
-void BattleStage::OnEnable() { Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this)); }
+void BattleStage::OnEnable() {
+    Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this));
+}
 
 void BattleStage::OnStart() {
     if (_sectors.empty() || !handle().curMapScript) return;
     _mainCamera = Camera::GetMain();
     GameMgr::PushEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
-    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Battle, {}, SceneNameConst::BATTLE_UI_DEFAULT, true);
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Battle, {}, SceneNameConst::BATTLE_UI_DEFAULT,
+                                          true);
     StartRoutine(_process, OnProcess_Begin());
 }
 
@@ -105,7 +108,8 @@ void BattleStage::OnUpdate() {
 }
 
 void BattleStage::OnEscapeProcess() {
-    if (_isPlaying && !IsTutorialPlaying && !TutorialMgr::Instance()->IsPlayingFirstTutorial()) DispatchEvent_Pause();
+    if (_isPlaying && !IsTutorialPlaying && !TutorialMgr::Instance()->IsPlayingFirstTutorial())
+        DispatchEvent_Pause();
 }
 
 // The event switches: a battle that is paused already must stay so.
@@ -249,12 +253,14 @@ void BattleStage::StartSector() {
     ActiveSkillMacro();
     SetFirstAttackCoolTimes(_playerList);
     for (const Ref<Actor>& unit : Actors(_playerList))
-        if (unit->IsValidActor(false, true)) unit->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnStartSector);
+        if (unit->IsValidActor(false, true))
+            unit->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnStartSector);
     if (_curSector) _curSector->Begin(*this);
 }
 
 void BattleStage::StartNextSector() {
-    if (_sectorFinishType != BattleFinishType::Win || !handle().SetSector(handle().curSectorIndex + 1, false)) return;
+    if (_sectorFinishType != BattleFinishType::Win || !handle().SetSector(handle().curSectorIndex + 1, false))
+        return;
     _sectorFinishType = BattleFinishType::None;
     _process.Stop();
     StartRoutine(_process, OnProcess_NextSector());
@@ -298,7 +304,8 @@ bool BattleStage::GetGoalPos(int32_t index, Vector3& vpos, float& validRange) co
 }
 
 std::optional<BattleActorData> BattleStage::FindSpawner(int32_t sectorIndex, int32_t number) const {
-    const DataRef<GDS_Spawner> row = GameDB::Instance()->FindSpawnerActorInfo(_map->ID, SpawnerID(sectorIndex, number));
+    const DataRef<GDS_Spawner> row =
+        GameDB::Instance()->FindSpawnerActorInfo(_map->ID, SpawnerID(sectorIndex, number));
     if (!row) return std::nullopt;
     return BattleActorData::OfSpawner(*row);
 }
@@ -307,10 +314,12 @@ std::vector<std::vector<int32_t>> BattleStage::GetWaves(int32_t sectorIndex) con
     std::vector<std::vector<int32_t>> waves;
     const Ref<BattleSector> sector = FindSector(sectorIndex);
     if (!sector) return waves;
-    for (const Ref<BattleTriggerSpawnMonster>& trigger : ComponentsOfChildren<BattleTriggerSpawnMonster>(*sector)) {
+    for (const Ref<BattleTriggerSpawnMonster>& trigger :
+         ComponentsOfChildren<BattleTriggerSpawnMonster>(*sector)) {
         std::vector<int32_t>& wave = waves.emplace_back();
         for (const Ref<BattleSpawnPoint>& point : ComponentsOfChildren<BattleSpawnPoint>(*trigger))
-            if (const auto monster = FindSpawner(sectorIndex, point->number)) wave.push_back(monster->actorID);
+            if (const auto monster = FindSpawner(sectorIndex, point->number))
+                wave.push_back(monster->actorID);
     }
     return waves;
 }
@@ -326,6 +335,9 @@ int32_t BattleStage::GetNumAllMonsters() const {
 
 void BattleStage::SetPlaying(bool playing) {
     if (std::exchange(_isPlaying, playing) == playing) return;
+    // What stands between the camera and a fight is seen through.
+    if (const Ref<EnvScroll> scenery = mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
+        scenery->SetVisibleHideGroup(!playing);
     eventChangedPlaying.Raise(playing);
     for (const Actors* side : {&_playerList, &_enemyList})
         for (const Ref<Actor>& unit : *side)
@@ -366,7 +378,8 @@ void BattleStage::UpdateBattleTime(float _delta_time) {
     if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
     if (_remainedActorChangeCool > 0) {
         _remainedActorChangeCool = std::max(_remainedActorChangeCool - _delta_time, 0.0f);
-        eventOnChangeActorCool.Raise(_remainedActorChangeCool, static_cast<float>(GameDB::ActorChangeCooltime));
+        eventOnChangeActorCool.Raise(_remainedActorChangeCool,
+                                     static_cast<float>(GameDB::ActorChangeCooltime));
     }
     // A boss who has fallen in time is beaten, however long he takes to burn.
     if (_waitBossDie) {
@@ -374,7 +387,8 @@ void BattleStage::UpdateBattleTime(float _delta_time) {
         return;
     }
     if (_remainedSteps == 0) return;
-    if (--_remainedSteps % stepsPerSecond == 0) eventChangedBattleLimitTime.Raise(WholeSecondsOf(_remainedSteps));
+    if (--_remainedSteps % stepsPerSecond == 0)
+        eventChangedBattleLimitTime.Raise(WholeSecondsOf(_remainedSteps));
     if (_remainedSteps == 0) EndSector(BattleFinishType::TimeOver);
 }
 
@@ -398,12 +412,14 @@ DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
                                                           : 0;
     const DataRef<GDS_Story> story = id != 0 ? GameDB::Instance()->GetStory(id) : nullptr;
     if (!story || story->StoryType != GDE_StoryType::Dialog) return nullptr;
-    const bool isSkipped =
-        !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie && PlayerData::instance()->IsInSeenCine(id);
+    const bool isSkipped = !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie &&
+                           PlayerData::instance()->IsInSeenCine(id);
     return isSkipped ? nullptr : story;
 }
 
-bool BattleStage::IsPlayCineAfterBossSpawn() const { return static_cast<bool>(FindCine(CineType::AfterBossScene)); }
+bool BattleStage::IsPlayCineAfterBossSpawn() const {
+    return static_cast<bool>(FindCine(CineType::AfterBossScene));
+}
 
 Routine BattleStage::PlayCine(CineType type) {
     const DataRef<GDS_Story> story = FindCine(type);
@@ -502,7 +518,8 @@ Routine BattleStage::OnProcess_Defeat() {
 }
 
 void BattleStage::CloseLoseWindow() {
-    if (const Ref<MainWindow> window = UIMgr::Instance()->GetWindowUI(WindowType::lose)) window->CloseWindow();
+    if (const Ref<MainWindow> window = UIMgr::Instance()->GetWindowUI(WindowType::lose))
+        window->CloseWindow();
 }
 
 void BattleStage::ContinueBattle() {

@@ -80,8 +80,9 @@ public:
     // ---- Playing and time ----
 
     bool IsPlaying() const { return _isPlaying; }
-    void PauseBattle(bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
-    void ResumeBattle();                         // unless the sector has ended, or a story is being told
+    void PauseBattle(
+        bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
+    void ResumeBattle();            // unless the sector has ended, or a story is being told
     void TutorialPause();
     void TutorialResume();
     void DispatchEvent_Pause() { eventPause.Raise(); }
@@ -131,7 +132,7 @@ public:
     static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
     static bool IsHero(const Actor& actor);                       // no ally, no summon
     Ref<Actor> GetLeader() const;
-    Ref<Actor> GetAlly() const;  // while he stands
+    Ref<Actor> GetAlly() const;                             // while he stands
     Ref<Actor> GetMainActor() const { return _mainActor; }  // the steered hero
     // False when refused: he cannot fight, or `applyCool` and the last change is too fresh.
     bool SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
@@ -160,7 +161,7 @@ public:
     Ref<Actor> GetBossActor(ActorType type) const;  // the first valid one
     Actors GetBossActors(ActorType type) const;
     bool IsPlayCineAfterBossSpawn() const;
-    void OnAfterBoss();  // once for each boss: his story, and his bars
+    void OnAfterBoss();           // once for each boss: his story, and his bars
     bool IsBossFighting() const;  // one is awake
     void UpdateBossUI();
     void OnBossDie(float fWaitBossDie);  // the last one's death holds his trigger for that long

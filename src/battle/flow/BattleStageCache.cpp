@@ -36,8 +36,8 @@ void BattleStage::RenewCache(int32_t summonings) {
 }
 
 void BattleStage::CacheBackgroundEffects() {
-    CacheMgr::Instance()->OnCache_MyBgEffectAndEtcInScenario(TeamMgr::Instance()->GetCurTeamActors(),
-                                                             BattleDataMgr::Instance()->GetBGMNameOfCurrentMap());
+    CacheMgr::Instance()->OnCache_MyBgEffectAndEtcInScenario(
+        TeamMgr::Instance()->GetCurTeamActors(), BattleDataMgr::Instance()->GetBGMNameOfCurrentMap());
 }
 
 void BattleStage::CachePlayerTeam() {
@@ -76,6 +76,7 @@ DataRows<GDS_Actor> BattleStage::GetActorListToCache(bool onlyCurSector) const {
     }
     DataRows<GDS_Actor> rows;
     for (const auto& [id, count] : needed)
-        if (const DataRef<GDS_Actor> row = GameDB::Instance()->FindActor(id)) rows.insert(rows.end(), count, row);
+        if (const DataRef<GDS_Actor> row = GameDB::Instance()->FindActor(id))
+            rows.insert(rows.end(), count, row);
     return rows;
 }

@@ -28,7 +28,8 @@ void Mark(Actor& unit, TargetMark mark) {
 }
 
 void Unmark(Actor& unit) {
-    if (const Ref<ActorModelController>& model = unit.actorModel().modelController()) model->ReleaseActorPositionColor();
+    if (const Ref<ActorModelController>& model = unit.actorModel().modelController())
+        model->ReleaseActorPositionColor();
     if (!unit.hpBarUI) return;
     unit.hpBarUI->SetTargetFrame(true, false);
     unit.hpBarUI->SetTargetFrame(false, false);
@@ -42,7 +43,9 @@ std::vector<Ref<BossBreakBar>> BossBarsOf(const Ref<BattleUI>& ui) {
     return bars;
 }
 
-bool IsAwake(const Actor& unit) { return unit.curState != ActorStateType::IdleReady && !unit.IsEventProcessing(); }
+bool IsAwake(const Actor& unit) {
+    return unit.curState != ActorStateType::IdleReady && !unit.IsEventProcessing();
+}
 
 }  // namespace
 
@@ -56,7 +59,8 @@ void BattleStage::SetSelectTargetMode(SelectTargetMode mode, bool store) {
     if (_selectedTarget) setSelectedTarget(_selectedTarget, false, true);
 }
 
-void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget) {
+void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget,
+                                    bool forceShowMainActorTarget) {
     _selectedTarget = target;
     _isTeamTarget = target && _selectTargetMode == SelectTargetMode::TargetOfAll && !forceShowMainActorTarget;
     ReleaseSelectUI();
@@ -118,7 +122,8 @@ Ref<Actor> BattleStage::GetBossActor(ActorType type) const {
 }
 
 bool BattleStage::IsBossFighting() const {
-    return std::ranges::any_of(GetBossActors(ActorType::Enemy), [](const Ref<Actor>& boss) { return IsAwake(*boss); });
+    return std::ranges::any_of(GetBossActors(ActorType::Enemy),
+                               [](const Ref<Actor>& boss) { return IsAwake(*boss); });
 }
 
 void BattleStage::OnChangedBossState(ActorStateType) {
@@ -137,10 +142,12 @@ void BattleStage::BeginBossSequence(const Ref<Actor>& boss) {
     HideActorHUD(ActorType::Enemy, true, true);
     if (!_mainCamera) return;
     const Ref<ScreenEffectMgr> effects = ScreenEffectMgr::Instance();
-    effects->ApplyEffect_LookAtTarget(_mainCamera->GetTransform().GetPosition(), boss->GetObject(), bossSequenceTime,
-                                      bossSequenceTime, untilStopped);
-    effects->ApplyEffect_Zoom(bossSequenceZoom, bossSequenceTime, bossSequenceTime, untilStopped, nullptr, false, boss);
-    effects->ApplyEffect_DarkChange(bossSequenceLight, bossSequenceTime, bossSequenceTime, untilStopped, boss);
+    effects->ApplyEffect_LookAtTarget(_mainCamera->GetTransform().GetPosition(), boss->GetObject(),
+                                      bossSequenceTime, bossSequenceTime, untilStopped);
+    effects->ApplyEffect_Zoom(bossSequenceZoom, bossSequenceTime, bossSequenceTime, untilStopped, nullptr,
+                              false, boss);
+    effects->ApplyEffect_DarkChange(bossSequenceLight, bossSequenceTime, bossSequenceTime, untilStopped,
+                                    boss);
 }
 
 void BattleStage::EndBossSequence() {

@@ -19,15 +19,15 @@ void Dress(ActorData& hero, const GDS_TestSetting& row) {
     using Slot = GDE_ItemSlotType;
     const auto make = [&](Slot slot, int32_t id, GDE_AbilityType primary, GDE_AbilityType random1,
                           GDE_AbilityType random2, GDE_AbilityType random3, int32_t jewel) -> uint64_t {
-        const Shared<EquipItem> item = Helper_Item::_CreateTestEquipItem(id, row.ItemLevel, row.RandomRange, slot,
-                                                                         primary, random1, random2, random3, jewel);
+        const Shared<EquipItem> item = Helper_Item::_CreateTestEquipItem(
+            id, row.ItemLevel, row.RandomRange, slot, primary, random1, random2, random3, jewel);
         return item ? item->_serialID : 0;
     };
     const Shared<ServerDefHeroPreset> preset = MakeShared<ServerDefHeroPreset>();
     preset->heroidx = static_cast<int32_t>(hero.actorSerialID());
-#define PIECE(slot, Name) \
-    make(Slot::slot, row.Name##ItemID, row.Name##Primary, row.Name##Random1, row.Name##Random2, row.Name##Random3, \
-         row.Name##JewelID)
+#define PIECE(slot, Name)                                                                                    \
+    make(Slot::slot, row.Name##ItemID, row.Name##Primary, row.Name##Random1, row.Name##Random2,              \
+         row.Name##Random3, row.Name##JewelID)
     preset->weapon = PIECE(Weapon, Weapon);
     preset->helmet = PIECE(Helmet, Head);
     preset->chest = PIECE(Chest, Chest);
@@ -54,8 +54,10 @@ ServerList<ServerDefHeroTalent> TalentsOf(const GDS_TestSetting& row) {
 }
 
 std::vector<uint64_t> MakeRunes(const GDS_TestSetting& row) {
-    const std::pair<int32_t, int32_t> wanted[] = {{row.Rune1, row.Rune1Level}, {row.Rune2, row.Rune2Level},
-                                                  {row.Rune3, row.Rune3Level}, {row.Rune4, row.Rune4Level}};
+    const std::pair<int32_t, int32_t> wanted[] = {{row.Rune1, row.Rune1Level},
+                                                  {row.Rune2, row.Rune2Level},
+                                                  {row.Rune3, row.Rune3Level},
+                                                  {row.Rune4, row.Rune4Level}};
     std::vector<uint64_t> serials;
     for (const auto& [id, level] : wanted) {
         if (!GameDB::Instance()->FindRuneItem(id)) continue;

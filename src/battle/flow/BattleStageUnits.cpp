@@ -50,7 +50,8 @@ void RemoveInfluences(Actor& unit) {
 }
 
 const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) {
-    const auto found = std::ranges::find(handle.heroStatus, static_cast<int32_t>(serial), &HeroState::heroidx);
+    const auto found =
+        std::ranges::find(handle.heroStatus, static_cast<int32_t>(serial), &HeroState::heroidx);
     return found == handle.heroStatus.end() ? nullptr : &*found;
 }
 
@@ -61,8 +62,8 @@ const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) 
 FSMState<Actor>* BattleStage::startActorState() const { return ActorFSM_Spawn_Ready::Instance(); }
 
 Ref<Actor> BattleStage::CreateActorInField(const Ref<BattleStage>& _battle_stage, ActorType _actor_type,
-                                           const BattleActorData& _actor_data, FSMState<Actor>* _default_state,
-                                           ActorFlag _add_flag) {
+                                           const BattleActorData& _actor_data,
+                                           FSMState<Actor>* _default_state, ActorFlag _add_flag) {
     if (!_battle_stage || !_actor_data.IsValidActor() || _actor_data.defaultHealth <= 0) return nullptr;
     const Ref<Actor> actor = ResourceMgr::Instance()->LoadActorBase();
     if (!actor) {
@@ -72,7 +73,8 @@ Ref<Actor> BattleStage::CreateActorInField(const Ref<BattleStage>& _battle_stage
     }
     actor->_presetIndex = _actor_data.presetIndex;
     actor->AddActorFlag(_add_flag);
-    if (_actor_type == ActorType::Enemy && (_actor_data.isBoss || _actor_data.actorID == handle().GetBossActorID()))
+    if (_actor_type == ActorType::Enemy &&
+        (_actor_data.isBoss || _actor_data.actorID == handle().GetBossActorID()))
         actor->AddActorFlag(ActorFlag::Boss);
     if (actor->IsActorFlag(ActorFlag::Boss)) _battle_stage->bossActor = actor;
     if (!actor->Init(_battle_stage, _actor_type, _actor_data, _default_state)) {
@@ -114,7 +116,8 @@ void BattleStage::RemoveActor(const Ref<Actor>& _actor) {
     if (!actor) return;
     const bool isPlayer = actor->isPlayerType();
     if (IsHero(*actor) && actor->slotIndex >= 0 && actor->slotIndex < std::ssize(_heroPlaces))
-        _heroPlaces[static_cast<size_t>(actor->slotIndex)] = {actor->position(), actor->GetTransform().GetRotation()};
+        _heroPlaces[static_cast<size_t>(actor->slotIndex)] = {actor->position(),
+                                                              actor->GetTransform().GetRotation()};
     std::erase(_playerList, actor);
     std::erase(_enemyList, actor);
     ResourceMgr::Instance()->UnloadActorBase(actor);
@@ -139,7 +142,9 @@ void BattleStage::UpdateActor(float _delta_time) {
 
 const BattleStage::Actors& BattleStage::GetActorList(ActorType _actor_type) const {
     static const Actors none;
-    return _actor_type == ActorType::Player ? _playerList : _actor_type == ActorType::Enemy ? _enemyList : none;
+    return _actor_type == ActorType::Player  ? _playerList
+           : _actor_type == ActorType::Enemy ? _enemyList
+                                             : none;
 }
 
 const BattleStage::Actors& BattleStage::GetTargetActorList(ActorType _actor_type) const {
@@ -153,12 +158,14 @@ int32_t BattleStage::GetValidActorCount(ActorType actorType) const {
 }
 
 Ref<Actor> BattleStage::GetActorFromActorID(ActorType type, int32_t actorId) const {
-    return FirstOf(GetActorList(type), [&](const Ref<Actor>& unit) { return Stands(unit) && unit->actorID() == actorId; });
+    return FirstOf(GetActorList(type),
+                   [&](const Ref<Actor>& unit) { return Stands(unit) && unit->actorID() == actorId; });
 }
 
 Ref<Actor> BattleStage::FindPlayerBySerialID(uint64_t serial) const {
-    return FirstOf(_playerList,
-                   [&](const Ref<Actor>& unit) { return serial != 0 && unit && unit->actorServerSerial == serial; });
+    return FirstOf(_playerList, [&](const Ref<Actor>& unit) {
+        return serial != 0 && unit && unit->actorServerSerial == serial;
+    });
 }
 
 bool BattleStage::IsHero(const Actor& actor) { return actor.isPlayerType() && actor.actorServerSerial != 0; }
@@ -203,7 +210,8 @@ void BattleStage::ApplyIdle(ActorType actor_type) {
 void BattleStage::KillZombies() {
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : Actors(GetActorList(side)))
-            if (Stands(unit) && unit->actorStatus().GetCurHP() < 1) unit->ChangeState(ActorFSM_Die::Instance());
+            if (Stands(unit) && unit->actorStatus().GetCurHP() < 1)
+                unit->ChangeState(ActorFSM_Die::Instance());
 }
 
 void BattleStage::Clear_Affect_Player() {
@@ -242,14 +250,16 @@ BattleActorDataGroup BattleStage::GetPlayerBattleActorDataGroup() {
     BattleActorDataGroup group;
     group.actorList.resize(std::tuple_size_v<HeroStates>);
     for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors())
-        group.actorList.at(static_cast<size_t>(hero->SlotIndex())) = BattleActorData::OfHero(*hero, hero->SlotIndex());
+        group.actorList.at(static_cast<size_t>(hero->SlotIndex())) =
+            BattleActorData::OfHero(*hero, hero->SlotIndex());
     return group;
 }
 
 void BattleStage::CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus) {
     std::vector<std::pair<Ref<Actor>, int32_t>> healths;
     for (BattleActorData& data : GetPlayerBattleActorDataGroup().actorList) {
-        const HeroState* const carried = useCarriedStatus ? FindCarriedStatus(handle(), data.actorSerial) : nullptr;
+        const HeroState* const carried =
+            useCarriedStatus ? FindCarriedStatus(handle(), data.actorSerial) : nullptr;
         if (carried != nullptr) {
             data.defaultHealth = carried->hp;
             data.defaultActiveSkillCooltime = static_cast<int32_t>(carried->cool);
@@ -276,7 +286,8 @@ void BattleStage::BringBackAlly() {
     if (!handle().useHeroStatus || handle().npcHP <= 0) return;
     for (int32_t index = handle().curSectorIndex - 1; index >= 0; --index) {
         const Ref<BattleSector> sector = FindSector(index);
-        const Ref<BattleTriggerNPC> trigger = sector ? sector->GetObject()->GetComponentInChildren<BattleTriggerNPC>() : nullptr;
+        const Ref<BattleTriggerNPC> trigger =
+            sector ? sector->GetObject()->GetComponentInChildren<BattleTriggerNPC>() : nullptr;
         if (!trigger) continue;
         if (const Ref<Actor> ally = trigger->Spawn(*this, handle().npcHP))
             ally->actorSkill().SetSkillEnergy(static_cast<float>(handle().npcMP));
@@ -285,8 +296,11 @@ void BattleStage::BringBackAlly() {
 }
 
 void BattleStage::FillSlotBar() {
-    if (CurBattleUI && CurBattleUI->battleStageActorGroup) CurBattleUI->battleStageActorGroup->Init(_playerList, false);
-    const Ref<Actor> main = Stands(_mainActor) ? _mainActor : Stands(GetLeader()) ? GetLeader() : FirstStandingHero();
+    if (CurBattleUI && CurBattleUI->battleStageActorGroup)
+        CurBattleUI->battleStageActorGroup->Init(_playerList, false);
+    const Ref<Actor> main = Stands(_mainActor)    ? _mainActor
+                            : Stands(GetLeader()) ? GetLeader()
+                                                  : FirstStandingHero();
     _mainActor = nullptr;
     SetMainPlayer(main, false, false, false);
 }
@@ -296,7 +310,8 @@ void BattleStage::RestPlayers() {
     for (const Ref<Actor>& unit : _playerList) {
         if (!Stands(unit)) continue;
         ActorStatus& status = unit->actorStatus();
-        const float rest = static_cast<float>(status.GetMaxHP()) * (static_cast<float>(GameDB::HealByRest) * 0.01f) *
+        const float rest = static_cast<float>(status.GetMaxHP()) *
+                           (static_cast<float>(GameDB::HealByRest) * 0.01f) *
                            (1 + status.GetAbil(GDE_AbilityType::RatioHealByRest) * 0.01f);
         status.SetCurHP(status.GetCurHP() + static_cast<int32_t>(rest), false, nullptr);
     }
@@ -318,7 +333,8 @@ void BattleStage::MovePlayersToSector() {
     if (!_curSector) return;
     for (const Ref<Actor>& unit : _playerList) {
         if (unit->curState != ActorStateType::Event) unit->ChangeState(ActorFSM_Idle::Instance());
-        const Transform& place = _curSector->GetPlace(IsHero(*unit) ? static_cast<size_t>(unit->slotIndex) : SIZE_MAX);
+        const Transform& place =
+            _curSector->GetPlace(IsHero(*unit) ? static_cast<size_t>(unit->slotIndex) : SIZE_MAX);
         unit->actorMove().Stop();
         unit->actorMove().SetActorWorldPos(place.GetPosition(), true);
         unit->GetTransform().SetRotation(place.GetRotation());
@@ -331,7 +347,8 @@ void BattleStage::MovePlayersToSector() {
 }
 
 bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {
-    if (!Stands(actor) || !actor->isPlayerType() || actor->isEventActor() || actor == _mainActor) return false;
+    if (!Stands(actor) || !actor->isPlayerType() || actor->isEventActor() || actor == _mainActor)
+        return false;
     if (applyCool && _remainedActorChangeCool > 0) return false;
     if (_mainActor && ScreenEffectMgr::_runOnlyForMainActor)
         ScreenEffectMgr::Instance()->UndoInfiniteScreenEffect(_mainActor);
@@ -339,7 +356,8 @@ bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSki
     // The skill under way goes on with the targets that it has.
     if (actor->curState != ActorStateType::Skill) actor->actorSkill().SelectAttackSkill();
     if (reduceSkillCool)
-        actor->actorSkill().UpdateCoolTime_SkillCost(static_cast<float>(GameDB::ActorChangeSkillCooltimeReduction));
+        actor->actorSkill().UpdateCoolTime_SkillCost(
+            static_cast<float>(GameDB::ActorChangeSkillCooltimeReduction));
     if (CurBattleUI && CurBattleUI->battleStageActorGroup)
         CurBattleUI->battleStageActorGroup->mainActorLine(actor, showSlotChange);
     if (applyCool) {

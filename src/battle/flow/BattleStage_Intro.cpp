@@ -101,7 +101,8 @@ Routine BattleStage_Intro::StartFinishPrologue() {
     SetMainPlayer(hero, false, false, true);
     ApplyIdle(ActorType::Player);
     hero->SetForceTarget(GetBossActor(ActorType::Enemy));
-    if (hero->actorSkill().SelectSkill(finishSkillID, false, true)) hero->ChangeState(ActorFSM_AutoSkill::Instance());
+    if (hero->actorSkill().SelectSkill(finishSkillID, false, true))
+        hero->ChangeState(ActorFSM_AutoSkill::Instance());
 }
 
 Routine BattleStage_Intro::OnProcess_Defeat() {

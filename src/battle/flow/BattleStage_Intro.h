@@ -11,8 +11,8 @@ class BattleStage_Intro : public BattleStage {
 public:
     bool IsIntroBattle() const override { return true; }
 
-    int32_t finishStoryID = 0;  // told when the heroes stand before the last boss
-    int32_t finishSkillID = 0;  // with which the hero who knows it answers
+    int32_t finishStoryID = 0;      // told when the heroes stand before the last boss
+    int32_t finishSkillID = 0;      // with which the hero who knows it answers
     Ref<SceneObject> resultWindow;  // switched off; leads from a defeat back to the login
 
 protected:

@@ -18,7 +18,8 @@ void BattleStage_Scenario::UpdateBattleStage() { TutorialMgr::Instance()->Trigge
 void BattleStage_Scenario::TryBattle_Win() {
     Actors heroes = GetActorList(ActorType::Player);
     std::erase_if(heroes, [](const Ref<Actor>& unit) { return !IsHero(*unit); });
-    MissionMgr::Instance()->OnTrophyClearBattle(totalPlayTime(), BattleDataMgr::Instance()->score->GetClearGrade(), heroes);
+    MissionMgr::Instance()->OnTrophyClearBattle(totalPlayTime(),
+                                                BattleDataMgr::Instance()->score->GetClearGrade(), heroes);
     BattleStage::TryBattle_Win();
 }
 
@@ -46,6 +47,7 @@ Routine BattleStage_Scenario::OnProcess_Review() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     AccountMgr::Instance()->Show_Review();
     co_await WaitRealSeconds(0.5f);
-    while (!AccountMgr::Instance()->IsReviewPopupOpen && windows->IsOpenSubWindowList(SubWindowType::gamereview))
+    while (!AccountMgr::Instance()->IsReviewPopupOpen &&
+           windows->IsOpenSubWindowList(SubWindowType::gamereview))
         co_await NextFrame();
 }

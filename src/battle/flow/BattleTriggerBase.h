@@ -8,8 +8,8 @@
 class BattleStage;
 class SmoothFollowEvent;
 
-DESCRIBED_ENUM(BATTLE_TRIGGER_TYPE, int32_t,
-    None = 0, SpawnMonster, TimerSpawnMonster, NPC, Skill, PlayerGoalEachActor = 10)
+DESCRIBED_ENUM(BATTLE_TRIGGER_TYPE, int32_t, None = 0, SpawnMonster, TimerSpawnMonster, NPC, Skill,
+               PlayerGoalEachActor = 10)
 
 // One thing that happens in a sector: a wave of monsters, a walk, an ally. The sector runs its triggers one
 // after the other, with the battle's step, and can run them again after a restart.

@@ -18,11 +18,13 @@ DESCRIBE_COMPONENT(BattleTriggerNPC, BattleTriggerBase, FIELDS())
 namespace {
 
 void LogNoSpawner(const BattleStage& stage, int32_t spawnID) {
-    Log::Error("-No Spawner : map : " + std::to_string(stage.map()->ID) + " , spawnID : " + std::to_string(spawnID));
+    Log::Error("-No Spawner : map : " + std::to_string(stage.map()->ID) +
+               " , spawnID : " + std::to_string(spawnID));
 }
 
 bool AnyStands(const std::vector<Ref<Actor>>& units) {
-    return std::ranges::any_of(units, [](const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); });
+    return std::ranges::any_of(
+        units, [](const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); });
 }
 
 }  // namespace
@@ -69,8 +71,8 @@ Ref<Actor> BattleTriggerSpawnMonster::Spawn(const BattleSpawnPoint& point) {
         return nullptr;
     }
     point.Place(*data);
-    const Ref<Actor> monster =
-        BattleStage::CreateActorInField(_stage, ActorType::Enemy, *data, _stage->startActorState(), ActorFlag::None);
+    const Ref<Actor> monster = BattleStage::CreateActorInField(_stage, ActorType::Enemy, *data,
+                                                               _stage->startActorState(), ActorFlag::None);
     if (!monster) return nullptr;
     _monsters.push_back(monster);
     if (!monster->isBossActor()) return monster;

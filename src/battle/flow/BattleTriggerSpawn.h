@@ -15,8 +15,9 @@ public:
     void Place(BattleActorData& data) const;
 
     int32_t number = 0;
-    float wakeRadius = 0;  // above 0: it sleeps until a hero comes so near. One with an entrance always sleeps
-    float delay = 0;       // seconds from the start of a timed trigger
+    float wakeRadius =
+        0;            // above 0: it sleeps until a hero comes so near. One with an entrance always sleeps
+    float delay = 0;  // seconds from the start of a timed trigger
 };
 
 // A wave: a monster for each spawn point among the children. Over when they are all dead, or when its bosses

@@ -37,6 +37,7 @@ Ref<Actor> Helper_BattleStage::FindLowestHpMemberOf(const Ref<Actor>& actor) {
 
 float Helper_BattleStage::GetScreenToOrthographicSize(const Ref<Camera>& camera, float& defaultSize) {
     defaultSize = camera ? camera->orthographicSize : 0;
-    const float aspect = static_cast<float>(Device::Get().screenWidth) / static_cast<float>(Device::Get().screenHeight);
+    const float aspect =
+        static_cast<float>(Device::Get().screenWidth) / static_cast<float>(Device::Get().screenHeight);
     return 2 * defaultSize - defaultSize * aspect / 1.7777778f;
 }

@@ -7,16 +7,17 @@
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/localize/LocalizeString.h"
 
-DESCRIBE_COMPONENT(SubWindow_ContinueBattleOnLogin, SubWindow, FIELDS(place), OPERATIONS(OnClickConfirm, OnClickCancel))
+DESCRIBE_COMPONENT(SubWindow_ContinueBattleOnLogin, SubWindow, FIELDS(place),
+                   OPERATIONS(OnClickConfirm, OnClickCancel))
 
 Routine SubWindow_ContinueBattleOnLogin::OnProcess_Open() {
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    const std::string name =
-        handle->curTowerScript
-            ? LocalizeMgr::Instance()->GetLocalizeStr("ui_tower_floor", {std::to_string(handle->curTowerScript->MapLevel)})
-            : handle->curMapName();
-    place->SetLocaleKey("ui_continuebattle_place",
-                        {name, std::to_string(handle->curSectorIndex + 1), std::to_string(handle->GetMaxSector())});
+    const std::string name = handle->curTowerScript
+                                 ? LocalizeMgr::Instance()->GetLocalizeStr(
+                                       "ui_tower_floor", {std::to_string(handle->curTowerScript->MapLevel)})
+                                 : handle->curMapName();
+    place->SetLocaleKey("ui_continuebattle_place", {name, std::to_string(handle->curSectorIndex + 1),
+                                                    std::to_string(handle->GetMaxSector())});
     co_await NextFrame();
 }
 

@@ -30,8 +30,10 @@ template <class Packet> Packet With(const HeroStates& heroes, Packet request) {
 
 void TakeTowerStart(const SC_MapPlayStart& reply) {
     const std::vector<int32_t>& sectors = Entries(reply.sectorList);
-    const DataRef<GDS_BattleSector> first = sectors.empty() ? nullptr : GameDB::Instance()->FindBattleSector(sectors[0]);
-    BattleDataMgr::Instance()->SetBattleTowerHandle(reply.mapID, first ? first->ParentID : 0, sectors, reply.sectorIndex);
+    const DataRef<GDS_BattleSector> first =
+        sectors.empty() ? nullptr : GameDB::Instance()->FindBattleSector(sectors[0]);
+    BattleDataMgr::Instance()->SetBattleTowerHandle(reply.mapID, first ? first->ParentID : 0, sectors,
+                                                    reply.sectorIndex);
     MaterialItemMgr::Instance()->UpdateItemCount(reply.ticket_idx, reply.ticket_count);
     RuneItemMgr::Instance()->SetIsNew();
 }
@@ -42,9 +44,10 @@ void TakeStart(const SC_MapPlayStart& reply, BattleHandle& handle) {
     else if (reply.mapType != GDE_MapType::DailyEquipExp)
         handle.SetMapClearCount(reply.clearCount);
     const bool isFirst = handle.IsFirstSector(reply.sectorID);
-    handle.SetHeroStatus(!isFirst, {{{reply.hero1_IDX, reply.hero1_HP, reply.hero1_MP, static_cast<float>(reply.hero1cool)},
-                                     {reply.hero2_IDX, reply.hero2_HP, reply.hero2_MP, static_cast<float>(reply.hero2cool)},
-                                     {reply.hero3_IDX, reply.hero3_HP, reply.hero3_MP, static_cast<float>(reply.hero3cool)}}});
+    handle.SetHeroStatus(
+        !isFirst, {{{reply.hero1_IDX, reply.hero1_HP, reply.hero1_MP, static_cast<float>(reply.hero1cool)},
+                    {reply.hero2_IDX, reply.hero2_HP, reply.hero2_MP, static_cast<float>(reply.hero2cool)},
+                    {reply.hero3_IDX, reply.hero3_HP, reply.hero3_MP, static_cast<float>(reply.hero3cool)}}});
     handle.InitNPCstatus(reply.npc_HP, reply.npc_MP);
     BattleDataMgr::Instance()->SetKillInfos(reply.killlist, isFirst);
     for (const Shared<ServerDefTrophyAchieve>& trophy : Entries(reply.trophylist))
@@ -94,7 +97,8 @@ void TakeMapFinish(const SC_MapPlayFinish& reply, const Ref<BattleStage>& stage)
     TakeCosts(reply);
     MissionMgr::Instance()->OnTryStartBattle(reply.mapType, reply.mapID);
     if (reply.playResult == QWPlayResult::Win)
-        MapDataMgr::Instance()->AddClearMap(reply.mapType, reply.mapID, reply.clearLevel, stage ? stage->totalPlayTime() : 0);
+        MapDataMgr::Instance()->AddClearMap(reply.mapType, reply.mapID, reply.clearLevel,
+                                            stage ? stage->totalPlayTime() : 0);
     if (reply.runeupgrade) {
         account->_runeUpgradeCount = reply.runeupgrade->count;
         account->_runeUpgradeMapLevel = reply.runeupgrade->maplevel;
@@ -111,31 +115,45 @@ void TakeMapFinish(const SC_MapPlayFinish& reply, const Ref<BattleStage>& stage)
     else if (reply.mapType == GDE_MapType::DailyTalentPoint)
         stage->sectorResult = {};
     else
-        stage->SetSectorResult(reply.reward_accountexp, reply.reward_gold, reply.reward_itemexp, reply.heroitemdata);
+        stage->SetSectorResult(reply.reward_accountexp, reply.reward_gold, reply.reward_itemexp,
+                               reply.heroitemdata);
 }
 
 }  // namespace
 
 void QWNetworkMgr::Send_MapPlayStart(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, int32_t teamIdx,
                                      const HeroStates& heroes, int32_t npchp, int32_t npcmp) {
-    Send<&QWNetworkMgr::Recv_MapPalyStart>(With(
-        heroes, CS_MapPlayStart{.mapType = eMapType, .mapID = mapId, .sectorID = sectorId, .teamslot = teamIdx,
-                                .npc_HP = npchp, .npc_MP = npcmp}));
+    Send<&QWNetworkMgr::Recv_MapPalyStart>(With(heroes, CS_MapPlayStart{.mapType = eMapType,
+                                                                        .mapID = mapId,
+                                                                        .sectorID = sectorId,
+                                                                        .teamslot = teamIdx,
+                                                                        .npc_HP = npchp,
+                                                                        .npc_MP = npcmp}));
 }
 
-void QWNetworkMgr::SendMapPlayContinue(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, const HeroStates& heroes) {
+void QWNetworkMgr::SendMapPlayContinue(GDE_MapType eMapType, int32_t mapId, int32_t sectorId,
+                                       const HeroStates& heroes) {
     Send<&QWNetworkMgr::OnRecvMapPlayContinue>(
         With(heroes, CS_MapPlayContinue{.mapType = eMapType, .mapID = mapId, .sectorID = sectorId}));
 }
 
-void QWNetworkMgr::Send_MapPlayFinish(GDE_MapType eMapType, int32_t mapId, int32_t sectorId, QWPlayResult playResult,
-                                      int32_t playTime, int32_t clearLevel, const HeroStates& heroes,
-                                      const ServerList<ServerDefKillMission>& killlist, int32_t npchp, int32_t npcmp,
-                                      int32_t remainedHPRatio, const ServerList<ServerDefTrophyAchieve>& trophies) {
-    Send<&QWNetworkMgr::Recv_MapPlayFinish>(With(
-        heroes, CS_MapPlayFinish{.mapType = eMapType, .mapID = mapId, .sectorID = sectorId, .playResult = playResult,
-                                 .playTime = playTime, .clearLevel = clearLevel, .hpratio = remainedHPRatio,
-                                 .npc_HP = npchp, .npc_MP = npcmp, .killlist = killlist, .trophylist = trophies}));
+void QWNetworkMgr::Send_MapPlayFinish(GDE_MapType eMapType, int32_t mapId, int32_t sectorId,
+                                      QWPlayResult playResult, int32_t playTime, int32_t clearLevel,
+                                      const HeroStates& heroes,
+                                      const ServerList<ServerDefKillMission>& killlist, int32_t npchp,
+                                      int32_t npcmp, int32_t remainedHPRatio,
+                                      const ServerList<ServerDefTrophyAchieve>& trophies) {
+    Send<&QWNetworkMgr::Recv_MapPlayFinish>(With(heroes, CS_MapPlayFinish{.mapType = eMapType,
+                                                                          .mapID = mapId,
+                                                                          .sectorID = sectorId,
+                                                                          .playResult = playResult,
+                                                                          .playTime = playTime,
+                                                                          .clearLevel = clearLevel,
+                                                                          .hpratio = remainedHPRatio,
+                                                                          .npc_HP = npchp,
+                                                                          .npc_MP = npcmp,
+                                                                          .killlist = killlist,
+                                                                          .trophylist = trophies}));
 }
 
 // Whatever goes wrong, the start can be asked for again.
@@ -167,7 +185,8 @@ void QWNetworkMgr::Recv_MapPlayFinish(int32_t errorCode, std::string, std::strin
     if (reply->playResult == QWPlayResult::Win && stage) {
         if (battle->IsPause()) stage->DispatchEvent_Pause();
         if (reply->heroitemdata)
-            stage->SetSectorResult(reply->reward_accountexp, reply->reward_gold, reply->reward_itemexp, nullptr);
+            stage->SetSectorResult(reply->reward_accountexp, reply->reward_gold, reply->reward_itemexp,
+                                   nullptr);
     }
     if (reply->isfinishmap == 1) TakeMapFinish(*reply, stage);
     battle->selectedBattleHandle()->DoFinishBattle(ToFinishType(reply->playResult), reply->isfinishmap == 1);
@@ -183,9 +202,10 @@ void QWNetworkMgr::Recv_MapPlayFinish(int32_t errorCode, std::string, std::strin
 void QWNetworkMgr::TestBattleResultFailUI(bool) { GameMgr::TryRestart(); }
 
 void QWNetworkMgr::OnRecvMapPlayContinue(int32_t errorCode, std::string, std::string, std::string result) {
-    const auto reply = PaidReply<SC_MapPlayContinue>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
+    const auto reply =
+        PaidReply<SC_MapPlayContinue>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
     if (!reply) return;
     TakePaidTotal(reply->pricetype, reply->value);
-    BattleDataMgr::Instance()->selectedBattleHandle()->OnRecvContinueBattle(reply->mapType, reply->mapID,
-                                                                            reply->sectorID, reply->continuecount);
+    BattleDataMgr::Instance()->selectedBattleHandle()->OnRecvContinueBattle(
+        reply->mapType, reply->mapID, reply->sectorID, reply->continuecount);
 }

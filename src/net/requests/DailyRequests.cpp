@@ -26,8 +26,8 @@ void QWNetworkMgr::SendExploreStart(int32_t id, int32_t) {
 
 void QWNetworkMgr::SendExploreFinish(int32_t id, int32_t cancel, int32_t mode) {
     if (!IsFree()) return;
-    Send<&QWNetworkMgr::OnRecvExploreFinish>(
-        CS_ExploreFinish{.id = id, .mode = static_cast<uint8_t>(mode), .cancel = static_cast<uint8_t>(cancel)});
+    Send<&QWNetworkMgr::OnRecvExploreFinish>(CS_ExploreFinish{
+        .id = id, .mode = static_cast<uint8_t>(mode), .cancel = static_cast<uint8_t>(cancel)});
 }
 
 void QWNetworkMgr::SendExploreExtend() {

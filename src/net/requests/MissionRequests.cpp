@@ -38,7 +38,8 @@ GDE_ContentsType Unlock(const Shared<ServerDefUnlockContent>& content) {
 
 template <class Reply> Shared<Rewards> TakeDailyRewards(const Reply& reply) {
     const Shared<Rewards> set = Rewards::GetRewards(RewardPopupType::Default, 0);
-    if (reply.freegem > 0) RewardProcessor::Process_reward_Currency(GDE_RewardType::FreeGem, reply.freegem, set);
+    if (reply.freegem > 0)
+        RewardProcessor::Process_reward_Currency(GDE_RewardType::FreeGem, reply.freegem, set);
     if (reply.missiontoken > 0)
         RewardProcessor::Process_reward_Currency(GDE_RewardType::MissionToken, reply.missiontoken, set);
     TakeRewards(reply.rewardlist, set);
@@ -68,7 +69,9 @@ void UnlockTalents(const std::vector<Shared<ServerDefTalentUnlock>>& unlocks) {
 
 }  // namespace
 
-void QWNetworkMgr::SendMissionDailyRequest() { Send<&QWNetworkMgr::OnRecvMissionDaily>(CS_MissionDailyRequest{}); }
+void QWNetworkMgr::SendMissionDailyRequest() {
+    Send<&QWNetworkMgr::OnRecvMissionDaily>(CS_MissionDailyRequest{});
+}
 
 void QWNetworkMgr::SendMissionDailyChange(int32_t missionId) {
     Send<&QWNetworkMgr::OnRecvMissionDailyChange>(CS_MissionDailyChange{.id = missionId});
@@ -87,7 +90,8 @@ void QWNetworkMgr::SendMissionWeeklyReward(int32_t missionId) {
 }
 
 void QWNetworkMgr::SendMissionWeeklyRewardAll(const std::vector<int32_t>& missionIds) {
-    Send<&QWNetworkMgr::OnRecvMissionWeeklyRewardAll>(CS_MissionWeeklyRewardAll{.idlist = ListOf(missionIds)});
+    Send<&QWNetworkMgr::OnRecvMissionWeeklyRewardAll>(
+        CS_MissionWeeklyRewardAll{.idlist = ListOf(missionIds)});
 }
 
 void QWNetworkMgr::SendMissionPersonalReward(int32_t missionId) {
@@ -106,8 +110,12 @@ void QWNetworkMgr::SendAchieveRewardAll(const std::vector<int32_t>& achieveIds) 
     Send<&QWNetworkMgr::OnRecvAchieveRewardAll>(CS_AchieveRewardAll{.idlist = ListOf(achieveIds)});
 }
 
-void QWNetworkMgr::SendMailList(uint64_t lastidx) { Send<&QWNetworkMgr::OnRecvMailList>(CS_MailList{.lastidx = lastidx}); }
-void QWNetworkMgr::SendMailRecv(uint64_t mailidx) { Send<&QWNetworkMgr::OnRecvMailRecv>(CS_MailRecv{.mailidx = mailidx}); }
+void QWNetworkMgr::SendMailList(uint64_t lastidx) {
+    Send<&QWNetworkMgr::OnRecvMailList>(CS_MailList{.lastidx = lastidx});
+}
+void QWNetworkMgr::SendMailRecv(uint64_t mailidx) {
+    Send<&QWNetworkMgr::OnRecvMailRecv>(CS_MailRecv{.mailidx = mailidx});
+}
 
 void QWNetworkMgr::SendMailRecvAll(const std::vector<uint64_t>& mailidxlist) {
     Send<&QWNetworkMgr::OnRecvMailRecvAll>(CS_MailRecvAll{.mailidxlist = ListOf(mailidxlist)});
@@ -143,7 +151,8 @@ void QWNetworkMgr::OnRecvMissionDailyRewardAll(const SC_MissionDailyRewardAll& r
 }
 
 void QWNetworkMgr::OnRecvMissionDailyChange(const SC_MissionDailyChange& reply) {
-    MissionMgr::Instance()->OnRecvChangeMission(reply.id, Converted(reply.dailymission), reply.dailymissionresetcount);
+    MissionMgr::Instance()->OnRecvChangeMission(reply.id, Converted(reply.dailymission),
+                                                reply.dailymissionresetcount);
     MissionMgr::Instance()->OnDailyMissionChange();
 }
 
@@ -224,7 +233,9 @@ void QWNetworkMgr::OnRecvMailRecvAll(const SC_MailRecvAll& reply) {
     TakeRewards(reply.rewardlist, set);
 }
 
-void QWNetworkMgr::OnRecvMailDelete(const SC_MailDelete& reply) { MailDataMgr::Instance()->RemoveMailData(reply.mailidx); }
+void QWNetworkMgr::OnRecvMailDelete(const SC_MailDelete& reply) {
+    MailDataMgr::Instance()->RemoveMailData(reply.mailidx);
+}
 
 bool QWNetworkMgr::IsRewardValueType(GDE_RewardType _reward_type) {
     return _reward_type == GDE_RewardType::Actor || _reward_type == GDE_RewardType::ItemEquip;
@@ -241,8 +252,10 @@ std::string QWNetworkMgr::GetDescText(GDE_RewardType _reward_type, int32_t _rewa
         case GDE_RewardType::FreeGem:
         case GDE_RewardType::PaidGem: return texts->GetLocalizeStr("ui_mail_gem", {amount});
         case GDE_RewardType::TeamExp: return texts->GetLocalizeStr("ui_mail_teamexp", {amount});
-        case GDE_RewardType::ItemEquip: return oneOf("ui_mail_item", GameDB::Instance()->FindItem(_reward_value), "Item");
-        case GDE_RewardType::Actor: return oneOf("ui_mail_hero_card", GameDB::Instance()->FindActor(_reward_value), "Actor");
+        case GDE_RewardType::ItemEquip:
+            return oneOf("ui_mail_item", GameDB::Instance()->FindItem(_reward_value), "Item");
+        case GDE_RewardType::Actor:
+            return oneOf("ui_mail_hero_card", GameDB::Instance()->FindActor(_reward_value), "Actor");
         default: return {};
     }
 }

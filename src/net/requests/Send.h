@@ -22,7 +22,8 @@ template <class Reply> Shared<Reply> AcceptedReply(int32_t errorCode, const std:
 
 // The same for what has a price: a player who cannot pay reads these texts.
 template <class Reply>
-Shared<Reply> PaidReply(int32_t errorCode, const std::string& result, const char* titleKey, const char* lackKey) {
+Shared<Reply> PaidReply(int32_t errorCode, const std::string& result, const char* titleKey,
+                        const char* lackKey) {
     const Shared<Reply> reply = Answered<Reply>(errorCode, result);
     if (!reply || reply->packet_status == 0) return reply;
     if (reply->packet_reason == "network_err_cost")

@@ -31,9 +31,10 @@ void TakeProduct(const GDS_Shop& row, const SC_BuyProduct& reply) {
     TakeRewards(reply.result_list);
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const std::string name = texts->GetColorLocalizeStr(row.InName, EnumText(GDE_ItemGradeType::Set));
-    MessageBoxMgr::Instance()->ShowMessage_Default({}, texts->GetLocalizeStr("ui_shop_purchase_complete_title"),
-                                                   texts->GetLocalizeStr("ui_shop_purchase_complete_desc", {name}),
-                                                   MessageButtonType::OK, true, {}, {.ok = "ui_btn_confirm"});
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        {}, texts->GetLocalizeStr("ui_shop_purchase_complete_title"),
+        texts->GetLocalizeStr("ui_shop_purchase_complete_desc", {name}), MessageButtonType::OK, true, {},
+        {.ok = "ui_btn_confirm"});
 }
 
 }  // namespace
@@ -43,7 +44,8 @@ void QWNetworkMgr::SendBuyShopGambleItem(int32_t id) {
 }
 
 void QWNetworkMgr::SendBuyProduct(const std::string& productid, const std::string& paymentid,
-                                  const std::string& requestid, const std::string& signedrequest, int32_t isretry) {
+                                  const std::string& requestid, const std::string& signedrequest,
+                                  int32_t isretry) {
     Send<&QWNetworkMgr::OnRecvBuyProduct>(CS_BuyProduct{.productid = productid,
                                                         .paymentid = paymentid,
                                                         .requestid = requestid,
@@ -55,11 +57,13 @@ void QWNetworkMgr::SendBuyProduct(const std::string& productid, const std::strin
 void QWNetworkMgr::SendTutorialUpdate(int32_t id) { SendTutorialUpdate(std::vector<int32_t>{id}); }
 
 void QWNetworkMgr::SendTutorialUpdate(const std::vector<int32_t>& idlist) {
-    Send<&QWNetworkMgr::OnRecvTutorialUpdate>(CS_TutorialUpdate{.idlist = MakeShared<std::vector<int32_t>>(idlist)});
+    Send<&QWNetworkMgr::OnRecvTutorialUpdate>(
+        CS_TutorialUpdate{.idlist = MakeShared<std::vector<int32_t>>(idlist)});
 }
 
 void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t errorCode, std::string, std::string, std::string result) {
-    const auto reply = PaidReply<SC_BuyShopGambleItem>(errorCode, result, "ui_btn_purchase", "ui_msg_lack_missiontoken");
+    const auto reply =
+        PaidReply<SC_BuyShopGambleItem>(errorCode, result, "ui_btn_purchase", "ui_msg_lack_missiontoken");
     if (!reply || !GameDB::Instance()->FindShopGambleItem(reply->id)) return;
     if (reply->isMail == 1) NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
     if (reply->pricetype == ToInt(GDE_PriceType::MissionToken))
@@ -72,7 +76,8 @@ void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t errorCode, std::string, std::
 void QWNetworkMgr::OnRecvBuyProduct(int32_t errorCode, std::string, std::string, std::string result) {
     if (errorCode != ToInt(QWNetResult::Success)) return;
     const auto reply = PaidReply<SC_BuyProduct>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
-    const DataRef<GDS_Shop> row = reply ? GameDB::Instance()->FindShopItem(std::atoi(reply->productid.c_str())) : nullptr;
+    const DataRef<GDS_Shop> row =
+        reply ? GameDB::Instance()->FindShopItem(std::atoi(reply->productid.c_str())) : nullptr;
     if (row && reply->isretry != 1) TakeProduct(*row, *reply);
     PlatformSDKMgr::Instance()->Call_InappFinish(row ? row->ID : 0);
 }
