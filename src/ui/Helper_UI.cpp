@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "meta/RewardTypeUI.h"
+#include "net/account/Helper_Account.h"
 #include "ui/UIAssetIcon.h"
 #include "ui/localize/LocalizeString.h"
 
@@ -77,6 +78,12 @@ void Helper_UI::Write(const Ref<LocalizeString>& label, const std::string& text)
 
 void Helper_UI::Write(const Ref<Text>& label, const std::string& text) {
     if (label) label->SetText(text);
+}
+
+void Helper_UI::WriteGoods(const Ref<Text>& label, int32_t amount) {
+    if (!label) return;
+    label->SetText(Helper_Account::ConvertGoodsNumber(amount));
+    label->SetRich(label->GetText().find("color") != std::string::npos);
 }
 
 void Helper_UI::SetColor(const Ref<LocalizeString>& label, const Color& color) {

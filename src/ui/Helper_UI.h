@@ -43,6 +43,7 @@ struct Helper_UI {
                        const std::vector<std::string>& params = {});
     static void Write(const Ref<LocalizeString>& label, const std::string& text);
     static void Write(const Ref<Text>& label, const std::string& text);
+    static void WriteGoods(const Ref<Text>& label, int32_t amount);  // shortened, in colour, when it is large
     static void SetColor(const Ref<LocalizeString>& label, const Color& color);
     static void SetEnabled(const Ref<Component>& component, bool on);
     static void CopyRecttransform(const Ref<RectTransform>& destination, const Ref<RectTransform>& source);

@@ -2,6 +2,7 @@
 
 #include "roster/display/ItemSlotUI.h"
 #include "roster/display/UI_RuneItem.h"
+#include "screens/heroes/ActorCardSlotUI.h"
 #include "screens/heroes/ActorSlotUI.h"
 #include "ui/ScrollContent.h"
 
@@ -12,6 +13,10 @@ class ScrollContent_ActorSlot : public ScrollContent<ActorSlot> {
 };
 
 class ScrollContent_ActorSlotUI : public ScrollContent<ActorSlotUI> {
+    DESCRIBED_COMPONENT
+};
+
+class ScrollContent_ActorCardSlotUI : public ScrollContent<ActorCardSlotUI> {
     DESCRIBED_COMPONENT
 };
 

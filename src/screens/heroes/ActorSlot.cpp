@@ -4,13 +4,15 @@
 #include "data/GameDB.h"
 #include "engine/ui/Text.h"
 #include "roster/ActorData.h"
+#include "screens/heroes/ActorClassUI.h"
+#include "screens/heroes/ActorGradeUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/UIAssetIcon.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ActorSlot, Component,
                    FIELDS(actorImage, actorLevelText, levelMaxObj, curTalnetLevel, actorClassName,
-                          actorSizeType, _ExpMulti, leaderSlotImage))
+                          actorSizeType, actorClassUI, actorGradeUI, _ExpMulti, leaderSlotImage))
 
 void ActorSlot::Init(const Shared<ActorData>& _actor_data, bool, float) {
     if (!InitHero(_actor_data)) return;
@@ -57,6 +59,8 @@ void ActorSlot::Init(const DataRef<GDS_Actor>& _script, int32_t _actor_level, in
 
 void ActorSlot::Clear() {
     Helper_UI::Unload_UIAssetIcon(actorImage);
+    Helper_UI::SetActive(actorClassUI, false);
+    Helper_UI::SetActive(actorGradeUI, false);
     _actorScript = nullptr;
     _actorData = nullptr;
     Helper_UI::SetActive(_ExpMulti, false);
@@ -64,10 +68,15 @@ void ActorSlot::Clear() {
     CloseActiveLevelObj();
 }
 
-void ActorSlot::SetClass(GDE_ActorClassType classType, GDE_SkillTalentType, int32_t talentLevel,
+void ActorSlot::SetClass(GDE_ActorClassType classType, GDE_SkillTalentType style, int32_t talentLevel,
                          GDE_ActorSizeType sizeType) {
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    Helper_UI::Write(curTalnetLevel, std::to_string(talentLevel));
+    if (actorClassUI) {
+        // Without an emblem of its own the badge would show that of the hero before.
+        Helper_UI::SetActive(actorClassUI, actorClassUI->GetStyle_Material(classType, style) != nullptr);
+        actorClassUI->SetClassImage(classType, style, true);
+        Helper_UI::Write(curTalnetLevel, std::to_string(talentLevel));
+    }
     Helper_UI::Write(actorClassName, texts->GetLocalizeStr(EnumText(classType)));
     if (sizeType != GDE_ActorSizeType::None)
         Helper_UI::Write(actorSizeType, texts->GetLocalizeStr(EnumText(sizeType)));

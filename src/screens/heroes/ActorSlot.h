@@ -10,6 +10,8 @@ namespace engine {
 class Text;
 }
 
+class ActorClassUI;
+class ActorGradeUI;
 class UIAssetIcon;
 struct GDS_Actor;
 
@@ -33,11 +35,13 @@ public:
     void SetLevel(int32_t _level, bool _isEnemy, int32_t ailevel);
     void SetLeaderSkillSlot(int32_t _leader_skill);
     void CloseActiveLevelObj();
+    void SetGrade(int32_t /*_grade*/, int32_t /*awakelevel*/) {}  // heroes have no grades
 
     const Shared<ActorData>& curActorData() const { return _actorData; }
     const DataRef<GDS_Actor>& curScript() const { return _actorScript; }
     int32_t actorID() const;  // 0 while it is empty
     int32_t curLevel() const { return _actorLevel; }
+    int32_t awakeLevel() const { return 0; }
     int32_t aiLevel() const { return _aiLevel; }
     int32_t LeaderSKillID() const { return _leaderSkill; }
 
@@ -48,6 +52,8 @@ public:
     Ref<Text> curTalnetLevel;
     Ref<Text> actorClassName;
     Ref<Text> actorSizeType;
+    Ref<ActorClassUI> actorClassUI;
+    Ref<ActorGradeUI> actorGradeUI;
     Ref<SceneObject> _ExpMulti;
     Ref<SceneObject> leaderSlotImage;
 

@@ -38,6 +38,7 @@ void ActorSlotScroll::Refresh(const std::vector<Shared<ActorData>>& actordata) {
     auto slot = actorSlotList.begin();
     for (const Shared<ActorData>& hero : actordata)
         if (hero && slot != actorSlotList.end()) (*slot++)->Init(hero, hero->talent_type);
+    for (; slot != actorSlotList.end(); ++slot) (*slot)->Clear();
 }
 
 void ActorSlotScroll::OnChangedLeader(uint64_t newLeader) {

@@ -4,12 +4,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "screens/heroes/ActorGradeUI.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(ActorSlotUI, ActorSlot,
                    FIELDS(ActorNeme, bossTagBg, enemyBg, normalBgSprite, eliteBgSprite, bossBgSprite,
                           eliteTagSprite, bossTagSprite, textBoss, textMapBoss, deadImage, changeImage,
-                          selectLeaderSkill, _selectButton))
+                          selectLeaderSkill, needGradeUI, _selectButton))
 
 void ActorSlotUI::Clear() {
     ActorSlot::Clear();

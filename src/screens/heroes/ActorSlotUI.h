@@ -35,5 +35,6 @@ public:
     Ref<SceneObject> deadImage;
     Ref<SceneObject> changeImage;
     Ref<SceneObject> selectLeaderSkill;
+    Ref<ActorGradeUI> needGradeUI;
     Ref<Button> _selectButton;
 };
