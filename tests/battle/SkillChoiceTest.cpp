@@ -238,21 +238,24 @@ TEST_F(SkillChoiceTest, ABreakGivesBackOnlyThePassiveAbilitiesThatItTook) {
                       .AIConditionType = GDE_AIConditionType::OnBreak,
                       .AIActionType = GDE_AIActionType::PauseSkill,
                       .AIActionParam = 8012};
+    RuleRow(50102) = RuleRow(50101);  // each of two such rules takes its own share
+    RuleRow(50102).ID = 50102;
     const Ref<Actor> raider = AddMonster(5010, {0, 0, 0});
     const auto defense = [&] { return raider->actorAbility().GetAbil(GDE_AbilityType::RatioAlldef); };
     raider->actorAbility().AddPassiveAbility(8012);
-    ASSERT_EQ(defense(), 15);
+    raider->actorAbility().AddPassiveAbility(8012);
+    ASSERT_EQ(defense(), 30);
 
     Afflict(raider, GDE_ConditionType::CC_Break, 1);
     EXPECT_EQ(defense(), 0);
     RunSteps(75);
-    EXPECT_EQ(defense(), 15);
+    EXPECT_EQ(defense(), 30);
 
     Afflict(raider, GDE_ConditionType::CC_Stun, 2);
     Afflict(raider, GDE_ConditionType::CC_Break, 1);
     ASSERT_TRUE(raider->actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Break));
     RunSteps(75);
-    EXPECT_EQ(defense(), 15);
+    EXPECT_EQ(defense(), 30);
 }
 
 TEST_F(SkillChoiceTest, PassiveSkillsFireOnTheirOwnTerms) {

@@ -213,7 +213,7 @@ void Actor::Release() {
 
     isShowingSpecialBGEffect = false;
     _battleStage = nullptr;
-    _actorID = _actorLevel = 0;
+    _actorID = _actorLevel = _macroIndex = 0;
     _aiLevel = 1;
     _actor_script = nullptr;
     _actorType = ActorType::Unknown;

@@ -81,8 +81,9 @@ bool Helper_Skill::CheckValidSkillAttackSync(Actor& owner, const Script& skill_s
     const GDE_SkillFireType type = skill_script->SkillFireType;
     if (!owner.IsMasterActor() && (type == Melee || type == Projectile || type == InstantRange)) {
         const ActorAnimation& animation = owner.actorAnimation();
-        skill_script->MultiFireCount = animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::PROJECTILE) +
-                                       animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::HIT);
+        const int32_t events = animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::PROJECTILE) +
+                               animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::HIT);
+        skill_script->MultiFireCount = std::max(1, events);  // a clip without any strikes once, at its end
     }
     return true;
 }

@@ -198,10 +198,13 @@ void ActorAI::ApplyBreakPassiveAbility() {
 }
 
 std::vector<Ability> ActorAI::GetBreakAbilitys() const {
-    std::vector<Ability> abilities;
-    for (const int32_t id : GetBreakSkillIDs())
-        if (const auto skill = GameDB::Instance()->FindProgramSkill(id))
-            AbilityFinder::FindPassiveAbility(MakeShared<ActorSkillData>(skill, 1), abilities);
+    std::vector<Ability> abilities, ofSkill;
+    for (const int32_t id : GetBreakSkillIDs()) {
+        const auto skill = GameDB::Instance()->FindProgramSkill(id);
+        if (!skill) continue;
+        AbilityFinder::FindPassiveAbility(MakeShared<ActorSkillData>(skill, 1), ofSkill);
+        abilities.insert(abilities.end(), ofSkill.begin(), ofSkill.end());
+    }
     return abilities;
 }
 
