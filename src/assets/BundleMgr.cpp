@@ -213,6 +213,13 @@ Shared<SceneLoad> BundleMgr::LoadSceneOperation(const std::string& bundleName, c
     return use.load;
 }
 
+bool BundleMgr::HasScene(const std::string& bundleName, const std::string& sceneName) {
+    const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
+    const bool has = HasAssetInBundle(bundle, sceneName + ".scene");
+    if (bundle) DecreaseBundleReference(bundle);
+    return has;
+}
+
 void BundleMgr::UnloadScene(const std::string& _scene_name) {
     DecreaseUsingScene(_scene_name);
     Scenes::Unload(_scene_name);

@@ -4,7 +4,9 @@
 #include "engine/ui/RectTransform.h"
 #include "presentation/SoundObj.h"
 #include "roster/display/StandardItemSlot.h"
+#include "story/Story_Dialog.h"
 #include "ui/PopupUI.h"
+#include "ui/UIMgr.h"
 #include "ui/tooltips/TooltipUIBase.h"
 
 // The loads that answer a sound or a piece of the interface.
@@ -23,8 +25,11 @@ Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
 void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) { GiveBack(sound); }
 
 Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
-    NotBuilt();
-    return {};
+    const Ref<Story_Dialog> dialog =
+        Take<Story_Dialog>(PoolObjType::StroyDialog, AssetBundleType::Cinematic_Story_Prefab, "StoryDialog",
+                           {.active = true, .parent = UIMgr::Instance()->canvasTransform(), .stretched = true});
+    if (dialog) dialog->GetObject()->SetAsLastSibling();
+    return dialog;
 }
 
 // In the middle of its parent, above all that is there.

@@ -41,8 +41,8 @@ Shared<EquipItem> AddEquipItem(const ServerDefReward& reward) {
     record->randomAbilityType3 = reward.randomAbilityType3;
     record->randomAbilityValue3 = reward.randomAbilityValue3;
     record->jewelSlotCount = reward.jewelSlotCount;
-    const Shared<EquipItem> item = EquipItemMgr::Instance()->AddItem(reward.itemid, reward.itemidx, 0,
-                                                                     GDE_ItemSlotType::None, record);
+    const Shared<EquipItem> item =
+        EquipItemMgr::Instance()->AddItem(reward.itemid, reward.itemidx, 0, GDE_ItemSlotType::None, record);
     if (item) item->isNew = true;
     return item;
 }
@@ -221,4 +221,23 @@ GDE_PriceType RewardProcessor::GetPriceType(GDE_RewardType type) {
         case GDE_RewardType::MissionToken: return GDE_PriceType::MissionToken;
         default: return GDE_PriceType::None;
     }
+}
+
+bool RewardProcessor::IsSame_PriceType_And_RewardType(GDE_PriceType priceType, GDE_RewardType rewardType) {
+    if (priceType == GDE_PriceType::PaidGem) priceType = GDE_PriceType::Gem;
+    return (priceType == GDE_PriceType::Gem || priceType == GDE_PriceType::Gold) &&
+           priceType == GetPriceType(rewardType);
+}
+
+int32_t RewardProcessor::Find_Currency(const ServerList<ServerDefReward>& list, GDE_PriceType priceType) {
+    int32_t sum = 0;
+    for (const Shared<ServerDefReward>& reward : Entries(list))
+        if (IsSame_PriceType_And_RewardType(priceType, GDE_RewardType(reward->type))) sum += reward->value;
+    return sum;
+}
+
+int32_t RewardProcessor::Find_ByRewardType(const ServerList<ServerDefReward>& list, GDE_RewardType type) {
+    for (const Shared<ServerDefReward>& reward : Entries(list))
+        if (reward->type == ToInt(type)) return reward->value;
+    return 0;
 }

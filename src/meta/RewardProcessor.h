@@ -2,7 +2,7 @@
 
 #include "core/Game.h"
 #include "data/DesignEnums.h"
-#include "engine/Shared.h"
+#include "net/ServerList.h"
 
 struct Rewards;
 struct ServerDefItem;
@@ -25,9 +25,17 @@ struct RewardProcessor {
     // The piece of a finished craft; opens the reward window.
     static void Process_Craft(const Shared<ServerDefItem>& reward, const Shared<Rewards>& rewards);
     // Jewels and materials; `param` is the new total and stays so.
-    static void Process_rewardDisassemble(const ServerDefRewardDisaaemble& reward, const Shared<Rewards>& rewards);
+    static void Process_rewardDisassemble(const ServerDefRewardDisaaemble& reward,
+                                          const Shared<Rewards>& rewards);
 
     static bool IsCountableReward(GDE_RewardType type);      // its lines add up and show their count
     static bool IsItemReward(GDE_RewardType type);           // equipment, runes, jewels and materials
     static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
+    static bool IsCurrencyReward(GDE_RewardType type) { return GetPriceType(type) != GDE_PriceType::None; }
+    static bool IsSame_PriceType_And_RewardType(GDE_PriceType priceType,
+                                                GDE_RewardType rewardType);  // gold, gems
+    static int32_t Find_Currency(const ServerList<ServerDefReward>& list,
+                                 GDE_PriceType priceType);  // the sum
+    static int32_t Find_ByRewardType(const ServerList<ServerDefReward>& list,
+                                     GDE_RewardType type);  // the first
 };

@@ -7,6 +7,12 @@
 #include "engine/Shared.h"
 #include "meta/RewardPopupType.h"
 
+struct GDS_Achieve;
+struct GDS_GuideMission;
+struct GDS_Mission;
+struct GDS_PersonalMission;
+struct GDS_WeeklyMission;
+
 // One line of a reward window.
 struct RewardInfo {
     GDE_RewardType _rewardType{};
@@ -23,6 +29,20 @@ struct RewardInfo {
 struct Rewards {
     Rewards(RewardPopupType type, int32_t itemid) : popupType(type), UsedItemID(itemid) {}
     static Shared<Rewards> GetRewards(RewardPopupType type, int32_t itemid);  // a new, empty one
+
+    // What a mission will give.
+    static Shared<Rewards> GetRewards(const GDS_Mission& script, bool isReceived);
+    static Shared<Rewards> GetRewards(const GDS_Achieve& script);
+    static Shared<Rewards> GetRewards(const GDS_GuideMission& script);
+    static Shared<Rewards> GetRewards(const GDS_WeeklyMission& script);
+    static Shared<Rewards> GetRewards(const GDS_PersonalMission& script);
+
+    // The answer holds until the next one is added.
+    RewardInfo& AddRewardInfo(GDE_RewardType type, int32_t num, int32_t itemID = 0, int32_t itemLevel = 0,
+                              uint64_t serialID = 0, bool isFirstReward = false, bool isReceived = false,
+                              bool isRare = false);
+    void AddRewardListID(int32_t rewardListID);  // one of each row
+    bool IsHasTeamExp() const;
 
     const RewardPopupType popupType;
     const int32_t UsedItemID;          // the package that was opened, or 0

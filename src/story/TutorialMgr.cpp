@@ -1,33 +1,59 @@
 #include "story/TutorialMgr.h"
 
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleStage.h"
 #include "core/NotBuilt.h"
+#include "engine/Log.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
+#include "roster/ActorData.h"
+#include "store/QWLogger.h"
 
 DESCRIBE_COMPONENT(TutorialMgr, SingletonComponent<TutorialMgr>, FIELDS(_bEnable))
 
-int32_t TutorialMgr::curTutorialID() { return NotBuilt(); }
-bool TutorialMgr::IsPlayingFirstTutorial() { return NotBuilt(); }
-bool TutorialMgr::IsCompletedTutorial(int32_t id) { return _completed.contains(id); }
-void TutorialMgr::Trigger_Login() { NotBuilt(); }
-void TutorialMgr::Trigger_Battle() { NotBuilt(); }
-void TutorialMgr::OnOpenSubWindow(SubWindowType) { NotBuilt(); }
-void TutorialMgr::OnCloseSubWindow(SubWindowType) { NotBuilt(); }
-void TutorialMgr::TutorialPause() { NotBuilt(); }
-void TutorialMgr::TutorialResume() { NotBuilt(); }
+void TutorialMgr::ReleaseInstance() {
+    _storage.Release();
+    EndTutorial();
+}
 
 void TutorialMgr::AddCompleteTutorialID(int32_t id, bool send) {
-    if (_completed.insert(id).second && send) QWNetworkMgr::Instance()->SendTutorialUpdate(id);
+    constexpr int32_t stepCompleted = 2;
+    if (!_storage.Complete(id) || !send) return;
+    QWNetworkMgr::Instance()->SendTutorialUpdate(std::vector{id});
+    QWLogger::Instance()->SendCustomTutorialEvent(id, stepCompleted, "");
 }
 
-void TutorialMgr::InitCompletedTutorialList(const std::vector<int32_t>& ids) {
-    _completed = {ids.begin(), ids.end()};
+bool TutorialMgr::CheckAutoStyleChange(const Shared<ActorData>& hero) {
+    if (!hero || hero->talent_type != GDE_SkillTalentType::Basic ||
+        hero->talent_unlock_type() != GDE_SkillTalentType::Spec1 ||
+        !ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::StyleChange, 0))
+        return false;
+    Log::Error("try auto style change.");
+    return true;
 }
 
-// The list here is ahead of the server's.
-void TutorialMgr::UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}
+int32_t TutorialMgr::curTutorialID() { return IsPlayingTutorial() ? int32_t{NotBuilt()} : -1; }
 
-void TutorialMgr::AwakeInstance() {}
+bool TutorialMgr::IsCanClickLobbyActor() {
+    return curTutorialID() != _createNickTutorial && curTutorialID() != _firstLobbyStoryTutorial;
+}
 
-bool TutorialMgr::InitInstance() { return true; }
+bool TutorialMgr::CheckBattleTutorial() { return _storage.hasRemainTutorial && bool{NotBuilt()}; }
 
-void TutorialMgr::ReleaseInstance() {}
+void TutorialMgr::BeginTutorial(TutorialTriggerType) {
+    if (_bEnable && !IsPlayingTutorial() && _storage.hasRemainTutorial) NotBuilt();
+}
+
+void TutorialMgr::EndTutorial() { _curTutorialData = nullptr; }
+
+void TutorialMgr::EndBattleTriggerTutorial() {
+    if (IsPlayingTutorial()) NotBuilt();
+}
+
+void TutorialMgr::TutorialPause() {
+    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage) stage->TutorialPause();
+}
+
+void TutorialMgr::TutorialResume() {
+    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage) stage->TutorialResume();
+}

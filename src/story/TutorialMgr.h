@@ -1,18 +1,18 @@
 #pragma once
 
-#include <set>
 #include <string>
 #include <vector>
 
 #include "core/SingletonComponent.h"
+#include "story/TutorialDataStorage.h"
 #include "story/TutorialTypes.h"
-#include "ui/SubWindowType.h"
-#include "ui/WindowType.h"
 
 class ActorData;
 class TutorialData;
 
-// Begins the tutorials when their moment has come and keeps which ones are done.
+// Keeps which tutorials are done, and hears of the moments at which one may begin. Much of the game holds back
+// while the first ones, which end with `_lastBeginnerTutorial`, are not done. There is no script yet, so none
+// ever runs.
 class TutorialMgr : public SingletonComponent<TutorialMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -29,48 +29,39 @@ public:
     // Set in the scene: without it no tutorial ever begins.
     bool _bEnable = false;
 
-    const Shared<TutorialData>& curTutorialData() const { return _curTutorialData; }
-    int32_t curTutorialID();  // -1 when none runs
-    bool IsPlayingTutorial() { return static_cast<bool>(_curTutorialData); }
-    bool IsPlayingFirstTutorial();
-    bool IsCompletedTutorial(int32_t id);
-    bool IsCanClickLobbyActor();
-    bool CheckBattleTutorial();
-    bool CheckAutoStyleChange(const Shared<ActorData>& hero);
+    // ---- What is done ----
 
-    // ---- Moments ----
-
-    void Trigger_Login();
-    void Trigger_Battle();
-    void Tirgger_Reward();
-    void Trigger_Smity(TutorialTriggerType trigger);
-    void OnOpenWindow(WindowType type);
-    void OnOpenSubWindow(SubWindowType type);
-    void OnCloseSubWindow(SubWindowType type);
-    void BeginTutorial(TutorialTriggerType trigger);
+    void InitCompletedTutorialList(const std::vector<int32_t>& ids) { _storage.InitCompleteTutorial(ids); }
+    void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
+    void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
+    bool IsCompletedTutorial(int32_t id) { return _storage.hasCompleteTutorial(id); }
+    bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
+    bool CheckAutoStyleChange(const Shared<ActorData>& hero);  // he could take his first style, and has not
 
     // ---- The running one ----
 
-    void TutorialTask_Start(bool play);
-    void End_Task(bool complete);
-    void EndTutorial();  // drops it without completing it
+    const Shared<TutorialData>& curTutorialData() const { return _curTutorialData; }
+    int32_t curTutorialID();  // -1 when none runs
+    bool IsPlayingTutorial() { return static_cast<bool>(_curTutorialData); }
+    bool IsCanClickLobbyActor();
+    bool CheckBattleTutorial();  // one will play where the battle is now
+    void EndTutorial();          // drops it without completing it
     void EndBattleTriggerTutorial();
     void TutorialPause();
     void TutorialResume();
-    void PrintMsgBox_NotFoundObject(const std::string& objectName);
 
-    // ---- What is done ----
+    // ---- Moments ----
 
-    void AddCompleteTutorialID(int32_t id, bool send);
-    void InitCompletedTutorialList(const std::vector<int32_t>& ids);
-    void UpdateCompleteTutorialByServer(const std::vector<int32_t>& ids);
+    void Trigger_Login() { BeginTutorial(TutorialTriggerType::Login); }
+    void Trigger_Battle() { BeginTutorial(TutorialTriggerType::Battle); }
+    void Tirgger_Reward() { BeginTutorial(TutorialTriggerType::Reward); }
+    void Trigger_Smity(TutorialTriggerType trigger) { BeginTutorial(trigger); }
+    void BeginTutorial(TutorialTriggerType trigger);
 
 protected:
-    void AwakeInstance() override;
-    bool InitInstance() override;
     void ReleaseInstance() override;
 
 private:
+    TutorialDataStorage _storage;
     Shared<TutorialData> _curTutorialData;
-    std::set<int32_t> _completed;
 };

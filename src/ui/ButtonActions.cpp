@@ -9,12 +9,12 @@
 #include "ui/Helper_UI.h"
 #include "ui/UIMgr.h"
 
-DESCRIBE_COMPONENT(ClickSound, Component, FIELDS(soundType))
+DESCRIBE_COMPONENT(ClickSound, Component, FIELDS(soundType), OPERATIONS(Play))
 DESCRIBE_COMPONENT(CloseAllWindowButton, Component, FIELDS(_lobbyBtn), OPERATIONS(CloseAllWindow))
 DESCRIBE_COMPONENT(OpenURLButton, Component, FIELDS(URL), OPERATIONS(OnPress))
 DESCRIBE_COMPONENT(SliderToggle, Component, FIELDS(targetSlider, actionType))
 
-void ClickSound::OnPointerClick(const PointerEvent&) { SoundMgr::Instance()->PlayUISound(soundType); }
+void ClickSound::Play() { SoundMgr::Instance()->PlayUISound(soundType); }
 
 void CloseAllWindowButton::OnEnable() {
     if (!_lobbyBtn) _lobbyBtn = GetComponent<Button>();

@@ -17,7 +17,8 @@ class Slider;
 class ClickSound : public Component, public PointerClickHandler {
     DESCRIBED_COMPONENT
 public:
-    void OnPointerClick(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent&) override { Play(); }
+    void Play();  // also for the events of an animation
 
     UISoundType soundType = UISoundType::None;
 };

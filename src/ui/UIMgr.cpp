@@ -403,6 +403,14 @@ bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) {
     return top != all.rend() && (*top)->winType() == subwintype;
 }
 
+bool UIMgr::CanOpenSubWindow(SubWindowType type) {
+    if (GetSubWindowUI(type)) return true;
+    const std::string sceneName = SubWindowScene::GetSceneName(type);
+    if (sceneName.empty()) return false;
+    const AssetBundleSceneType bundle = SubWindowScene::GetSubWindowBundleSceneType(type);
+    return BundleMgr::HasScene(AssetBundleMgr::Instance()->GetBundleName(bundle), sceneName);
+}
+
 bool UIMgr::IsSubWindowAsAutoPopup() {
     return std::any_of(_subWindows.listed.begin(), _subWindows.listed.end(),
                        [](const Ref<SubWindow>& window) {
@@ -450,8 +458,10 @@ void UIMgr::ForgetOverdueWindows() {
         UnRegisterPreloadingList(type);
         BundleMgr::UnloadScene(MainWindowScene::GetSceneName(type));
     }
-    for (const SubWindowType type : TakeOverdue(_subWindows))
+    for (const SubWindowType type : TakeOverdue(_subWindows)) {
         BundleMgr::UnloadScene(SubWindowScene::GetSceneName(type));
+        AutoPopupMgr::Instance()->OnSubWindowMissing(type);
+    }
 }
 
 // ---- Scene changes ----

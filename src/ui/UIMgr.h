@@ -95,6 +95,7 @@ public:
     bool IsActiveWindow();
     bool IsActiveSubWindow();
     bool IsTopActiveSubWindow(SubWindowType subwintype);
+    bool CanOpenSubWindow(SubWindowType type);  // it is loaded, or its scene can be had
     bool IsSubWindowAsAutoPopup();
     bool IsFirstOpenWindow();
     int32_t GetCountOpenSubWindow();

@@ -23,16 +23,6 @@ bool IsScenario(GDE_MapType type) {
     return type == Adventure || type == AdventureHard || type == KingsTreasure;
 }
 
-GDE_MissionType MissionOf(GDE_MapType type) {
-    switch (type) {
-        case Adventure: return GDE_MissionType::Map_Aventure;
-        case AdventureHard: return GDE_MissionType::Map_AventureHard;
-        case KingsTreasure: return GDE_MissionType::Map_Treasure;
-        case Tower: return GDE_MissionType::Map_Tower;
-        default: return GDE_MissionType::Map_Daily;
-    }
-}
-
 template <class Request> bool IsRunning(const Player& player, const Request& request) {
     const Shared<ServerDefCurrentBattle>& battle = player.state.currentbattle;
     return battle && battle->mapType == ToInt(request.mapType) && battle->mapID == request.mapID &&
@@ -196,7 +186,9 @@ public:
         for (int32_t index = 0; index < battle.sectorIndex + isWin; ++index) AddEarnings(index);
         if (isWin) Win();
         holdings.GiveExp(reply.reward_accountexp);
-        state.gold += reply.reward_gold;
+        holdings.Give(GDE_RewardType::Gold, 0, reply.reward_gold);
+        holdings.missions().CountTry(type);
+        holdings.missions().Count(GDE_MissionType::GainEquipExp, reply.reward_itemexp);
         TrainEquipment(reply.reward_itemexp);
         state.currentbattle = nullptr;
     }
@@ -257,7 +249,7 @@ private:
             DropFromLists(map);
         }
         Record();
-        holdings.CountForGuide(MissionOf(type), battle.mapID);
+        holdings.missions().CountWin(request);
     }
 
     void WinFloor(const GDS_BattleTower& floor) {

@@ -66,7 +66,7 @@ void ExploreStart(Call& call, const CS_ExploreStart& request, SC_ExploreStart& r
              .finishtime = call.rules.Now() + row->Time * 60};
     Add(state.explorelist) = {
         .id = reply.id, .bonus = reply.bonus, .npcid = reply.npcid, .finishtime = reply.finishtime};
-    Holdings(call).CountForGuide(GDE_MissionType::ExploreBegin, row->ID);
+    Holdings(call).missions().Count(GDE_MissionType::ExploreBegin);
 }
 
 // The chances of expeditions are percentages.
@@ -84,7 +84,7 @@ void BringHome(Call& call, const GDS_Explore& row, bool hasBonus, SC_ExploreFini
                                                    static_cast<int32_t>(static_cast<float>(count) * factor));
     if (call.rules.Roll(100) < row.RewardRareProb)
         reply.rewardrare = holdings.Give(row.RewardRareType, row.RewardRareID, row.RewardRareCount);
-    holdings.CountForGuide(GDE_MissionType::ExploreComplete, row.ID);
+    holdings.missions().Count(GDE_MissionType::ExploreComplete);
 }
 
 void ExploreFinish(Call& call, const CS_ExploreFinish& request, SC_ExploreFinish& reply) {

@@ -4,7 +4,7 @@
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ItemTables.h"
-#include "data/MissionTables.h"
+#include "data/ProgramItemScript.h"
 #include "data/ProgramItemScript.h"
 
 namespace {
@@ -23,6 +23,26 @@ void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, u
     reward.itemidx = stack->*serial;
     reward.newcount = reward.value;
     reward.param = stack->count;
+}
+
+// The missions that collect such a reward.
+GDE_MissionType CollectionOf(const GameDB& tables, GDE_RewardType type, int32_t id) {
+    using enum GDE_MissionType;
+    switch (type) {
+        case GDE_RewardType::Gold: return CollectGold;
+        case GDE_RewardType::FreeGem:
+        case GDE_RewardType::PaidGem: return CollectGem;
+        case GDE_RewardType::Rune: return CollectRune;
+        case GDE_RewardType::Jewel: return CollectJewel;
+        case GDE_RewardType::Material:
+            return tables.FindMaterialItem(id)->ItemMaterialType == GDE_ItemMaterialType::Craft ? CollectCraftMaterial : None;
+        case GDE_RewardType::ItemEquip: {
+            const GDE_ItemPartsType part = tables.DB_ItemEquipMgr.Find(id)->ItemPartsType;
+            if (part == GDE_ItemPartsType::Weapon) return CollectWeapon;
+            return ProgramItemScript::IsArmor(part) ? CollectArmor : CollectAccessory;
+        }
+        default: return None;
+    }
 }
 
 }  // namespace
@@ -69,6 +89,7 @@ Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t 
             break;
         default: return nullptr;
     }
+    missions().Count(CollectionOf(rules.tables, type, id), reward.level != 0 ? 1 : count);
     return MakeShared<ServerDefReward>(reward);
 }
 
@@ -123,12 +144,4 @@ ServerDefMap* Holdings::FindClearedMap(GDE_MapType type, int32_t id) const {
     for (const Shared<ServerDefMap>& map : Entries(state.maplist))
         if (map->mapType == ToInt(type) && map->mapID == id) return map.Get();
     return nullptr;
-}
-
-void Holdings::CountForGuide(GDE_MissionType type, int32_t param) {
-    ServerDefGuideMission* const step = Find(state.guidemissionlist, &ServerDefGuideMission::isreward, 0);
-    const DataRef<GDS_GuideMission> row = step ? rules.tables.FindGuideMissionToID(step->id) : nullptr;
-    if (row && row->MissionType == type && (row->MissionParam == 0 || row->MissionParam == param) &&
-        step->count < row->MissionCount)
-        ++step->count;
 }

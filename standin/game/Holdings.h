@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Command.h"
+#include "MissionProgress.h"
 #include "data/DesignEnums.h"
 
 struct GDS_ContentsCost;
@@ -42,8 +43,7 @@ public:
 
     ServerDefItemMaterial* FindMaterial(GDE_ItemMaterialType type) const;
     ServerDefMap* FindClearedMap(GDE_MapType type, int32_t id) const;  // the tower counts floors
-    // The step of the guide that the player is at has come one nearer, if it asks for this.
-    void CountForGuide(GDE_MissionType type, int32_t param);
+    MissionProgress missions() const { return {player, rules.tables}; }
 
 private:
     int32_t PayFor(GDE_ContentsCostType what, int32_t step, int32_t& priceType, int32_t& cost);

@@ -7,6 +7,9 @@
 #include "game/Holdings.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
+#include "story/StoryMgr.h"
+#include "story/Story_Dialog.h"
+#include "ui/UIMgr.h"
 
 void BattleRun::Enter() {
     PlayToLobby();
@@ -61,8 +64,17 @@ void BattleRun::BeginSelected(bool resume) {
     Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 30);
 }
 
+static void SkipStoryAndReview() {
+    if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog) dialog->OnSkipButton();
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::gamereview);
+}
+
 void BattleRun::Until(const std::function<bool()>& isDone, float seconds) {
-    if (pilot.RunUntil(isDone, seconds)) return;
+    const auto step = [&] {
+        if (isImpatient) SkipStoryAndReview();
+        return isDone();
+    };
+    if (pilot.RunUntil(step, seconds)) return;
     std::string state = "It does not come.";
     if (stage()) {
         state += " Sector " + std::to_string(handle().curSectorIndex) + ", trigger " +

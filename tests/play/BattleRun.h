@@ -46,6 +46,7 @@ protected:
     }
 
     LogRecorder log;
+    bool isImpatient = true;  // while waiting, the player skips stories and puts the review off
 
 private:
     struct Listener : SharedSelf<Listener> {

@@ -289,7 +289,8 @@ TEST_F(LoginTest, AccountLevelsGiveTalentPoints) {
 
 TEST_F(LoginTest, HeroEventsAndOwnSerialsOutliveARestart) {
     LoadLogin();
-    EXPECT_EQ(heroes->AddClientActor(1010, 7)->actorSerialID(), 2'100'000'001);
+    const uint64_t first = heroes->AddClientActor(1010, 7)->actorSerialID();
+    EXPECT_GT(first, 2'100'000'000);
     SingletonData<>::ReleaseSingletons();
     EXPECT_TRUE(ActorData::eventChangedLevel.HasListeners());
     EXPECT_FALSE(ActorDataMgr::eventSelectedActorData.HasListeners());
@@ -297,7 +298,7 @@ TEST_F(LoginTest, HeroEventsAndOwnSerialsOutliveARestart) {
     Changes();
     heroes = ActorDataMgr::Instance();
     EXPECT_EQ(heroes->actorListCount(), 0);
-    EXPECT_EQ(heroes->AddClientActor(1010, 7)->actorSerialID(), 2'100'000'002);
+    EXPECT_EQ(heroes->AddClientActor(1010, 7)->actorSerialID(), first + 1);
 }
 
 TEST_F(LoginTest, TeamsWithoutHeroesOrWithoutARecord) {

@@ -20,7 +20,7 @@ void BattleMissions::AddKillInfo(const KilledEnemy& kill) {
     const DataRef<GDS_Actor> victim = GameDB::Instance()->FindActor(kill.enemyID);
     if (!victim) return;
     std::vector<Shared<MissionData>> missions = MissionMgr::Instance()->GetCommonMissions();
-    missions.insert(missions.end(), _trophies.begin(), _trophies.end());
+    missions.push_back(MissionMgr::Instance()->_curGuideMission);
     std::set<std::pair<GDE_MissionType, int32_t>> kinds;  // missions of one kind share a count
     for (const Shared<MissionData>& mission : missions) {
         if (!MissionData::IsSuccessKillMission(mission, victim, kill.attackerID, kill.attackSkill)) continue;

@@ -11,3 +11,6 @@ void BattleUI::ActiveBossNameBorad(const Ref<Actor>&, const std::string&, bool) 
 void BattleUI::BattleTime(int32_t) { NotBuilt(); }
 
 void BattleUI::ReStart() { NotBuilt(); }
+void BattleUI::SetHideObject(bool) { NotBuilt(); }
+Routine BattleUI::HideBattleUI(bool) { co_return; }
+void BattleUI::SetKeyboardUI(bool) { NotBuilt(); }

@@ -15,6 +15,9 @@ public:
     void ActiveBossNameBorad(const Ref<Actor>& boss, const std::string& nameKey, bool isActive);
     void BattleTime(int32_t time);  // seconds played
     void ReStart();
+    void SetHideObject(bool isHide);  // true brings the panels back
+    Routine HideBattleUI(bool isHide);
+    void SetKeyboardUI(bool isOn);
 
     Ref<BattleStageActorSlotScroll> battleStageActorGroup;
     Ref<BossBreakBar> bossBreak;

@@ -7,3 +7,4 @@ DESCRIBE_COMPONENT(HeroInfoWindow, Component, FIELDS())
 void HeroInfoWindow::Refresh() {
     NotBuilt();
 }
+void HeroInfoWindow::FocusActor(const Ref<LobbyActor>&) { NotBuilt(); }

@@ -11,5 +11,6 @@ public:
     // Its next opening leads on to the equipment. The window manager then spares the sub-windows.
     inline static Lasting<bool> IsActiveEquipWindow;
 
+    void FocusActor(const Ref<class LobbyActor>& actor);
     void Refresh(); // shows the selected hero again
 };

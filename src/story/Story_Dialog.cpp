@@ -1,0 +1,360 @@
+#include "story/Story_Dialog.h"
+
+#include <set>
+
+#include "assets/IconCacheMgr.h"
+#include "assets/ResourceMgr.h"
+#include "battle/flow/BattleStage.h"
+#include "battle/hud/BattleUI.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "data/StoryTables.h"
+#include "engine/Time.h"
+#include "engine/Transform.h"
+#include "engine/space/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "presentation/Custom_PostProcessingProfile.h"
+#include "presentation/ScreenEffectMgr.h"
+#include "story/PrintEffectWithTags.h"
+#include "story/StoryMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeString.h"
+
+DESCRIBE_COMPONENT(Story_Dialog, Component,
+                   FIELDS(portrait_left_name, chapter_number, chapter_InName, portrait_left_image,
+                          portrait_middle_image, portrait_right_image, bg_Image, front_Image, flash_Image,
+                          IntroChapterObj, nextBtn, skipBtn, nameBoard, _mainContent, _richTag, hideList,
+                          TextTypingSpd, TextFadeInSpd, ImageFadeSpd, shakePower, shakeTransTime, vignetteSpd,
+                          vignettePower, IntroInDuration, IntroOutDuration, defaultBg),
+                   OPERATIONS(OnNextButton, OnSkipButton))
+DESCRIBE_COMPONENT(Story_Cinematic, Component, FIELDS())
+
+namespace {
+
+using Effect = GDE_DialogEffectType;
+
+void SetAlpha(const Ref<Graphic>& graphic, float alpha) {
+    if (graphic) graphic->SetColor(graphic->GetColor().WithAlpha(std::clamp(alpha, 0.0f, 1.0f)));
+}
+
+void SwitchOff(const Ref<Image>& image) {
+    SetAlpha(image, 0);
+    Helper_UI::SetEnabled(image, false);
+}
+
+// The row, or a box that tells of the broken link.
+DataRef<GDS_Story> FollowLink(int32_t id) {
+    const DataRef<GDS_Story> story = GameDB::Instance()->GetStory(id);
+    if (!story)
+        MessageBoxMgr::Instance()->ShowMessage_Default(nullptr, "Error",
+                                                       "StoryID error ID " + std::to_string(id));
+    return story;
+}
+
+}  // namespace
+
+void Story_Dialog::OnEnable() {
+    ClearNarrtor();
+    ShowRowParts(false);
+}
+
+// The window lies on the canvas, which outlives the battle's scene.
+void Story_Dialog::OnUpdate() {
+    if (!_isInBattle || _curBattlestage) return;
+    StoryMgr::Instance()->isEndSector = true;
+    Release();
+}
+
+void Story_Dialog::LoadDialog(const DataRef<GDS_Story>& story, const DataRef<GDS_BattleChapter>& chapter,
+                              const Ref<BattleStage>& stage) {
+    _story = story;
+    _chapter = chapter;
+    _curBattlestage = stage;
+    _isInBattle = static_cast<bool>(stage);
+    _isEnded = StoryMgr::Instance()->EndDialog = false;
+    if (stage && stage->CurBattleUI) stage->CurBattleUI->SetHideObject(false);
+}
+
+Ref<Sprite> Story_Dialog::GetSprite(const std::string& name, AssetBundleType bundleType) {
+    return name.empty() ? nullptr : IconCacheMgr::Instance()->Load(bundleType, name);
+}
+
+// ---- A row ----
+
+Routine Story_Dialog::SetDialog() {
+    GetObject()->SetAsLastSibling();
+    ShowBackground();
+    SwitchOff(flash_Image);
+    if (_chapter) co_await OnProcessChapterIntro();
+    Helper_UI::SetActive(IntroChapterObj, false);
+    if (!_story) co_return;
+
+    _mainContent->SetText("");
+    ShowRowParts(true);
+    ShowFocus();
+    StartRoutine(SetContent());
+    if (!portrait_left_name || !portrait_left_image || !portrait_middle_image || !portrait_right_image)
+        co_return;
+    // Also for a speaker without a picture, who would else keep the name of the one before.
+    Helper_UI::SetKey(portrait_left_name, _story->DialogText1);
+    Helper_UI::SetEnabled(portrait_left_name->localizeTarget, !_story->DialogText1.empty());
+
+    const std::pair<Ref<Image>, std::string> places[] = {{portrait_left_image, _story->Portrait_Left},
+                                                         {portrait_middle_image, _story->Portrait_Middle},
+                                                         {portrait_right_image, _story->Portrait_Right}};
+    for (const auto& place : places) {
+        if (place.second.empty()) continue;
+        co_await SetNarrtorImage(portrait_left_name, place.first, place.second);
+        SetAlpha(place.first, 1);
+    }
+}
+
+void Story_Dialog::ShowBackground() {
+    if (!bg_Image) return;
+    const Ref<Sprite> picture = _story ? GetSprite(_story->BG_Image, AssetBundleType::UI_Dialog_BG) : nullptr;
+    bg_Image->SetColor(picture ? Color::white : defaultBg);
+    bg_Image->SetSprite(picture);
+}
+
+void Story_Dialog::ShowRowParts(bool on) {
+    for (const Ref<SceneObject>& part : hideList) Helper_UI::SetActive(part, on);
+    Helper_UI::SetActive(nextBtn, on);
+    Helper_UI::SetActive(skipBtn, on && StoryMgr::Instance()->_enableSkip);
+}
+
+Routine Story_Dialog::OnProcessChapterIntro() {
+    Helper_UI::SetKey(chapter_number, _chapter->InName + "_index");
+    Helper_UI::SetKey(chapter_InName, _chapter->InName);
+    const std::vector<Ref<Graphic>> parts = IntroChapterObj->GetComponentsInChildren<Graphic>(true);
+    const auto show = [&parts](float alpha) {
+        for (const Ref<Graphic>& part : parts) part->SetRendererAlpha(std::clamp(alpha, 0.0f, 1.0f));
+    };
+    while (StoryMgr::Instance()->_bWaitIntroFadeIn) co_await NextFrame();
+
+    const Color background = bg_Image ? bg_Image->GetColor() : Color::white;
+    if (bg_Image) bg_Image->SetColor(Color::black);
+    StoryMgr::Instance()->_bDoneChapterIntroFadeIn = true;
+    IntroChapterObj->SetActive(true);
+    for (float factor = 0; factor < 1;) {
+        show(factor += Time::DeltaTime() / IntroInDuration);
+        co_await NextFrame();
+    }
+    if (bg_Image) bg_Image->SetColor(background);
+    co_await WaitSeconds(0.5f);
+    for (float factor = 1; factor > 0;) {
+        show(factor -= Time::DeltaTime() / IntroOutDuration);
+        co_await NextFrame();
+    }
+    IntroChapterObj->SetActive(false);
+    IntroChapterObj->GetTransform().SetLocalPosition(Vector3::zero);
+    IntroClear();
+    _chapter = nullptr;
+}
+
+void Story_Dialog::IntroClear() {
+    Helper_UI::Write(chapter_number, "");
+    Helper_UI::Write(chapter_InName, "");
+}
+
+void Story_Dialog::ShowFocus() {
+    const GDE_DialogFocusType focus = _story->DialogFocusType;
+    if (focus == GDE_DialogFocusType::All) {
+        for (const Ref<Image>& portrait : {portrait_left_image, portrait_right_image, portrait_middle_image})
+            StartRoutine(FadeIn(portrait));
+    } else if (focus == GDE_DialogFocusType::None || focus == GDE_DialogFocusType::Clear) {
+        Helper_UI::SetActive(nameBoard, false);
+        ClearNarrtor();
+    }
+}
+
+Routine Story_Dialog::SetNarrtorImage(Ref<LocalizeString> name, Ref<Image> image, std::string spriteName) {
+    if (!_story) co_return;
+    image->GetObject()->GetParent()->SetAsLastSibling();
+    const Ref<Sprite> before = image->GetSprite();
+    const Ref<Sprite> sprite = GetSprite(spriteName, AssetBundleType::UI_Icon_Actor);
+    image->SetSprite(sprite);
+    for (const Ref<Image>& portrait : {portrait_left_image, portrait_middle_image, portrait_right_image})
+        portrait->SetEnabled(portrait == image && sprite);
+    Helper_UI::SetKey(name, _story->DialogText1);
+    Helper_UI::SetEnabled(name->localizeTarget, true);
+    if (sprite != before) co_await FadeIn(image);
+}
+
+void Story_Dialog::ClearNarrtor() {
+    for (const Ref<Image>& portrait : {portrait_left_image, portrait_middle_image, portrait_right_image}) {
+        SwitchOff(portrait);
+        if (portrait) portrait->SetSprite(nullptr);
+    }
+    Helper_UI::Write(portrait_left_name, "");
+    Helper_UI::Write(_mainContent, "");
+}
+
+Routine Story_Dialog::SetContent() {
+    co_await NextFrame();
+    stringArray = LocalizeMgr::Instance()->GetLocalizeStr(_story->DialogText2);
+    SetAlpha(_mainContent, 1);
+    co_await PlayEffect();
+
+    const bool isMiddle = _story->DialogText1.empty();  // nobody speaks
+    _mainContent->SetAlignment(isMiddle ? TextAlignment::MiddleCenter : TextAlignment::UpperLeft);
+    if (isMiddle) {
+        co_await FadeIn(_mainContent, stringArray);
+    } else {
+        const std::vector<std::string> lines{stringArray};
+        StartRoutine(typingProcess, _richTag->DialogTyping(_mainContent, lines, TextTypingSpd));
+        while (typingProcess.IsRunning()) co_await NextFrame();  // a tap may stop it
+    }
+    if (_story->DialogEffectType == Effect::Shake2) Shake();
+}
+
+Routine Story_Dialog::PlayEffect() {
+    const Effect effect = _story->DialogEffectType;
+    const bool isVignette = effect == Effect::VignetteBlack || effect == Effect::VignetteRed;
+    if (isVignette && effect == _preEffect) co_return;
+    UIMgr::Instance()->ActivePostProcessing(false);
+    if (effect == Effect::Shake) {
+        Shake();
+    } else if (effect == Effect::Flash) {
+        co_await FadeIn(flash_Image);
+        co_await WaitSeconds(0.25f);
+        co_await FadeOut(flash_Image, 1);
+    } else if (isVignette) {
+        const Color color(effect == Effect::VignetteRed ? 1 : 0, 0, 0, 1);
+        co_await OnVignette(color);
+    }
+}
+
+void Story_Dialog::Shake() {
+    ScreenEffectMgr::Instance()->ApplyEffect_ObjectShake(GetObject(), shakePower, shakeTransTime, 0.1f);
+}
+
+// ---- Going on ----
+
+void Story_Dialog::OnNextButton() {
+    if (!typingProcess.IsRunning()) return NextStory();
+    StopRoutine(typingProcess);
+    _mainContent->SetText(stringArray);
+}
+
+void Story_Dialog::NextStory() {
+    if (!_story || _isEnded) return;
+    DataRef<GDS_Story> next;
+    if (_story->NextStoryID != 0) {
+        StopAllRoutines();
+        next = FollowLink(_story->NextStoryID);
+        if (!next) return Helper_UI::SetActive(skipBtn, true);  // the only way out
+    }
+    if (!next || next->StoryType != GDE_StoryType::Dialog) {
+        EndChain();
+        StartRoutine(DelayRelease(StoryMgr::Instance()->_delayReleaseDialog, true, true));
+        return;
+    }
+    _preEffect = _story->DialogEffectType;
+    _story = next;
+    StartRoutine(SetDialog());
+}
+
+void Story_Dialog::OnSkipButton() {
+    if (!_story || _isEnded) return;
+    ShowBattleUI();
+    EndChain();
+    SetLastStory();
+    StartRoutine(DelayRelease(StoryMgr::Instance()->_delayReleaseDialog, false, false));
+}
+
+// ---- The end ----
+
+void Story_Dialog::EndChain() {
+    if (_curBattlestage && !_curBattlestage->IsPlaying()) _curBattlestage->ResumeBattle();
+    _isEnded = StoryMgr::Instance()->EndDialog = true;
+}
+
+// Skipping does not hide a broken link.
+void Story_Dialog::SetLastStory() {
+    std::set<int32_t> seen{0};
+    for (DataRef<GDS_Story> row = _story; row && seen.insert(row->NextStoryID).second;)
+        row = FollowLink(row->NextStoryID);
+}
+
+// After a sector the result comes instead.
+void Story_Dialog::ShowBattleUI() {
+    if (_curBattlestage && _curBattlestage->CurBattleUI &&
+        StoryMgr::Instance()->_cineType != CineType::EndSectorScene)
+        _curBattlestage->CurBattleUI->SetHideObject(true);
+}
+
+Routine Story_Dialog::DelayRelease(float seconds, bool hideSkip, bool hideNext) {
+    if (seconds > 0) co_await WaitSeconds(seconds);
+    if (hideSkip) Helper_UI::SetActive(skipBtn, false);
+    if (hideNext) Helper_UI::SetActive(nextBtn, false);
+    Release();
+}
+
+void Story_Dialog::Release() {
+    ShowBattleUI();
+    StopAllRoutines();
+    IntroClear();
+    ClearNarrtor();
+    _curBattlestage = nullptr;
+    _isInBattle = false;
+    _story = nullptr;
+    _chapter = nullptr;
+    _preEffect = Effect::None;
+    ShowBackground();
+    Helper_UI::SetEnabled(front_Image, false);
+    Helper_UI::SetActive(IntroChapterObj, false);
+    ShowRowParts(false);
+    SwitchOff(flash_Image);
+    UIMgr::Instance()->ActivePostProcessing(false);
+    StoryMgr::Instance()->Release();
+    ResourceMgr::Instance()->UnloadStoryDialog(GetObject());
+}
+
+// ---- Fades ----
+
+Routine Story_Dialog::FadeIn(Ref<Image> image) {
+    if (!image || !image->GetSprite()) co_return;
+    image->SetEnabled(true);
+    for (float alpha = 0; alpha < 1; alpha += ImageFadeSpd * Time::DeltaTime()) {
+        SetAlpha(image, alpha);
+        co_await NextFrame();
+    }
+    SetAlpha(image, 1);
+}
+
+Routine Story_Dialog::FadeIn(Ref<Text> text, std::string line) {
+    co_await NextFrame();
+    text->SetText(line);
+    for (float alpha = 0; alpha < 1; alpha += TextFadeInSpd * Time::DeltaTime()) {
+        SetAlpha(text, alpha);
+        co_await NextFrame();
+    }
+    SetAlpha(text, 1);
+}
+
+Routine Story_Dialog::FadeOut(Ref<Image> image, float speed) {
+    if (!image || !image->GetSprite()) co_return;
+    for (float alpha = 1; alpha > 0; alpha -= speed * Time::DeltaTime()) {
+        SetAlpha(image, alpha);
+        co_await NextFrame();
+    }
+    SetAlpha(image, 0);
+}
+
+Routine Story_Dialog::OnVignette(Color color) {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    const Ref<Custom_PostProcessingProfile> profile = windows->uiCustomPostprocessing();
+    if (!profile) co_return;
+    windows->ActivePostProcessing(true);  // first: switching it on reads the profile anew
+    windows->SetDefaultUIVignette();
+    profile->_vignette.color = color;
+    profile->enableVignette = true;
+    for (float factor = 0; factor < 1;) {
+        factor += vignetteSpd * Time::DeltaTime();
+        profile->_vignette.intensity = vignettePower * std::min(factor, 1.0f);
+        co_await NextFrame();
+    }
+}

@@ -1,0 +1,84 @@
+#include "MissionProgress.h"
+
+#include "Holdings.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "data/MissionTables.h"
+#include "net/packets/BattlePackets.h"
+
+namespace {
+
+using enum GDE_MissionType;
+
+struct MapMissions {
+    GDE_MapType map;
+    GDE_MissionType won;
+    GDE_MissionType tried;
+};
+
+constexpr MapMissions mapMissions[] = {
+    {GDE_MapType::Adventure, Map_Aventure, None},
+    {GDE_MapType::AdventureHard, Map_AventureHard, None},
+    {GDE_MapType::KingsTreasure, Map_Treasure, Map_Treasure_Try},
+    {GDE_MapType::Tower, Map_Tower, Map_Tower_Try},
+    {GDE_MapType::DailyEquipExp, Map_Daily, Map_Daily_Try},
+    {GDE_MapType::DailyTalentPoint, Map_Daily, Map_Daily_Try},
+    {GDE_MapType::DailyGold, Map_Daily, Map_Daily_Try},
+};
+
+}  // namespace
+
+void MissionProgress::Count(GDE_MissionType type, int32_t amount) {
+    Count(type, amount, [](int32_t) { return true; });
+}
+
+void MissionProgress::Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t)>& takes) {
+    if (type == None || amount <= 0) return;
+    const auto countIn = [&](const auto& missions, const auto& table) {
+        for (const auto& mission : Entries(missions)) {
+            const auto row = table.Find(mission->id);
+            if (row && mission->isreward == 0 && row->MissionType == type && takes(row->MissionParam))
+                mission->count = static_cast<decltype(mission->count)>(
+                    std::min<int64_t>(int64_t{mission->count} + amount, row->MissionCount));
+        }
+    };
+    countIn(player.daily.dailymissionlist, tables.DB_MissionMgr);
+    countIn(player.state.weeklymissionlist, tables.DB_WeeklyMissionMgr);
+    countIn(player.state.achievelist, tables.DB_AchieveMgr);
+    countIn(player.state.personalmissionlist, tables.DB_PersonalMissionMgr);
+    countIn(player.state.guidemissionlist, tables.DB_GuideMissionMgr);
+}
+
+void MissionProgress::CountTry(GDE_MapType type) {
+    for (const MapMissions& kind : mapMissions)
+        if (kind.map == type) Count(kind.tried);
+}
+
+void MissionProgress::CountWin(const CS_MapPlayFinish& finish) {
+    for (const MapMissions& kind : mapMissions)
+        if (kind.map == finish.mapType) Count(kind.won);
+    if (finish.clearLevel >= 3) Count(GetRankS);
+    Count(ClearTimeBelow, 1, [&](int32_t seconds) { return finish.playTime <= seconds; });
+    for (const Shared<ServerDefKillMission>& kills : Entries(finish.killlist))
+        Count(kills->type, kills->count, [&](int32_t param) { return param == kills->param; });
+    if (finish.mapType == GDE_MapType::Tower) return;  // its ids are floors
+    Count(CompleteMap, 1, [&](int32_t map) { return map == finish.mapID; });
+    GrantTrophies(*tables.FindBattleMap(finish.mapID), finish);
+}
+
+// The game tells a trophy that it judged as won by its row's parameter, and any other by 0.
+void MissionProgress::GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFinish& finish) {
+    for (const Shared<ServerDefTrophyAchieve>& trophy : Entries(finish.trophylist)) {
+        const DataRef<GDS_Achieve> row = tables.FindAchieveToID(trophy->id);
+        if (row && (row->ID == map.AchievementID1 || row->ID == map.AchievementID2) && trophy->param != 0 &&
+            trophy->param == row->MissionParam &&
+            !Find(player.state.achievelist, &ServerDefAchieve::id, row->ID))
+            Add(player.state.achievelist) = {.id = row->ID, .count = row->MissionCount};
+    }
+}
+
+void MissionProgress::CountClearedMaps() {
+    for (const Shared<ServerDefMap>& cleared : Entries(player.state.maplist))
+        if (cleared->mapType != ToInt(GDE_MapType::Tower))
+            Count(CompleteMap, INT32_MAX, [&](int32_t map) { return map == cleared->mapID; });
+}

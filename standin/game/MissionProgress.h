@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "Player.h"
+#include "data/DesignEnums.h"
+
+class GameDB;
+struct CS_MapPlayFinish;
+struct GDS_BattleMap;
+
+// Counts what a player does towards all his missions that are not claimed yet, by the rules that the game
+// follows between two logins.
+class MissionProgress {
+public:
+    MissionProgress(Player& player, const GameDB& tables) : player(player), tables(tables) {}
+
+    void Count(GDE_MissionType type, int32_t amount = 1);
+    void CountTry(GDE_MapType type);  // a map is over, however it went
+    void CountWin(const CS_MapPlayFinish& finish);
+    void CountClearedMaps();  // a mission that asks for a map is done when that was won earlier
+
+private:
+    void Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t param)>& takes);
+    void GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFinish& finish);
+
+    Player& player;
+    const GameDB& tables;
+};
