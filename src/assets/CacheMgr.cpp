@@ -6,6 +6,8 @@
 #include "assets/IconCacheMgr.h"
 #include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
+#include "battle/combat/Helper_Skill.h"
+#include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
@@ -258,6 +260,26 @@ void CacheMgr::OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int3
     if (missing > 0) OnCache_ActorModel(row, missing, false, false);
 }
 
+void CacheMgr::OnCache_LobbyActorModel(const DataRef<GDS_Actor>& row, int32_t limit) {
+    if (!row) return;
+    const int32_t missing =
+        limit - ObjectPoolMgr::Instance()->GetTotalInstanceCount(PoolObjType::ActorModel, row->Model);
+    if (missing > 0) OnCache_ActorModel(row, missing, false, false);
+}
+
+void CacheMgr::OnCache_Sequence_Actor(const std::string& model, const std::string& bundle) {
+    OnCache(PoolObjType::Sequence, AssetBundleType::Sequence, model, {ResExtension::PREFAB, bundle}, 1, false,
+            false);
+}
+
+void CacheMgr::FindCacheActorList(const std::vector<int32_t>& actorIDs, std::vector<CacheData_Actor>& needed) {
+    for (const int32_t id : actorIDs) {
+        auto found = std::ranges::find(needed, id, &CacheData_Actor::actor_id);
+        if (found == needed.end()) found = needed.insert(found, {id, 0});
+        found->cache_count = std::max(found->cache_count, static_cast<int32_t>(std::ranges::count(actorIDs, id)));
+    }
+}
+
 bool CacheMgr::CacheActorItem(const std::string& bundle, const std::string& file) {
     if (bundle.empty() || file.empty()) return false;
     OnCache(PoolObjType::ActorItemModel, AssetBundleType::ActorItemModel, file,
@@ -283,6 +305,10 @@ void CacheMgr::ClearUIAudioClip() { ResourceMgr::Instance()->ClearUIAudioClip();
 
 void CacheMgr::ClearUnusedInstance() {
     if (!ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->ClearUnusedInstance();
+}
+
+void CacheMgr::ClearUnusedInstance(PoolObjType poolType) {
+    if (!ObjectPoolMgr::IsQuitting()) ObjectPoolMgr::Instance()->ClearUnusedInstance(poolType);
 }
 
 // ---- Heroes and their skills ----
@@ -323,30 +349,22 @@ void CacheMgr::OnCache_SkillResources(const Shared<ActorSkillData>& skill, int32
     cache(skill->GetSelfAffectSkillID(), skill->GetSelfAffectUpgradeID());
 }
 
-// Upgrades may change what an affect looks like: the last text counts, but the first condition.
 void CacheMgr::OnCache_SkillAffectResources(int32_t affectID, const std::vector<int32_t>& upgradeIDs,
                                             int32_t count, bool isDontDestroy, bool remove) {
-    const DataRef<GDS_SkillAffect> affect = GameDB::Instance()->FindSkillAffect(affectID);
-    if (!affect) return;
-    std::string icon = affect->IconPath, effect = affect->EffectName;
-    GDE_ConditionType upgradedCondition = GDE_ConditionType::None;
-    float parameter = affect->AffectConditionParam;
-    for (const int32_t id : upgradeIDs) {
-        const DataRef<GDS_SkillAffect> upgrade = GameDB::Instance()->FindSkillAffect(id);
-        if (!upgrade) continue;
-        if (!upgrade->IconPath.empty()) icon = upgrade->IconPath;
-        if (!upgrade->EffectName.empty()) effect = upgrade->EffectName;
-        if (upgradedCondition == GDE_ConditionType::None) upgradedCondition = upgrade->AffectConditionType;
-        parameter += upgrade->AffectConditionParam;
-    }
-    OnCache_Icon_BadCondition(icon, isDontDestroy, remove);
-    OnCache_AffectEffect(effect, count, isDontDestroy, remove);
+    const DataRef<GDS_SkillAffect> row = GameDB::Instance()->FindSkillAffect(affectID);
+    if (!row) return;
+    DataRows<GDS_SkillAffect> upgrades;
+    for (const int32_t id : upgradeIDs)
+        if (const auto upgrade = id != 0 ? GameDB::Instance()->FindSkillAffect(id) : nullptr)
+            upgrades.push_back(upgrade);
+    AttackInfoAffect affect;
+    affect.JustInitUpgradeAffect(row, upgrades, 1);
+    OnCache_Icon_BadCondition(affect.GetIconPath(), isDontDestroy, remove);
+    OnCache_AffectEffect(affect.GetEffectName(), count, isDontDestroy, remove);
 
-    const GDE_ConditionType condition =
-        upgradedCondition == GDE_ConditionType::None ? affect->AffectConditionType : upgradedCondition;
-    if (condition != GDE_ConditionType::CC_Polymorph || parameter <= 0) return;
-    // The parameter says what the victim turns into.
-    if (const DataRef<GDS_Actor> shape = GameDB::Instance()->FindActor(Math::RoundToInt(parameter)))
+    const float shapeID = affect.GetAffectConditionParam();
+    if (affect.GetAffectConditionType() != GDE_ConditionType::CC_Polymorph || shapeID <= 0) return;
+    if (const DataRef<GDS_Actor> shape = GameDB::Instance()->FindActor(Math::RoundToInt(shapeID)))
         OnCache_ActorModel(shape, count, isDontDestroy, remove);
 }
 
@@ -354,11 +372,22 @@ void CacheMgr::OnCache_SkillAffectResources(int32_t affectID, const std::vector<
 void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>& heroes,
                                                   const std::string& bgmName) {
     SoundMgr::Instance()->CacheBGM(bgmName);
-    for (const Shared<ActorData>& hero : heroes) {
-        if (!hero || hero->actorScript()->ID <= 0) continue;
-        const auto rows = GameDB::Instance()->FindSpecialSkillList(hero->actorScript()->ID / 10);
-        if (rows && !rows->empty()) OnCache_Effect(rows->front()->BG_Change, 1, false, false);
-    }
+    for (const Shared<ActorData>& hero : heroes)
+        if (hero) OnCache_Effect(Helper_Skill::FindSpecialBGEffectNeme(hero->actorScript()->ID), 1, false, false);
+}
+
+void CacheMgr::OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorData>>& heroes,
+                                               const std::string& bgmName) {
+    OnCache(PoolObjType::BattleUI, AssetBundleType::UI_Battle, "ArenaStart", {ResExtension::PREFAB}, 1, false,
+            false);
+    OnCache_MyBgEffectAndEtcInScenario(heroes, bgmName);
+}
+
+void CacheMgr::OnCache_MyBgEffectAndEtcInExpedition(const std::vector<Shared<ActorData>>& heroes,
+                                                    const std::string& bgmName) {
+    OnCache(PoolObjType::BattleUI, AssetBundleType::UI_Battle, "ExpeditionActorChange", {ResExtension::PREFAB}, 1,
+            false, false);
+    OnCache_MyBgEffectAndEtcInScenario(heroes, bgmName);
 }
 
 // Only what is visible on the hero: a costume hides everything else.

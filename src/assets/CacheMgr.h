@@ -56,6 +56,9 @@ public:
                              const std::string& actorBundle, bool isDontDestroy, bool remove);
     void OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>& heroes,
                                             const std::string& bgmName);
+    void OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorData>>& heroes, const std::string& bgmName);
+    void OnCache_MyBgEffectAndEtcInExpedition(const std::vector<Shared<ActorData>>& heroes,
+                                              const std::string& bgmName);
     bool CacheActorItem(const Shared<ActorData>& hero);
     bool CacheActorItem(const std::string& bundle, const std::string& file);
     static bool IsValidName(const std::string& name) { return !name.empty() && name != "None"; }
@@ -63,7 +66,11 @@ public:
     // lists.
     static tsl::ordered_map<DataRef<GDS_Actor>, int32_t> GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
                                                                          const DataRows<GDS_Actor>& newRows);
-    void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);
+    void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);  // so many free ones
+    void OnCache_LobbyActorModel(const DataRef<GDS_Actor>& row, int32_t limit);          // so many in all
+    void OnCache_Sequence_Actor(const std::string& model, const std::string& bundle);
+    // Counts the units of one field into `needed`, where each kind keeps the largest count of any field.
+    static void FindCacheActorList(const std::vector<int32_t>& actorIDs, std::vector<CacheData_Actor>& needed);
 
     void ClearActorItemCacheCount();
     void ClearActorSyncCache();
@@ -71,6 +78,7 @@ public:
     void ClearEffectAudioClip();
     void ClearUIAudioClip();
     void ClearUnusedInstance();
+    void ClearUnusedInstance(PoolObjType poolType);
 
     void InitDefaultCache();  // at start-up: what every battle shows
     void OnChangeScene();

@@ -15,6 +15,8 @@
 #include "battle/actor/AnimatorControl.h"
 #include "battle/actor/Helper_Animation.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
+#include "battle/combat/effects/FXEffect.h"
+#include "battle/combat/effects/FXEffectMgr.h"
 #include "core/ObjectPoolMgr.h"
 #include "data/ActorAnimSync.h"
 #include "data/ActorTables.h"
@@ -33,6 +35,7 @@
 #include "roster/ActorDataMgr.h"
 #include "roster/EquipItem.h"
 #include "roster/EquipItemMgr.h"
+#include "roster/PresetFields.h"
 #include "support/BattleField.h"
 
 namespace {
@@ -40,8 +43,6 @@ namespace {
 constexpr int32_t raider = 5010, brute = 5050;
 
 struct BodyTest : ::testing::Test, BattleField {
-    BodyTest() { Log::SetDebugBuild(true); }
-
     static ActorModelController& Model(const Ref<Actor>& unit) {
         return *unit->actorModel().modelController();
     }
@@ -130,12 +131,42 @@ TEST_F(BodyTest, EveryModelHasItsBonesItsBoxAndTheClipsOfItsAnimations) {
     EXPECT_EQ(Errors(), "");
 }
 
-TEST_F(BodyTest, TheStartPinsUnitsShadowsAndMarkers) {
+TEST_F(BodyTest, TheStartPinsWhatEveryBattleShows) {
     CacheMgr::Instance()->InitDefaultCache();
-    ObjectPoolMgr::Instance()->Clear();
-    for (const auto& [file, count] :
-         {std::pair("ActorBase", 15), {"ActorShadow", 10}, {"ActorPositionColor", 3}})
-        EXPECT_EQ(ObjectPoolMgr::Instance()->GetTotalInstanceCount(PoolObjType::ActorComponent, file), count);
+    const Ref<ObjectPoolMgr> pools = ObjectPoolMgr::Instance();
+    pools->Clear();
+    const auto count = [&](const std::string& file, PoolObjType pool = PoolObjType::ActorComponent) {
+        return pools->GetTotalInstanceCount(pool, file);
+    };
+    for (const auto& [file, pinned] : {std::pair("ActorBase", 15),
+                                       {"ActorShadow", 10},
+                                       {"ActorPositionColor", 3},
+                                       {"ActorHPBar", 15},
+                                       {"Influence_Normal", 30},
+                                       {"Influence_Normal_Enemy", 25},
+                                       {"Influence_Break", 5}})
+        EXPECT_EQ(count(file), pinned) << file;
+    for (const std::string kind : {"Miss", "Dodge", "Critical", "Block", "Absorb", "Immune", "ImmuneForceMove",
+                                   "ImmuneCC", "Heal", "Immortal", "Affect", "FireSkill"})
+        EXPECT_EQ(count("Influence_" + kind), 15) << kind;
+    EXPECT_EQ(count("K2SoundComponent", PoolObjType::SoundComponent), 10);
+    EXPECT_EQ(count("ActorAbilityIcon", PoolObjType::BattleUI), 10);
+    EXPECT_EQ(count("SctorStartPopUp", PoolObjType::BattleUI), 1);
+    EXPECT_EQ(count("LearnSkillMessage", PoolObjType::MsgBox), 1);
+    EXPECT_EQ(count("StoryDialog", PoolObjType::StroyDialog), 1);
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(BodyTest, AModelThatIsLoadedInTheBackgroundComesWithItsToken) {
+    std::string answers;
+    const auto note = [&](Ref<ActorModelController> model, int32_t token) {
+        answers += std::to_string(token) + (model ? model->_BundleName : "none") + " ";
+    };
+    const Shared<ResourceMgr> resources = ResourceMgr::Instance();
+    resources->LoadAsync_ActorModelWithToken(1, stage, Bind(stage, note), GameDB::Instance()->FindActor(raider));
+    resources->LoadAsync_ActorModelWithToken(2, stage, Bind(stage, note), nullptr);
+    RunSteps(10);
+    EXPECT_EQ(answers, "2none 1m_raider ");
 }
 
 TEST_F(BodyTest, AModelsBundleClosesWithItsLastCopy) {
@@ -402,6 +433,30 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
     mark->SetShowHelmet(mark->presetSlot, false);
     EXPECT_EQ(Worn(AddHero(1, {})), "back_2 chest_2 head_mark sword_2");
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(BodyTest, ACostumeHidesAllOtherEquipment) {
+    const Shared<ActorData> mark = ActorDataMgr::Instance()->FindActor(1);
+    ServerDefHeroPreset& preset = *mark->GetPreset(mark->presetSlot);
+    *ItemIn(preset, GDE_ItemSlotType::Costume) = *ItemIn(preset, GDE_ItemSlotType::Chest);
+    EXPECT_EQ(Worn(AddHero(1, {})), "chest_2");
+}
+
+TEST_F(BodyTest, AnItemsEffectLastsUntilTheItemIsTakenOff) {
+    const Ref<Actor> hero = AddHero(1, {});
+    const Ref<SceneObject> model = hero->actorModel().modelTransform();
+    const Ref<SceneObject> sword = ResourceMgr::Instance()->LoadEquipItemModel(model, "item_weapon", "sword_5");
+    sword->GetComponent<ActorItemModel>()->_attachedEffectName = "slash_01";
+    ResourceMgr::Instance()->UnloadEquipItemModel(sword);
+
+    const Shared<ActorEquipItem> equipment = ActorEquipItem::Create(hero);
+    ASSERT_TRUE(equipment->EquipItemModel(model, GDE_ItemPartsType::Weapon, "item_weapon", "sword_5", 0, 0, 0));
+    const Ref<FXEffect> effect = FXEffectMgr::EffectContainerTR()->GetComponentInChildren<FXEffect>();
+    effect->SetLifeTime(0);
+    RunSteps(25 * 125);
+    EXPECT_TRUE(effect);
+    equipment->ReleaseItemModels();
+    EXPECT_FALSE(effect);
 }
 
 TEST_F(BodyTest, AnItemObjectWithoutItsComponentGoesBackToThePool) {

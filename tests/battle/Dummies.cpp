@@ -68,7 +68,6 @@ Dummies::Dummies(const std::string& skills, const std::string& affects)
                                   "ID | AffectType | AffectConditionType\n" +
                                       affects);
       }) {
-    Log::SetDebugBuild(true);
     GameDB::RandomDamageRange = 0;
     GameDB::_NpcStr = 0;
 }

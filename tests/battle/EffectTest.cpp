@@ -38,8 +38,6 @@ using Forward = EFFECT_FORWARD_TYPE;
 #define EXPECT_AT(actual, ...) EXPECT_LT(Vector3::Distance(actual, __VA_ARGS__), 0.001f)
 
 struct EffectTest : ::testing::Test, BattleField {
-    EffectTest() { Log::SetDebugBuild(true); }
-
     // From scene text; each renderer gets a material.
     static Ref<SceneObject> Build(std::string_view text) {
         const Ref<SceneObject> source = SceneBuilder("test", nullptr).Build(text, Scenes::Shelf()).front();
@@ -358,6 +356,8 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
         EXPECT_FALSE(cutIns->CreateUltimateSkillAction(hero, "None"));
         EXPECT_TRUE(hero->IsPlaying());
 
+        const Ref<Actor> held = AddMonster(5010, {14, 0, 0});
+        held->PauseInc(hero);
         ASSERT_TRUE(cutIns->CreateUltimateSkillAction(hero, "cutin_mark"));
         const Ref<SceneObject> cutIn = Scenes::FindComponent<UltimateSkillAction>()->GetObject();
         EXPECT_EQ(cutIn->GetTransform().GetPosition().y, 300);
@@ -371,6 +371,7 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
         EXPECT_FALSE(monster->actorAnimation().IsPause() || cutIn->IsActive());
         EXPECT_TRUE(hero->IsPlaying() && interface->GetObject()->IsActive());
         EXPECT_EQ(camera->fieldOfView, 60);
+        EXPECT_TRUE(held->actorAnimation().IsPause());
     }
     EXPECT_EQ(Errors(), "");
 }

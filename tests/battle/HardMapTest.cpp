@@ -40,7 +40,6 @@ void AddChallengers(BattleField& field, uint64_t seed) {
 // complaint in the log and without a descriptor that stays behind.
 TEST(HardMapTest, ItsMonstersUseAllTheirSkills) {
     BattleField field;
-    Log::SetDebugBuild(true);
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
     std::set<int32_t> known, used, affects;
     const auto watch = [&] {

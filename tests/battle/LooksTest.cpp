@@ -7,6 +7,7 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/effects/UltimateSkillActionMgr.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/ActorAnimSync.h"
@@ -123,6 +124,21 @@ TEST_F(LooksTest, ABossIsInTheViewOfHisOwnCameraWhileHeRoars) {
     }
     for (int32_t step = 0; step < 6; ++step) boss->actorAnimation().Update(0.04f);
     EXPECT_FALSE(boss->eventHandle().IsRunningCamBoneAni());
+}
+
+TEST_F(LooksTest, ACutInShowsItsHeroInPlaceOfTheField) {
+    const Ref<Actor> hero = Turned(AddHero(1, {}));
+    const Picture field = Look("cutin_before");
+    ASSERT_TRUE(UltimateSkillActionMgr::Instance()->CreateUltimateSkillAction(hero, "cutin_mark"));
+    for (int32_t moment = 1; moment <= 3; ++moment) {
+        RunSteps(11);
+        const Picture cutIn = Look("cutin_" + std::to_string(moment));
+        EXPECT_NE(cutIn.At(20, 700), field.At(20, 700));
+        EXPECT_NE(cutIn.At(640, 400), cutIn.At(20, 400));
+    }
+    RunSteps(8);
+    EXPECT_EQ(Look("cutin_after").At(20, 700), field.At(20, 700));
+    EXPECT_EQ(Errors(), "");
 }
 
 }  // namespace

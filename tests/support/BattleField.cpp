@@ -37,6 +37,7 @@ void LogIn() {
 }  // namespace
 
 BattleField::BattleField(uint64_t seed, const std::function<void(SampleWorld&)>& changeData) {
+    Log::SetDebugBuild(true);
     if (changeData) changeData(sample);
     UsePackedWorld();
     *LoadTaskMgr::_isPassedDownloadBundle = true;

@@ -36,7 +36,7 @@ struct BattleField {
     // Frame by frame; false when the time ran out.
     bool RunUntil(const std::function<bool()>& isDone, float seconds = 120);
     bool IsDecided() const;      // one side has nobody left
-    std::string Errors() const;  // that were logged, a line each
+    std::string Errors() const;  // that were logged, a line each; also those of debug builds
 
     TestWorld world;
     SampleWorld sample;

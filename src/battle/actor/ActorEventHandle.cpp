@@ -86,6 +86,8 @@ void ActorEventHandle::PauseOthers(bool pause) {
 }
 
 void ActorEventHandle::RunBoneCamera(const AnimEvent* animEvent, bool active) {
+    // A change of shape has taken the old one to the pool with its bone.
+    if (virtualCamObj && !virtualCamObj->IsChildOf(_owner.GetObject())) DestroyNow(virtualCamObj);
     if (!virtualCamObj) {
         const Ref<ActorModelController>& model = _owner.actorModel().modelController();
         const Ref<SceneObject> cambone = model ? model->GetBone("CAM") : nullptr;

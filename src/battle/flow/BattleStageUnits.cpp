@@ -4,6 +4,7 @@
 #include "battle/actor/ActorAttack.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorModel.h"
+#include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
@@ -269,6 +270,8 @@ void BattleStage::CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus) {
         const Ref<Actor> hero = CreateActorInField(this, ActorType::Player, data, state, ActorFlag::None);
         if (!hero) continue;
         if (carried != nullptr) hero->actorSkill().SetSkillEnergy(static_cast<float>(carried->mp));
+        if (const Ref<ActorModelController>& model = hero->actorModel().modelController())
+            model->InitPlayerBattleCommonAni(hero->actorSkill().GetAllHasSkillAnis());
         healths.emplace_back(hero, data.defaultHealth);
     }
     // Only now are their maxima final: each may have raised those of the others.

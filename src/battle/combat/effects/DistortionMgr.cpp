@@ -30,6 +30,10 @@ void DistortionMgr::OnUpdate() {
     if (!ChangesPicture()) SetEnabled(false);
 }
 
+void DistortionMgr::OnLateUpdate() {
+    if (_mainCam && _distortionCam) _distortionCam->fieldOfView = _mainCam->fieldOfView;
+}
+
 void DistortionMgr::OnDisable() {
     if (_mainCam) _mainCam->target = nullptr;
 }

@@ -25,7 +25,7 @@ public:
     void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) override;
 
     Ref<Camera> _mainCam;
-    Ref<Camera> _distortionCam;  // draws what bends the picture
+    Ref<Camera> _distortionCam;  // draws what bends the picture; a child of the main one, whose zoom it follows
     Ref<Material> _distortionMaterial;
     Ref<Shader> _shockwaveShader;
 
@@ -33,6 +33,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override { PrepareTarget(); }
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnDisable() override;
     void OnDestroy() override;
 

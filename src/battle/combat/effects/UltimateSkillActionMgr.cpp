@@ -50,5 +50,6 @@ void UltimateSkillActionMgr::PauseAllActor(bool pause) {
     if (pause && (players.empty() || enemies.empty())) return;
     for (const auto* side : {&players, &enemies})
         for (const Ref<Actor>& unit : *side)
-            if (unit && unit->IsValidActor(false, true)) unit->eventHandle().OnChangedPause(pause);
+            if (unit && unit->IsValidActor(false, true))
+                unit->eventHandle().OnChangedPause(pause || unit->isPause());
 }

@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "battle/Dummies.h"
+#include "battle/actor/ActorAbility.h"
+#include "battle/actor/ActorEventHandle.h"
+#include "battle/states/ActorFSM_End.h"
+
+// What units grant each other while they live, and the ways around a first death.
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum Dummies::Kind;
+
+const std::string blessing =
+    "91 | SkillType = Passive | TargetType = Friend | PassiveAbilityType1 = RatioHP | PassiveAbility1 = 10";
+
+float Blessing(const Ref<Actor>& unit) { return unit->actorAbility().GetAbil(GDE_AbilityType::RatioHP); }
+
+TEST(LifeTest, APassiveSkillReachesTheSideThatItNames) {
+    struct Case {
+        std::string target;
+        float friends, foes;
+    };
+    for (const Case& each : {Case{"Friend", 10, 0}, {"Enemy", 0, 10}, {"All", 10, 10}, {"Self", 0, 0}}) {
+        SCOPED_TRACE(each.target);
+        Dummies field("91 | SkillType = Passive | PassiveAbilityType1 = RatioHP | PassiveAbility1 = 10 | "
+                      "TargetType = " + each.target);
+        const Ref<Actor> earlier = field.Friend(), foe = field.Foe();
+        field.Friend(scripted, {0, 0, 3});
+        const Ref<Actor> later = field.Friend(plain, {0, 0, 6});
+        EXPECT_EQ(Blessing(earlier), each.friends);
+        EXPECT_EQ(Blessing(later), each.friends);
+        EXPECT_EQ(Blessing(foe), each.foes);
+        EXPECT_EQ(field.HP(earlier), 1000 + 10 * each.friends);
+    }
+}
+
+TEST(LifeTest, TotalsThatAreBuiltAnewKeepWhatWillBeTakenAway) {
+    Dummies field(blessing, "1 | Buff | None | AbilityType1 = RatioHP | Ability1 = 5");
+    const Ref<Actor> earlier = field.Friend(), granter = field.Friend(scripted, {0, 0, 3}),
+                     later = field.Friend(plain, {0, 0, 6});
+    field.Give(later, 1, earlier);
+    field.Give(later, 1, earlier);
+    EXPECT_EQ(Blessing(earlier), 15);
+    earlier->actorAbility().InitAbility(0);
+    EXPECT_EQ(Blessing(earlier), 15);
+
+    field.SetHP(granter, 0);
+    field.Wait(4.2f);
+    EXPECT_EQ(Blessing(earlier), 0);
+    EXPECT_EQ(field.HP(earlier), 1000);
+    EXPECT_EQ(Blessing(later), 10);
+    later->actorAbility().InitAbility(0);
+    EXPECT_EQ(Blessing(later), 0);
+}
+
+TEST(LifeTest, WhatWasGrantedToOneLifeIsNotTakenFromTheNext) {
+    Dummies field(blessing);
+    const Ref<Actor> first = field.Friend(), granter = field.Friend(scripted, {0, 0, 3});
+    const Ref<SceneObject> object = first->GetObject();
+    field.stage->RemoveActor(first);
+    const Ref<Actor> next = field.Foe();
+    ASSERT_EQ(next->GetObject(), object);
+    EXPECT_EQ(Blessing(next), 0);
+    field.SetHP(granter, 0);
+    EXPECT_EQ(Blessing(next), 0);
+}
+
+TEST(LifeTest, ARevivePassiveSavesOnceAndWithSomeHealth) {
+    for (const auto& [percent, health] : {std::pair("30", 300), {"0", 1}, {"250", 1000}}) {
+        SCOPED_TRACE(percent);
+        Dummies field(std::string("91 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = ") +
+                      percent);
+        const Ref<Actor> unit = field.Foe(scripted);
+        std::vector<int32_t> told;
+        unit->eventHandle().eventChangedHP.Add(
+            Bind(field.stage, [&](const Ref<Actor>&, int32_t hp, int32_t, bool) { told.push_back(hp); }));
+        field.SetHP(unit, 0);
+        EXPECT_THAT(told, ElementsAre(health, health));
+        EXPECT_EQ(unit->curState, ActorStateType::Idle);
+        EXPECT_EQ(unit->actorStatus().DeathCount(), 1);
+        EXPECT_EQ(field.log.Contains("[Revive] maxHP(1000)"), health == 1);
+        field.SetHP(unit, 0);
+        EXPECT_TRUE(unit->isDie());
+    }
+}
+
+TEST(LifeTest, WhoIsImmortalStandsWithoutHealthUntilThatEnds) {
+    Dummies field(R"(
+        91 | SkillType = PassiveProc | PassiveProcType = Death | TargetType = Self | AffectSkillID1 = 1
+        92 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = 50)",
+                  "1 | Buff | Buff_Immortal");
+    const Ref<Actor> unit = field.Foe(scripted);
+    field.SetHP(unit, 0);
+    unit->actorStatus().AddDamage(HitType::Normal, 500, InfluenceType::None, nullptr);
+    field.Wait(3.8f);
+    EXPECT_EQ(field.HP(unit), 0);
+    EXPECT_TRUE(unit->IsValidActor(true, true));
+    EXPECT_FALSE(unit->IsZombie());
+    field.Wait(0.5f);
+    EXPECT_TRUE(unit->isDie());
+}
+
+TEST(LifeTest, OnlyLivingFriendsAnswerADeath) {
+    Dummies field(R"(
+        91 | SkillType = PassiveProc | PassiveProcType = DeathFriend | TargetType = Self | AffectSkillID1 = 1
+        92 | SkillType = PassiveProc | PassiveProcType = DeathTotem | TargetType = Self | AffectSkillID1 = 2)",
+                  "1 | Buff | None\n2 | Buff | None");
+    const Ref<Actor> victim = field.Foe(scripted), mate = field.Foe(scripted, {3, 0, 3}),
+                     spent = field.Foe(scripted, {3, 0, 6}), enemy = field.Friend(scripted);
+    spent->actorStatus().SetZeroHP();
+    field.SetHP(victim, 0);
+    EXPECT_THAT(field.AffectsOf(mate), ElementsAre(1));
+    for (const Ref<Actor>& other : {victim, spent, enemy}) EXPECT_THAT(field.AffectsOf(other), IsEmpty());
+}
+
+TEST(LifeTest, HealthStaysAsItIsInAPauseAndWhileAUnitGetsUp) {
+    Dummies field("");
+    const Ref<Actor> unit = field.Friend();
+    ActorStatus& status = unit->actorStatus();
+    field.stage->PauseBattle(false);
+    status.AddDamage(HitType::Normal, 400, InfluenceType::None, nullptr);
+    EXPECT_EQ(field.HP(unit), 1000);
+    field.stage->ResumeBattle();
+
+    status.reviveHpRegenPercent = 0.25f;
+    unit->ChangeState(ActorFSM_Revive::Instance());
+    status.AddDamage(HitType::Heal, 900, InfluenceType::None, nullptr);
+    field.Wait(2.9f);
+    EXPECT_EQ(field.HP(unit), 0);
+    field.Wait(0.2f);
+    EXPECT_EQ(field.HP(unit), 250);
+    status.AddDamage(HitType::Heal, INT32_MAX, InfluenceType::None, nullptr);
+    EXPECT_EQ(field.HP(unit), 1000);
+}
+
+}  // namespace

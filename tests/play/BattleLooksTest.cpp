@@ -1,0 +1,57 @@
+#include <stdlib.h>
+
+#include "BattleRun.h"
+#include "battle/actor/ActorModel.h"
+#include "battle/actor/ActorModelController.h"
+#include "battle/combat/effects/DistortionMgr.h"
+#include "battle/combat/effects/FXEffectMgr.h"
+#include "engine/Device.h"
+#include "engine/Testing.h"
+#include "engine/Window.h"
+
+namespace {
+
+// With the variable PICTURES set, the pictures go to that folder.
+struct BattleLooksTest : BattleRun {
+    static Picture Look(const std::string& name) {
+        Picture picture = Window::TakePicture();
+        if (const char* folder = getenv("PICTURES")) picture.WritePng(std::string(folder) + "/" + name + ".png");
+        return picture;
+    }
+
+    // The share of the pixels that differ clearly.
+    static float Change(const Picture& first, const Picture& second) {
+        int32_t changed = 0;
+        for (int32_t y = 0; y < 720; ++y)
+            for (int32_t x = 0; x < 1280; ++x) changed += std::abs(first.At(x, y)[1] - second.At(x, y)[1]) > 12;
+        return static_cast<float>(changed) / (1280 * 720);
+    }
+};
+
+TEST_F(BattleLooksTest, HeatAndShockWavesBendThePictureAroundThem) {
+    ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    Device::Get().screenWidth = 1280;
+    Device::Get().screenHeight = 720;
+    Enter();
+    Begin(1);
+    stage()->PauseBattle(true);
+    const Ref<Actor> hero = stage()->FindPlayerBySerialID(1);
+    EXPECT_TRUE(hero->actorModel().modelController()->IsExistAnimation(ANIM_STATE::DEATH));
+
+    const Ref<DistortionMgr> distortion = DistortionMgr::Instance();
+    for (const std::string effect : {"explosion_hit_01_red", "fire_breath_01", "shockwave_01"}) {
+        SCOPED_TRACE(effect);
+        Play("run 3");
+        EXPECT_FALSE(distortion->IsEnabled());
+        FXEffectMgr::Instance()->CreateFXEffect_NonSync(hero->GetObject(), hero->actorModel().modelController(),
+                                                        false, effect, 1, 1);
+        Testing::RunFrames(effect == "shockwave_01" ? 4 : 10, 0.04f);
+        const Picture bent = Look(effect);
+        distortion->SetEnabled(false);
+        const float change = Change(bent, Look(effect + "_straight"));
+        EXPECT_GT(change, 0.001f);
+        EXPECT_LT(change, 0.1f);
+    }
+}
+
+}  // namespace
