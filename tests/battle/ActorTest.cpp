@@ -2,13 +2,19 @@
 
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorAttack.h"
+#include "battle/actor/ActorEffect.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/effects/FXEffectMgr.h"
+#include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/states/ActorFSM_Struck.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "engine/Transform.h"
 #include "roster/ActorSkillData.h"
 #include "support/BattleField.h"
 
@@ -121,6 +127,25 @@ TEST_F(ActorTest, APushIsFastAtFirstAndEndsOnTime) {
     RunSteps(7);
     EXPECT_NEAR(unit->position().x, 3, 0.05f);
     EXPECT_FALSE(unit->actorMove().isMoving());
+}
+
+TEST_F(ActorTest, ASkillGuideTakesTheShapeAndReachOfTheSkillInUse) {
+    const Ref<Actor> unit = AddMonster(raider, {});
+    AddHero(1, {-1, 0, 0});
+    ASSERT_TRUE(RunUntil([&] { return unit->actorSkill().CurUsingSkill() != nullptr; }));
+    auto& row = const_cast<ProgramSkillScript&>(*unit->actorSkill().CurUsingSkill()->Script);
+    row.SkillRange = 4;
+    row.AreaEffectRange = 2;
+    const float reach = 4 + unit->GetRadius();
+    for (const auto& [area, name, scale] :
+         {std::tuple(GDE_AreaEffectType::Circle, "zSkillGuide_Circle", Vector3(2 * reach, 1, 2 * reach)),
+          std::tuple(GDE_AreaEffectType::Line, "zSkillGuide_Line", Vector3(2, 1, reach))}) {
+        row.AreaEffectType = area;
+        unit->actorEffect().OnFireEffect({.sEffectName = "any", ._isSkillGuide = true});
+        const Ref<SceneObject> guide = FXEffectMgr::EffectContainerTR()->GetChildren().back();
+        EXPECT_THAT(guide->name, testing::StartsWith(name));
+        EXPECT_EQ(guide->GetTransform().GetLocalScale(), scale);
+    }
 }
 
 TEST_F(ActorTest, AUnitWalksAroundAnotherHitsDiesAndItsObjectLivesAgainWithNothingLeft) {

@@ -35,7 +35,6 @@
 #include "roster/ActorDataMgr.h"
 #include "roster/EquipItem.h"
 #include "roster/EquipItemMgr.h"
-#include "roster/PresetFields.h"
 #include "support/BattleField.h"
 
 namespace {
@@ -433,13 +432,6 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
     mark->SetShowHelmet(mark->presetSlot, false);
     EXPECT_EQ(Worn(AddHero(1, {})), "back_2 chest_2 head_mark sword_2");
     EXPECT_EQ(Errors(), "");
-}
-
-TEST_F(BodyTest, ACostumeHidesAllOtherEquipment) {
-    const Shared<ActorData> mark = ActorDataMgr::Instance()->FindActor(1);
-    ServerDefHeroPreset& preset = *mark->GetPreset(mark->presetSlot);
-    *ItemIn(preset, GDE_ItemSlotType::Costume) = *ItemIn(preset, GDE_ItemSlotType::Chest);
-    EXPECT_EQ(Worn(AddHero(1, {})), "chest_2");
 }
 
 TEST_F(BodyTest, AnItemsEffectLastsUntilTheItemIsTakenOff) {

@@ -37,7 +37,6 @@ void LogIn() {
 }  // namespace
 
 BattleField::BattleField(uint64_t seed, const std::function<void(SampleWorld&)>& changeData) {
-    Log::SetDebugBuild(true);
     if (changeData) changeData(sample);
     UsePackedWorld();
     *LoadTaskMgr::_isPassedDownloadBundle = true;
@@ -55,6 +54,7 @@ BattleField::BattleField(uint64_t seed, const std::function<void(SampleWorld&)>&
     LoadTaskMgr::Instance()->IsLoading = false;
     LogIn();
     WalkGround::LoadFlat();
+    Log::SetDebugBuild(true);
     NewFight(seed);
 }
 
