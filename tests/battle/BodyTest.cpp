@@ -308,7 +308,7 @@ TEST_F(BodyTest, ALoopNeverEndsButAMissingClipIsOverAtOnce) {
     EXPECT_EQ(StepsUntil(unit, [&] { return animation.IsAlmostEnd(); }), -1);
     EXPECT_EQ(animation.GetCurLoopIndexWithTime(), 11);
 
-    EXPECT_FALSE(animation.PlayAnimation(ANIM_STATE::ATTACK_3_1));
+    EXPECT_FALSE(animation.PlayAnimation(ANIM_STATE::SKILL_10));
     EXPECT_TRUE(animation.IsAlmostEnd());
     Play(unit, ANIM_STATE::RUN);
     EXPECT_FALSE(animation.IsAlmostEnd());

@@ -58,6 +58,7 @@ void BattleRun::BeginFloor(int32_t floor) {
 }
 
 void BattleRun::BeginSelected(bool resume) {
+    Log::SetDebugBuild(true);
     listener->result = BattleFinishType::None;
     handle().TryStartBattle(resume, false);
     Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
