@@ -172,6 +172,8 @@ TEST_F(TooltipTest, OtherKinds) {
     EXPECT_EQ(Shown()->GetComponent<CanvasGroup>()->GetAlpha(), 1);
     second->SetData(99999);
     EXPECT_EQ(Explain(second), "nothing");
+    EXPECT_THAT(Errors(), HasSubstr("No skill script : 99999"));
+    log.lines.clear();
 }
 
 TEST_F(TooltipTest, SkillTextsTakeTheirNumbersFromSkillsAndAffects) {
