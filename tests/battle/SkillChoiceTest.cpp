@@ -208,8 +208,8 @@ TEST_F(SkillChoiceTest, ABossChangesPhaseAndSpendsARuleOnlyWhenItsSkillBegins) {
     EXPECT_EQ(Choice(boss), 6014);
 
     const auto uses = RecordUses(boss);
-    ASSERT_TRUE(RunUntil([&] { return uses->size() == 4; }));
-    EXPECT_THAT(*uses, testing::ElementsAre(6014, 6013, 6012, 6011));
+    ASSERT_TRUE(RunUntil([&] { return uses->size() == 5; }));
+    EXPECT_THAT(*uses, testing::ElementsAre(6014, 6015, 6013, 6012, 6011));
 }
 
 TEST_F(SkillChoiceTest, AChainedSkillFollowsEvenWhileItCools) {

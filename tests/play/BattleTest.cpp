@@ -5,7 +5,6 @@
 #include "battle/flow/BattleData_Reward.h"
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleMsgMgr.h"
-#include "battle/flow/BattleTriggerSkill.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/LoadTaskMgr.h"
@@ -15,6 +14,7 @@
 #include "game/Holdings.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
+#include "net/account/PlayerData.h"
 #include "net/packets/ShopPackets.h"
 #include "roster/ActorDataMgr.h"
 #include "roster/EquipItem.h"
@@ -141,6 +141,7 @@ TEST_F(BattleTest, EveryKindOfMapIsWonAndPaidFor) {
 
 TEST_F(BattleTest, TheSameSeedGivesTheSameBattleAlsoInARestartedStage) {
     Enter();
+    PlayerData::instance()->AddSeenCine(1021);  // the boss's story, told only once, shifts a battle by a step
     const auto fight = [&](std::optional<uint64_t> seed) {
         BattleDataMgr::Instance()->nextSeed = seed;
         Begin(3);
@@ -322,8 +323,8 @@ TEST_F(BattleTest, ABossWakesCallsForHelpAndTakesItWithHim) {
     EXPECT_EQ(stage()->GetPlayTime(), pausedAt);
     Until([] { return stage()->IsPlaying(); }, 30);
 
-    RefCast<BattleTriggerSkill>(stage()->GetCurBattleTrigger()->linkedTrigger)->RunSkillTrigger(0);
-    EXPECT_EQ(stage()->GetValidActorCount(ActorType::Enemy), 3);
+    boss->actorStatus().SetCurHP(boss->actorStatus().GetMaxHP() * 2 / 5, true, nullptr);
+    Until([] { return stage()->GetValidActorCount(ActorType::Enemy) == 3; }, 10);
     boss->actorStatus().SetCurHP(0, true, nullptr);
     Play("run 1");
     EXPECT_FALSE(stage()->IsEndedSector());
