@@ -3,9 +3,30 @@
 #include <utility>
 
 #include "core/GameMgr.h"
+#include "core/PoolObjectData.h"
+#include "data/GameConst.h"
+#include "data/GameDB.h"
+#include "engine/space/Quality.h"
 #include "lobby/Lobby.h"
+#include "lobby/LobbyActor.h"
+#include "lobby/LobbyExtendAreaBase.h"
 #include "lobby/LobbyUI.h"
 #include "net/QWNetworkMgr.h"
+#include "ui/Helper_UI.h"
+
+// End for the views of the lobby itself. Where no stage has registered, nothing is behind the window.
+static LobbyExtendAreaType StageOf(LobbyViewType view) {
+    switch (view) {
+        case LobbyViewType::Default_Window: return LobbyExtendAreaType::Default_Lite;
+        case LobbyViewType::CombatPrepare: return LobbyExtendAreaType::CombatPrepare;
+        case LobbyViewType::Dictionary: return LobbyExtendAreaType::Dictionary;
+        case LobbyViewType::ActorInfo: return LobbyExtendAreaType::ActorInfo;
+        case LobbyViewType::Temple: return LobbyExtendAreaType::Temple;
+        case LobbyViewType::BuyActor: return LobbyExtendAreaType::BuyActor;
+        case LobbyViewType::CombatExplorePrepare: return LobbyExtendAreaType::CombatExplorePrepare;
+        default: return LobbyExtendAreaType::End;
+    }
+}
 
 void LobbyMgr::SetCurLobby(const Ref<Lobby>& lobby) {
     if (lobby == _curLobby) return;
@@ -26,11 +47,39 @@ void LobbyMgr::SetLobbyView(LobbyViewType type, int32_t iForceupdate) {
     ShowView(_curLobbyViewType, true);
 }
 
-// The other views have a stage of their own, or nothing behind the window.
 void LobbyMgr::ShowView(LobbyViewType type, bool on) {
-    if (type > LobbyViewType::Default_FixedCamera) return;
-    if (_curLobby) _curLobby->GetObject()->SetActive(on);
-    if (curLobbyUI) curLobbyUI->GetObject()->SetActive(on && type != LobbyViewType::Default_FixedCamera);
+    if (type == LobbyViewType::None || type == LobbyViewType::Default)
+        ShowDefaultView(on);
+    else if (type == LobbyViewType::Default_FixedCamera)
+        ShowFixedCameraView(on);
+    else
+        ShowStage(StageOf(type), on);
+}
+
+void LobbyMgr::ShowDefaultView(bool on) {
+    Helper_UI::SetActive(_curLobby, on);
+    if (on && _curLobby) _curLobby->SetFixedCamera(false);
+    if (curLobbyUI) curLobbyUI->Show(on);
+    if (on) Quality::SetShadowDistance(GameDB::shadowDistance_lobby);
+}
+
+void LobbyMgr::ShowFixedCameraView(bool on) {
+    Helper_UI::SetActive(_curLobby, on);
+    if (on && _curLobby) {
+        _curLobby->SetFixedCamera(true);
+        _curLobby->ApplyDefaultPos();
+        // In this view no interface comes up that would let the touches in.
+        if (curLobbyUI && !curLobbyUI->IsShowingLoadingImg()) _curLobby->AllowTouches();
+    }
+    if (curLobbyUI) curLobbyUI->Show(false);
+}
+
+void LobbyMgr::ShowStage(LobbyExtendAreaType type, bool on) {
+    const Ref<LobbyExtendAreaBase> stage = GetExtendArea(type);
+    if (!stage) return;
+    if (!on) stage->Clear();
+    stage->GetObject()->SetActive(on);
+    if (on) stage->Init();
 }
 
 void LobbyMgr::RevertToPreviousLobbyView() { SetLobbyView(_preLobbyViewType, 0); }
@@ -45,6 +94,8 @@ void LobbyMgr::SetExtendArea(LobbyExtendAreaType type, const Ref<LobbyExtendArea
     if (index < _extendAreaArray.size()) _extendAreaArray[index] = stage;
 }
 
+bool LobbyMgr::IsExtendAreaShown(LobbyExtendAreaType type) const { return StageOf(_curLobbyViewType) == type; }
+
 void LobbyMgr::MoveDefaultLobbyView(LobbyViewMoveType direction) {
     if (_curLobbyViewType == LobbyViewType::Default) eventMoveDefaultLobbyView.Raise(direction);
 }
@@ -55,13 +106,33 @@ void LobbyMgr::SetEventMoveLobbyView() { eventMoveLobbyView.Raise(); }
 
 // ---- Scene changes ----
 
-void LobbyMgr::OnChangeSceneBegin() { _preLobbyViewType = LobbyViewType::None; }
+void LobbyMgr::OnChangeSceneBegin() {
+    IncLobbyActorDontDestroy();
+    if (_curLobby) _curLobby->ClearActorSlot();
+    _preLobbyViewType = LobbyViewType::None;
+}
+
+void LobbyMgr::IncLobbyActorDontDestroy() {
+    if (!_curLobby) return;
+    for (const Ref<LobbyActor>& hero : _curLobby->GetLobbyActorList())
+        if (hero) hero->IncItemAndModelDontDestroy(_dontDestroyActorRes);
+}
+
+void LobbyMgr::DecLobbyActorDontDestroy() {
+    for (const Shared<PoolObjectData>& entry : std::exchange(_dontDestroyActorRes, {}))
+        if (entry->isDontDestroyPool()) entry->IncreaseDontDestroyCache(-1);
+}
 
 // ---- Login and life ----
 
 void LobbyMgr::LoginToLobby() { QWNetworkMgr::Instance()->ProcessLogin(_accoutLoginInfo); }
 
+void LobbyMgr::SetBeginnerLastChapterID(int32_t id) {
+    _beginnerLastChapterID = id - GameConst::BEGINNER_LAST_CHAPTER_ID;
+}
+
 bool LobbyMgr::InitInstance() {
+    ShowChapterNavi = true;
     *_exists = true;
     GameMgr::eventChangeSceneBegin.Add(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
     return true;

@@ -11,9 +11,11 @@
 class Lobby;
 class LobbyExtendAreaBase;
 class LobbyUI;
+class PoolObjectData;
 struct SC_AccountLogin;
 
-// The loaded lobby and which of its views is shown.
+// The loaded lobby and what is shown behind the windows: the lobby itself, one of its stages, or nothing. The
+// window manager sets the view that each main window asks for.
 class LobbyMgr : public SingletonData<LobbyMgr> {
 public:
     inline static StaticEvent<LobbyViewMoveType> eventMoveDefaultLobbyView;
@@ -25,14 +27,18 @@ public:
     Ref<LobbyUI> curLobbyUI;
     bool IsLoadedLobby() { return static_cast<bool>(_curLobby); }
     bool IsInLobbyState() { return IsLoadedLobby(); }
+    static bool Exists() { return *_exists; }
     static bool IsInLobby();  // never makes the manager
 
     LobbyViewType curLobbyViewType() const { return _curLobbyViewType; }
+    // The flag only lets None through; the view that is on is never applied again.
     void SetLobbyView(LobbyViewType type, int32_t iForceupdate);
     void RevertToPreviousLobbyView();
     Ref<LobbyExtendAreaBase> GetExtendArea(LobbyExtendAreaType type);
     void SetExtendArea(LobbyExtendAreaType type, const Ref<LobbyExtendAreaBase>& stage);
-    void MoveDefaultLobbyView(LobbyViewMoveType direction);
+    bool IsExtendAreaShown(LobbyExtendAreaType type) const;  // its view is the current one
+
+    void MoveDefaultLobbyView(LobbyViewMoveType direction);  // in the default view only
     void MoveHeroDungeon();
     void SetEventMoveLobbyView();
 
@@ -50,6 +56,8 @@ public:
     float lobbyMaxX = 0;
     bool ShowChapterNavi = false;
     bool isFirstfriendAllList = false;
+    int32_t beginnerLastChapterID() const { return _beginnerLastChapterID; }
+    void SetBeginnerLastChapterID(int32_t id);  // reads back without the offset of the beginners' chapters
 
 protected:
     bool InitInstance() override;
@@ -57,6 +65,9 @@ protected:
 
 private:
     void ShowView(LobbyViewType type, bool on);
+    void ShowDefaultView(bool on);
+    void ShowFixedCameraView(bool on);
+    void ShowStage(LobbyExtendAreaType type, bool on);
 
     inline static Lasting<bool> _exists;
 
@@ -64,4 +75,6 @@ private:
     LobbyViewType _curLobbyViewType = LobbyViewType::None;
     LobbyViewType _preLobbyViewType = LobbyViewType::None;
     std::array<Ref<LobbyExtendAreaBase>, 7> _extendAreaArray;
+    std::vector<Shared<PoolObjectData>> _dontDestroyActorRes;
+    int32_t _beginnerLastChapterID = 0;
 };

@@ -1,16 +1,41 @@
 #include "lobby/LobbyUI_PlayerInfo.h"
 
+#include "data/ActorTables.h"
+#include "data/GameDB.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/Helper_Account.h"
+#include "roster/ActorData.h"
+#include "roster/ActorDataMgr.h"
+#include "ui/ExpBarUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/UIAssetIcon.h"
 
-DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component, FIELDS(accountLevelText, playerNameText))
+DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component, FIELDS(actorImage, accountLevelText, playerNameText, teamExpBar))
 
 void LobbyUI_PlayerInfo::OnEnable() {
+    Listen(ActorDataMgr::eventChangedProfileActor, Bind<&LobbyUI_PlayerInfo::SetDelegatorActor>(this));
     Listen(AccountMgr::eventChangedAccountLevel, Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
     Listen(AccountMgr::eventChangedNickName, Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
-    notifyChangedAccountLevel(0, AccountMgr::Instance()->accountLevel);
+    SetDelegatorActor(ActorDataMgr::Instance()->ProfileActorData());
+}
+
+void LobbyUI_PlayerInfo::OnDisable() { Helper_UI::Unload_UIAssetIcon(actorImage); }
+
+void LobbyUI_PlayerInfo::SetDelegatorActor(Shared<ActorData> actorData) {
+    if (actorData && actorImage) actorImage->LoadImage(actorData->actorScript()->IconPath);
     notifyChangedNickName(AccountMgr::Instance()->nickName());
+    notifyChangedAccountLevel(0, AccountMgr::Instance()->accountLevel);
+    UpdateExpBar();
+}
+
+void LobbyUI_PlayerInfo::UpdateExpBar() {
+    if (!teamExpBar) return;
+    const AccountMgr& account = *AccountMgr::Instance();
+    const int32_t level = account.accountLevel;
+    const int32_t end = level == GameDB::MaxAccountLevel ? Helper_Account::GetLevelMaxExp() : account.accountMaxExp;
+    teamExpBar->Init(level, account.accountExp(), account.accountMinExp, account.accountMaxExp, false);
+    teamExpBar->PlayNextStateNoAni(level, account.accountExp(), account.accountMinExp, end, 2);
 }
 
 void LobbyUI_PlayerInfo::notifyChangedAccountLevel(int32_t, int32_t level) {

@@ -1,0 +1,147 @@
+#include "lobby/LobbyScrollCamera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/Time.h"
+#include "engine/space/Camera.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/LobbyScrollEnv.h"
+#include "presentation/scenery/EnvScroll.h"
+
+DESCRIBE_COMPONENT(LobbyScrollCamera, Component, FIELDS(decelerationRate, arrowSpeed))
+
+void LobbyScrollCamera::InitData() {
+    _lastViewPos = _orgPos = GetTransform().GetPosition();
+    curCamera = GetComponent<Camera>();
+    _isDragging = false;
+}
+
+void LobbyScrollCamera::OnEnable() {
+    Listen(LobbyMgr::eventMoveDefaultLobbyView, Bind<&LobbyScrollCamera::OnEventMoveLobbyView>(this));
+    Listen(LobbyMgr::eventMoveHeroDungeon, Bind<&LobbyScrollCamera::OnEventMoveHeroDungeon>(this));
+}
+
+void LobbyScrollCamera::Init(const Ref<LobbyScrollEnv>& env) {
+    Clear();
+    _lobbyEnv = env;
+    if (!env) return;
+    _envScrollTarget = env->envScroll;
+    if (_envScrollTarget) _envScrollTarget->InitOrgPos();
+    moveDelta = curCamera->ScreenToWorldPoint({1, 0, 0}).x - curCamera->ScreenToWorldPoint({0, 0, 0}).x;
+    if (moveDelta <= 0) moveDelta = 0.02f;
+    MeasureBounds();
+    LobbyMgr::Instance()->lobbyMinX = _minX;
+    LobbyMgr::Instance()->lobbyMaxX = _maxX;
+}
+
+void LobbyScrollCamera::MeasureBounds() {
+    _minX = _maxX = _orgPos.x;
+    if (!_lobbyEnv->leftTopTransform || !_lobbyEnv->rightBottomTransform)
+        return Log::DebugError("not found lobbyArea");
+    const float half = std::abs(curCamera->ViewportToWorldPoint({0.5f, 0.5f, 0}).x -
+                                curCamera->ViewportToWorldPoint({0, 1, 1}).x);
+    _minX = _lobbyEnv->leftTopTransform->GetPosition().x + half;
+    _maxX = _lobbyEnv->rightBottomTransform->GetPosition().x - half;
+}
+
+void LobbyScrollCamera::Clear() {
+    GetTransform().SetPosition(_orgPos);
+    KeepInsideAndMoveScenery();  // or the layers would begin the next time from where they are now
+    _lobbyEnv = nullptr;
+    _envScrollTarget = nullptr;
+}
+
+void LobbyScrollCamera::ApplyDefaultPos() {
+    GetTransform().SetPosition(_orgPos);
+    _cameraVelocityX = 0;
+    _isArrowClick = false;
+}
+
+void LobbyScrollCamera::InitPosX() { SetX(0); }
+
+void LobbyScrollCamera::SetDragging(bool on) {
+    if (on && !_isDragging) _cameraVelocityX = 0;
+    _isDragging = on;
+}
+
+Ray LobbyScrollCamera::ScreenPointToRay(const Vector3& screen) const {
+    return curCamera ? curCamera->ScreenPointToRay(screen) : Ray();
+}
+
+// ---- Travelling to a stop ----
+
+void LobbyScrollCamera::OnEventMoveLobbyView(LobbyViewMoveType direction) {
+    if (!_envScrollTarget) return;
+    const float side = Vector3::Dot(GetTransform().GetRight(), GetTransform().GetPosition() - _orgPos);
+    float goal = _orgPos.x;
+    if (direction == LobbyViewMoveType::Right ? side >= 0 : side <= 0) MoveLobbyView(direction, goal);
+    StartTravel(goal);
+}
+
+void LobbyScrollCamera::OnEventMoveHeroDungeon() {
+    if (_envScrollTarget) StartTravel(_maxX);
+}
+
+void LobbyScrollCamera::MoveLobbyView(LobbyViewMoveType direction, float& x) const {
+    x = direction == LobbyViewMoveType::Right ? _maxX : _minX;
+}
+
+void LobbyScrollCamera::StartTravel(float goal) {
+    _isArrowClick = true;
+    _cameraVelocityX = 0;
+    _startPosX = GetX();
+    _golPosX = goal;
+}
+
+float LobbyScrollCamera::GetSpeed() const {
+    const bool goesLeft = _golPosX < 0 || (_golPosX == 0 && _startPosX > 0);
+    return goesLeft ? -arrowSpeed : arrowSpeed;
+}
+
+void LobbyScrollCamera::SetArrowFlag() {
+    if (GetSpeed() < 0 ? GetX() >= _golPosX : GetX() <= _golPosX) return;
+    _isArrowClick = false;
+    if (_golPosX == 0) InitPosX();
+}
+
+// ---- Every frame ----
+
+void LobbyScrollCamera::OnLateUpdate() {
+    const float deltaTime = Time::UnscaledDeltaTime();
+    if (_isDragging) {
+        const float instant = deltaTime > 0 ? (GetX() - _lastViewPos.x) / deltaTime : 0;
+        // Beyond 1, in slow frames, the blend would swing ever wider.
+        const float blend = deltaTime > 0 ? std::min(10 * deltaTime, 1.0f) : 1;
+        _cameraVelocityX += (instant - _cameraVelocityX) * blend;
+    } else if (_isArrowClick) {
+        SetX(GetX() + GetSpeed() * deltaTime);
+        SetArrowFlag();
+        LobbyMgr::Instance()->SetEventMoveLobbyView();
+    } else if (_cameraVelocityX != 0) {
+        Glide(deltaTime);
+        LobbyMgr::Instance()->SetEventMoveLobbyView();
+    }
+    if (GetTransform().GetPosition() != _lastViewPos) KeepInsideAndMoveScenery();
+}
+
+void LobbyScrollCamera::Glide(float deltaTime) {
+    _cameraVelocityX *= std::pow(decelerationRate, deltaTime);
+    if (std::abs(_cameraVelocityX) < 1) _cameraVelocityX = 0;
+    SetX(GetX() + deltaTime * _cameraVelocityX);
+}
+
+void LobbyScrollCamera::KeepInsideAndMoveScenery() {
+    SetX(std::max(std::min(GetX(), _maxX), _minX));
+    _lastViewPos = GetTransform().GetPosition();
+    if (_envScrollTarget) EnvScroll::MoveEnvScrollGroup(_lastViewPos - _orgPos, _envScrollTarget->scrollLayerList);
+}
+
+float LobbyScrollCamera::GetX() const { return GetTransform().GetPosition().x; }
+
+void LobbyScrollCamera::SetX(float x) {
+    const Vector3 position = GetTransform().GetPosition();
+    GetTransform().SetPosition({x, position.y, position.z});
+}
