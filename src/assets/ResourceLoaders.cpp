@@ -11,13 +11,6 @@
 
 // The loads that answer a sound or a piece of the interface.
 
-Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>&) { NotBuilt(); }
-
 Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
     return Take<SoundObj>(PoolObjType::SoundComponent, AssetBundleType::SoundComponent, "K2SoundComponent");
 }
@@ -84,26 +77,12 @@ Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
     return {};
 }
 
-Ref<LobbyExtendArea_CombatPrepare> ResourceMgr::LoadCombatPrepareArea(const Ref<SceneObject>&) {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadCombatPrepareArea(const Ref<LobbyExtendArea_CombatPrepare>&) { NotBuilt(); }
-
 Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
     return Take<StandardItemSlot>(PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH,
                                   "SectorResultItemSlot");
 }
 
 void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>& slot) { GiveBack(slot); }
-
-Ref<TopMenuBar> ResourceMgr::LoadTopMenu() {
-    NotBuilt();
-    return {};
-}
-
-void ResourceMgr::UnloadMunuUI(const Ref<TopMenuBar>&) { NotBuilt(); }
 
 Ref<UIItemDetail> ResourceMgr::LoadItemDetail() {
     NotBuilt();

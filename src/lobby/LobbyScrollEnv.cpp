@@ -109,7 +109,18 @@ void LobbyScrollEnv::ClearActorSlot() {
         if (actor) actor->Clear();
 }
 
+// Nobody announces it when two heroes change places.
+bool LobbyScrollEnv::ShowsCurrentTeam() const {
+    const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
+    for (size_t slot = 0; slot < lobbyActorList.size(); ++slot) {
+        const int32_t wanted = slot < team.size() ? team[slot]->actorID() : 0;
+        if (lobbyActorList[slot] && lobbyActorList[slot]->loadedActorID() != wanted) return false;
+    }
+    return true;
+}
+
 void LobbyScrollEnv::OnClosedLastWindow() {
+    if (!ShowsCurrentTeam()) _changedBattleMemberData = true;
     for (const Ref<LobbyActor>& actor : lobbyActorList)
         if (actor) actor->ResetRot();
     ReflashLobbyActorListExceptOnEable(false);

@@ -66,6 +66,7 @@ protected:
 
 private:
     Ref<LobbyActor> SlotAt(int32_t slot) const;
+    bool ShowsCurrentTeam() const;
     void ShowName(LobbyActor& hero) const;
     void BeginTouch(float x, float y);
     void EndTouch();

@@ -15,12 +15,11 @@
 #include "lobby/LobbyMgr.h"
 #include "lobby/LobbyUI_Tooltip.h"
 #include "meta/MissionMgr.h"
-#include "meta/NoticeItemData.h"
 #include "meta/NoticeMgr.h"
 #include "roster/ActorDataMgr.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
-#include "ui/HelpTooltipMgr.h"
+#include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/SpriteLists.h"
 #include "ui/UIMgr.h"
@@ -231,7 +230,7 @@ void TopMenuBar::SetMenuTitle(const std::string& key) {
 
 void TopMenuBar::updateHasNotiMark() {
     const auto exists = [](NoticeType type) { return NoticeMgr::Instance()->isCompleteMissionType(type); };
-    if (notice) notice->SetEnabled(std::ranges::any_of(markedNotices, exists) || ActorDataMgr::Instance()->isHeroNotice());
+    if (notice) notice->SetEnabled(std::ranges::any_of(markedNotices, exists) || ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
 }
 
 void TopMenuBar::OnAddNotice(int32_t) {

@@ -26,6 +26,6 @@ void subGlobalMenuWindow::updateHasNotiMark() {
                             exists(NoticeType::WeeklyMissionClear));
     mark(mailNotice, exists(NoticeType::HaveMail));
     mark(guideNotice, exists(NoticeType::GuideClear));
-    mark(heroNotice, ActorDataMgr::Instance()->isHeroNotice());
+    mark(heroNotice, ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
     mark(exploreNotice, exists(NoticeType::ExploreComplete));
 }

@@ -171,6 +171,7 @@ public:
     void SetActiveDefaultUI();  // by what is open
     void LoadTopMenu();
     Ref<TopMenuBar> topMenu;
+    Ref<RectTransform> menuRect;
     void OpenTutorialWindow();
     void CloseTutorialWindow();
     void AddTutorialWindow(const Ref<WindowUI>& _tutorialUi);

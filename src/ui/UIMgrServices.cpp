@@ -17,6 +17,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
+#include "lobby/TopMenuBar.h"
 #include "presentation/Custom_PostProcessingProfile.h"
 #include "ui/CheckTouch.h"
 #include "ui/MainWindow.h"
@@ -221,6 +222,23 @@ void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) {
 void UIMgr::DeleteUIEffect(const Ref<SceneObject>& obj) { TimedEffects::GiveBack(obj); }
 
 // ---- What shows while no window is open ----
+
+// A bar that went back to its pool is still there, but not under the canvas.
+void UIMgr::LoadTopMenu() {
+    if (!topMenu || topMenu->GetObject()->GetParent() != canvasTransform())
+        topMenu = ResourceMgr::Instance()->LoadTopMenu();
+    if (!topMenu) return;
+    const Ref<SceneObject> bar = topMenu->GetObject();
+    bar->SetParent(canvasTransform(), false);
+    menuRect = &bar->GetRect();
+    menuRect->SetLocalScale(Vector3::one);
+    menuRect->SetAnchorMin({0, 0});
+    menuRect->SetAnchorMax({1, 1});
+    menuRect->SetAnchoredPosition3D(Vector3::zero);
+    menuRect->SetSizeDelta({});
+    bar->SetAsLastSibling();
+    bar->SetActive(true);
+}
 
 void UIMgr::InitDefaultUI(const Ref<SceneObject>& _parent, const Ref<SceneObject>& _transform) {
     constexpr size_t aboveTheBars = 1;
