@@ -2,6 +2,7 @@
 
 #include "data/ActorTables.h"
 #include "engine/SceneObject.h"
+#include "engine/Transform.h"
 #include "engine/ui/Text.h"
 #include "roster/ActorData.h"
 #include "roster/ActorDataMgr.h"

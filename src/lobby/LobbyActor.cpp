@@ -15,6 +15,7 @@
 #include "data/GameDB.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/Transform.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"

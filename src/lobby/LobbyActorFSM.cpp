@@ -4,6 +4,7 @@
 
 #include "data/GameDB.h"
 #include "engine/SceneObject.h"
+#include "engine/Transform.h"
 #include "lobby/LobbyActor.h"
 #include "lobby/LobbyMgr.h"
 #include "presentation/SoundMgr.h"

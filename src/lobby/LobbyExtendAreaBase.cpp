@@ -5,6 +5,7 @@
 #include "assets/ResourceMgr.h"
 #include "battle/flow/Helper_BattleStage.h"
 #include "engine/SceneObject.h"
+#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "lobby/LobbyMgr.h"
 

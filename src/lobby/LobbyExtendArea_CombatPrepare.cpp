@@ -7,6 +7,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "engine/Log.h"
+#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"
 #include "lobby/LobbyActorFSM.h"
@@ -20,7 +21,7 @@
 
 using Stage = LobbyExtendArea_CombatPrepare;
 
-DESCRIBE(LobbyExtendArea_CombatPrepare::ContentData, camera, groupPos)
+DESCRIBE(ContentData, camera, groupPos)
 DESCRIBE_COMPONENT(LobbyExtendArea_CombatPrepare, LobbyExtendAreaBase,
                    FIELDS(orgActorPosGroup, pveContent, pvpContent, nameBoardScale, nameBoardPosY,
                           lobbyActorList, fieldPosList))

@@ -12,17 +12,18 @@
 class LobbyActor;
 class LobbyActor_PrepareBattle;
 
+// A camera of the stage below, and where the heroes stand for it.
+struct ContentData {
+    DESCRIBED_RECORD
+    Ref<Camera> camera;
+    Ref<Transform> groupPos;
+};
+
 // The stage behind the window in which a team is prepared: the heroes of the current team stand in their slots,
 // and run off when the battle starts. The lobby has one, and after a battle its stage takes one from the pool.
 class LobbyExtendArea_CombatPrepare : public LobbyExtendAreaBase {
     DESCRIBED_COMPONENT
 public:
-    struct ContentData {
-        DESCRIBED_RECORD
-        Ref<Camera> camera;
-        Ref<Transform> groupPos;
-    };
-
     static constexpr int32_t maxLoadFailures = 3;  // then the window goes on without that hero
 
     // ---- For the window ----

@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Time.h"
+#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/LobbyScrollEnv.h"

@@ -7,6 +7,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "core/GameMgr.h"
 #include "core/ObjectPoolMgr.h"
+#include "engine/Transform.h"
 #include "engine/space/RayCast.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyActor.h"

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/LoadTaskMgr.h"
+#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

@@ -1,0 +1,332 @@
+#include "GameRun.h"
+
+#include "assets/ResourceMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "core/LoadScene.h"
+#include "core/ObjectPoolMgr.h"
+#include "data/ActorTables.h"
+#include "engine/Device.h"
+#include "engine/Format.h"
+#include "engine/Log.h"
+#include "engine/Transform.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "lobby/LobbyActorKinds.h"
+#include "lobby/LobbyExtendArea_CombatPrepare.h"
+#include "lobby/LobbyExtendArea_Hero.h"
+#include "lobby/LobbyMenuObject.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/LobbyScrollEnv.h"
+#include "lobby/LobbyUI.h"
+#include "lobby/LobbyUI_Gauges.h"
+#include "lobby/LobbyUI_SimpleGuideMission.h"
+#include "lobby/TopMenuBar.h"
+#include "meta/MissionMgr.h"
+#include "meta/NoticeMgr.h"
+#include "net/ServerTime.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
+#include "net/account/CurrencyMgr.h"
+#include "roster/ActorData.h"
+#include "roster/TeamMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeString.h"
+
+namespace {
+
+class LobbyTest : public GameRun {
+protected:
+    LobbyTest() { PlayToLobby(); }
+
+    static Ref<Lobby> TheLobby() { return LobbyMgr::Instance()->curLobby(); }
+    static Ref<TopMenuBar> Bar() { return UIMgr::Instance()->topMenu; }
+    static Ref<SceneObject> Find(const char* name) { return TheLobby()->GetObject()->FindInSubtree(name); }
+    static float CameraX() { return TheLobby()->_lobbyCam->GetTransform().GetPosition().x; }
+    static void SetView(LobbyViewType view) { LobbyMgr::Instance()->SetLobbyView(view, 0); }
+    template <class Stage> static Ref<Stage> StageOf(LobbyExtendAreaType type) {
+        return RefCast<Stage>(LobbyMgr::Instance()->GetExtendArea(type));
+    }
+
+    void Tap(const Ref<SceneObject>& object, float height) {
+        const Vector3 point =
+            Camera::GetMain()->WorldToScreenPoint(object->GetTransform().GetPosition() + Vector3(0, height, 0));
+        Play(FormatText("tap {0:F0} {1:F0}", point.x, point.y));
+    }
+
+    // The parts of the bar that show, by their names.
+    static std::string BarParts() {
+        std::string names;
+        const TopMenuBar& bar = *Bar();
+        for (const Ref<SceneObject>& part : {bar._backBtn, bar._helpBtn, bar._playerInfo, bar._staminaArea,
+                                             bar._corruptionArea, bar._dailyDungeonArea, bar._towerArea, bar._craft})
+            if (part->IsActive()) names += part->name;
+        return names;
+    }
+};
+
+TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
+    const float end = LobbyMgr::Instance()->lobbyMaxX;
+    ASSERT_GT(end, 5);
+    Play("tap lobbyViewRightButton\nrun 2\nsee no object lobbyViewRightButton");
+    EXPECT_FLOAT_EQ(CameraX(), end);
+    Play("tap lobbyViewLeftButton\nrun 2\nsee object lobbyViewRightButton");
+    EXPECT_EQ(CameraX(), 0);
+
+    // It begins on the gate, which does not open; 200 pixels are 4 metres, and the glide adds more.
+    Play("drag 640 480 440 480 0.3");
+    EXPECT_NEAR(CameraX(), 4, 0.6);
+    Play("run 3");
+    EXPECT_GT(CameraX(), 6);
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
+    Play("drag 100 300 1200 300 0.2\nrun 3\nsee no object lobbyViewLeftButton");
+    EXPECT_FLOAT_EQ(CameraX(), -end);
+
+    SetView(LobbyViewType::Default_FixedCamera);
+    Play("drag 640 300 440 300 0.3");
+    LobbyMgr::Instance()->MoveDefaultLobbyView(LobbyViewMoveType::Right);
+    Play("run 1");
+    EXPECT_EQ(CameraX(), 0);
+
+    // Touches count again after a window.
+    SetView(LobbyViewType::Default_Window);
+    SetView(LobbyViewType::Default);
+    Play("drag 640 300 540 300 0.3");
+    EXPECT_GT(CameraX(), 1);
+}
+
+TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
+    const Ref<LobbyMenuObject> tower = Find("Tower")->GetComponent<LobbyMenuObject>();
+    tower->openWindowType = WindowType::none;
+    tower->openSubWindowType = SubWindowType::globalMenu;
+    ContentsUnlockChecker::Instance()->Initialize();
+    tower->UpdateMenuState();
+    EXPECT_TRUE(tower->lockImageObj->IsActive());
+    Tap(Find("Tower"), 2);
+    Play("wait text tower\nrun 5\nsee no object GlobalMenuWindow");
+
+    ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
+    ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
+    EXPECT_FALSE(tower->lockImageObj->IsActive());
+    Tap(Find("Tower"), 2);
+    Play("wait object GlobalMenuWindow\ntap Entries/Shop\nwait text \"still being prepared\"");
+}
+
+TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
+    Play("tap _goldArea\nsee text \"It pays for\"\ntap _gemArea\nsee no text \"It pays for\"");
+    Play("back\nrun 0.5\nsee no text \"Rare and precious\"");
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
+    Play("back\nrun 0.5");
+    EXPECT_TRUE(UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamequit));
+}
+
+TEST_F(LobbyTest, ATappedHeroIsSelectedUntilAnotherIs) {
+    const std::vector<Ref<LobbyActor>> heroes = TheLobby()->GetLobbyActorList();
+    Tap(heroes[1]->GetObject(), 1);
+    EXPECT_FALSE(TheLobby()->curSelectActor);  // it has no window yet
+
+    TheLobby()->_useHideOnUnfocused = heroes[1]->clickAction = heroes[1]->zoomAction = true;
+    heroes[1]->cameraObj = SceneObject::Create("target");
+    heroes[1]->cameraObj->SetActive(false);
+    Tap(heroes[1]->GetObject(), 1);
+    EXPECT_EQ(TheLobby()->curSelectActor, heroes[1]);
+    EXPECT_EQ(heroes[1]->curState, LobbyActorStateType::Click);
+    EXPECT_TRUE(heroes[1]->cameraObj->IsActive());  // in place of the missing zoom
+    EXPECT_FALSE(heroes[0]->GetObject()->IsActive());
+
+    heroes[1]->BeginInteractive();
+    heroes[1]->MoveInteractive(-30, 200);
+    EXPECT_NEAR(heroes[1]->modelTransform()->GetTransform().GetLocalAngles().y, 30, 0.01);
+    EXPECT_EQ(heroes[1]->GetTransform().GetLocalScale().x, 2.5f);
+
+    EXPECT_FALSE(TheLobby()->FocusToActor(987654));
+    EXPECT_EQ(TheLobby()->FocusToActor(heroes[0]->loadedActorID()), heroes[0]);
+    EXPECT_EQ(heroes[1]->curState, LobbyActorStateType::Idle);
+    EXPECT_FALSE(heroes[1]->rotationAction);
+    EXPECT_FALSE(heroes[1]->cameraObj->IsActive());
+}
+
+TEST_F(LobbyTest, TheTeamStandsOnItsStageAndRunsOffFromThere) {
+    Play("screen 960 720");
+    const auto stage = StageOf<LobbyExtendArea_CombatPrepare>(LobbyExtendAreaType::CombatPrepare);
+    const float size = stage->cameraTarget->orthographicSize;
+    const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
+    std::vector<Vector3> places;
+    for (int round = 0; round < 2; ++round) {
+        SetView(LobbyViewType::CombatPrepare);
+        EXPECT_FALSE(TheLobby()->GetObject()->IsActive());
+        EXPECT_EQ(Camera::GetMain(), stage->cameraTarget);
+        EXPECT_NEAR(stage->cameraTarget->orthographicSize, 1.25f * size, 0.001);
+        stage->LoadBattltTeamActor();
+        ASSERT_TRUE(pilot.RunUntil([&] { return !stage->IsAsyncLoading(); }, 2));
+        for (int32_t slot = 0; slot < 3; ++slot)
+            EXPECT_EQ(stage->FindLobbyActor(BattleActorData::OfHero(*team.at(static_cast<size_t>(slot)), slot)), slot);
+
+        const Transform& first = stage->GetLobbyActor(0)->GetTransform();
+        places.push_back(first.GetPosition());
+        stage->OnEnterBattle();
+        Testing::RunFrame(2);  // counts as half a second
+        EXPECT_NEAR(Vector3::Distance(first.GetPosition(), places.back()), 1, 0.01);
+
+        SetView(LobbyViewType::Default);
+        stage->LoadBattltTeamActor();
+        EXPECT_FALSE(stage->GetLobbyActor(0)->IsLoaded());
+        EXPECT_EQ(stage->cameraTarget->orthographicSize, size);
+    }
+    EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(LobbyTest, TheStageGoesOnWithoutAHeroWhoseModelNeverComes) {
+    const_cast<GDS_Actor&>(*TeamMgr::Instance()->GetCurTeamActors()[1]->actorScript()).Model = "lost";
+    const auto stage = StageOf<LobbyExtendArea_CombatPrepare>(LobbyExtendAreaType::CombatPrepare);
+    SetView(LobbyViewType::CombatPrepare);
+    stage->LoadBattltTeamActor();
+    stage->OnEnterBattle();
+    EXPECT_EQ(stage->GetLobbyActor(0)->curState, LobbyActorStateType::PrepareBattle);
+    ASSERT_TRUE(pilot.RunUntil([&] { return !stage->IsAsyncLoading(); }, 2));
+    EXPECT_TRUE(stage->GetLobbyActor(1)->TryReLoad);
+    EXPECT_TRUE(stage->GetLobbyActor(2)->IsLoaded());
+}
+
+// As after a battle, when the view is still on from the map before.
+TEST_F(LobbyTest, AStageFromThePoolStaysWhenItsViewIsOn) {
+    SetView(LobbyViewType::CombatPrepare);
+    DestroyNow(LobbyMgr::Instance()->GetExtendArea(LobbyExtendAreaType::CombatPrepare)->GetObject());
+    for (int round = 0; round < 2; ++round) {
+        const auto stage = ResourceMgr::Instance()->LoadCombatPrepareArea(SceneObject::Create("Battle"));
+        stage->GetObject()->SetActive(true);
+        Play("run 3 frames");
+        EXPECT_EQ(LobbyMgr::Instance()->GetExtendArea(LobbyExtendAreaType::CombatPrepare), stage);
+        EXPECT_EQ(Camera::GetMain(), stage->cameraTarget);
+        stage->LoadBattltTeamActor();
+        EXPECT_TRUE(pilot.RunUntil([&] { return stage->GetLobbyActor(2)->IsLoaded(); }, 2));
+        ResourceMgr::Instance()->UnloadCombatPrepareArea(stage);
+    }
+}
+
+TEST_F(LobbyTest, OfTwoHeroesAskedForTheLaterOneStays) {
+    const auto stage = StageOf<LobbyExtendArea_ActorInfo>(LobbyExtendAreaType::ActorInfo);
+    SetView(LobbyViewType::ActorInfo);
+    TheLobby()->ClearActorSlot();
+    ObjectPoolMgr::Instance()->ClearUnusedInstance();
+    const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
+    stage->LoadActor(team[0]->actorScript(), 1);
+    stage->LoadActor(team[1]->actorScript(), 1);
+    EXPECT_EQ(stage->ASyncCounter, 2);
+    Play("run 1");
+    EXPECT_FALSE(stage->IsASyncLoading());
+    EXPECT_TRUE(stage->lobbyActor->IsLoaded());
+    EXPECT_EQ(stage->lobbyActor->modelTarget->name, team[1]->actorScript()->Model + "(Clone)");
+
+    for (const auto& [view, type] : {std::pair{LobbyViewType::BuyActor, LobbyExtendAreaType::BuyActor},
+                                     {LobbyViewType::Dictionary, LobbyExtendAreaType::Dictionary}}) {
+        SetView(view);
+        EXPECT_TRUE(LobbyMgr::Instance()->GetExtendArea(type)->envInstance());
+    }
+    EXPECT_FALSE(stage->lobbyActor->IsLoaded());
+}
+
+TEST_F(LobbyTest, TheLobbyShowsATeamThatChangedBehindAWindow) {
+    const Shared<TeamMgr> teams = TeamMgr::Instance();
+    const std::vector<Shared<ActorData>> team = teams->GetCurTeamActors();
+    SetView(LobbyViewType::Default_Window);
+    teams->SetSlotIndex(teams->GetCurTeamIndex(), 0, team[1]->actorSerialID(), 0);
+    teams->SetSlotIndex(teams->GetCurTeamIndex(), 1, team[0]->actorSerialID(), 0);
+    UIMgr::Instance()->CloseAllLobbyWindow();
+    EXPECT_EQ(TheLobby()->GetLobbyActorList()[0]->actorSerial, team[1]->actorSerialID());
+}
+
+TEST_F(LobbyTest, TheHeroesModelsOutliveOneSceneChange) {
+    const Ref<SceneObject> model = TheLobby()->GetLobbyActorList()[0]->modelTarget;
+    const std::string file = TheLobby()->GetLobbyActorList()[0]->actorScript->Model;
+    LoadScene::GotoLobby();
+    Play("wait object LoadPage_Lobby(Clone)");
+    EnterAgain();
+    EXPECT_TRUE(model);
+    EXPECT_TRUE(TheLobby()->GetLobbyActorList()[0]->IsLoaded());
+    EXPECT_FALSE(ObjectPoolMgr::Instance()->GetLoadedPoolObjectData(PoolObjType::ActorModel, file)->isDontDestroyPool());
+    EXPECT_EQ(BarParts(), "_playerInfo_staminaArea");
+}
+
+TEST_F(LobbyTest, TheBarShowsWhatMattersOnEachScreen) {
+    const struct {
+        WindowType window;
+        GDE_MapType battle;
+        const char* title;
+        const char* parts;
+    } cases[] = {
+        {WindowType::adventure, GDE_MapType::AdventureHard, "ui_bartitle_chapter",
+         "_backBtn_helpBtn_staminaArea_corruptionArea"},
+        {WindowType::combatPrepare, GDE_MapType::DailyGold, "ui_battleready", "_backBtn_helpBtn_dailyDungeonArea"},
+        {WindowType::combatPrepare, GDE_MapType::Tower, "ui_content_tower", "_backBtn_helpBtn_towerArea"},
+        {WindowType::winReward, GDE_MapType::Adventure, "ui_content_tower", "_staminaArea"},
+        {WindowType::smithyWindow, GDE_MapType::Adventure, "ui_smithy", "_backBtn_helpBtn_craft"},
+        {WindowType::guild, GDE_MapType::Adventure, "ui_smithy", "_playerInfo_staminaArea"},
+        {WindowType::inventory, GDE_MapType::Tower, "ui_inventory", "_backBtn_staminaArea_corruptionArea"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(EnumText(each.window));
+        BattleDataMgr::Instance()->SetBattleHandle(each.battle);
+        UIMgr::eventOpenWindow.Raise(each.window);
+        EXPECT_EQ(Bar()->_title->key, each.title);
+        EXPECT_EQ(BarParts(), each.parts);
+    }
+    UIMgr::eventCloseWindow.Raise(WindowType::combatPrepare);
+    EXPECT_EQ(BarParts(), "_backBtn_staminaArea_corruptionArea");
+    UIMgr::eventClosedLastWindow.Raise();
+    EXPECT_EQ(BarParts(), "_playerInfo_staminaArea");
+
+    Bar()->SetMenuTitle("ui_bar_fatigue_desc");
+    EXPECT_EQ(Bar()->_helpBtn->GetRect().GetAnchoredPosition().x, TopMenuBar::MaxOffset);
+
+    ResourceMgr::Instance()->UnloadMunuUI(Bar());
+    UIMgr::Instance()->LoadTopMenu();
+    Play("see text Brynhild");
+}
+
+TEST_F(LobbyTest, TheNoticeLineTellsEachKindOnce) {
+    const Shared<NoticeMgr> notices = NoticeMgr::Instance();
+    notices->_items.clear();
+    notices->AddNotice(NoticeType::CompleteCraft, 1, 0);
+    notices->AddNotice(NoticeType::CompleteCraft, 2, 0);
+    notices->AddNotice(NoticeType::ExploreComplete, 1, 0);
+    for (const NoticeType type : {NoticeType::CompleteCraft, NoticeType::ExploreComplete}) {
+        Play("run 4");
+        EXPECT_EQ(Bar()->_mainLineNotice->key, notices->getNoticeLocalizeKey(type) + "_desc");
+        Play("run 4\nsee object _mainLineObj");
+    }
+    Play("run 1.5\nsee no object _mainLineObj");
+}
+
+TEST_F(LobbyTest, CountersFollowTheAccountAndAskForWhatIsDue) {
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1234567);
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gem, 4321);
+    Play("see text 1,234,567\nsee text 4,321");
+
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    const auto widget = Bar()->_staminaArea->GetComponent<LobbyUI_Stamina>();
+    const int32_t now = ServerTime::Instance()->GetCurrTime();
+    account->SetMaxStamina(100);
+    for (const auto& [value, text, face] : {std::tuple{100, "100%", widget->badSprite},
+                                            {99, "99.00%", widget->normalSprite},
+                                            {0, "0.00%", widget->goodSprite}}) {
+        account->SetStamina(now, value);
+        EXPECT_EQ(widget->valueText->GetText(), text);
+        EXPECT_EQ(widget->staminaImage->GetSprite(), face);
+        EXPECT_EQ(widget->timerText->GetObject()->IsActive(), value > 0);
+    }
+    account->SetStamina(now - 100000, 50);  // the server knows better
+    EXPECT_TRUE(pilot.RunUntil([&] { return account->stamina() == 0; }, 5));
+}
+
+TEST_F(LobbyTest, TheGuidePanelComesBackWithTheNextMission) {
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    MissionMgr::onChangeCurGuideMission.Raise(nullptr);
+    Play("see no object Guide/_body");
+    MissionMgr::onChangeCurGuideMission.Raise(missions->GetGuideMissionData(2));
+    Play("see text \"Guide 2\"");
+}
+
+}  // namespace
