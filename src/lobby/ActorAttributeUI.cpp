@@ -62,12 +62,14 @@ void ActorAttributeUI::SetAttributeCheck(bool on) { Helper_UI::SetActive(ImageCh
 
 void ActorAttributeGroup::SetCheckAttribute(GDE_ActorClass actorClass) {
     for (const Ref<ActorAttributeUI>& mark : ActorAttributeClass)
-        if (mark->GetActorClass() == actorClass && !mark->GetCheckStage()) return mark->SetAttributeCheck(true);
+        if (mark->GetActorClass() == actorClass && !mark->GetCheckStage())
+            return mark->SetAttributeCheck(true);
 }
 
 void ActorAttributeGroup::SetCheckAttribute(GDE_ActorElement element) {
     for (const Ref<ActorAttributeUI>& mark : ActorAttributeElement)
-        if (mark->GetActorElement() == element && !mark->GetCheckStage()) return mark->SetAttributeCheck(true);
+        if (mark->GetActorElement() == element && !mark->GetCheckStage())
+            return mark->SetAttributeCheck(true);
 }
 
 void ActorAttributeGroup::AllAttributeClear() {

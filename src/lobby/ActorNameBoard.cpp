@@ -20,10 +20,12 @@ void ActorNameBoard::InitLocalInfo(const Ref<SceneObject>& parent, float scale, 
     GetTransform().SetLocalRotation(Quaternion::identity);
 }
 
-void ActorNameBoard::InitData(const DataRef<GDS_Actor>& row, int32_t, uint64_t, int32_t, uint64_t heroSerial) {
+void ActorNameBoard::InitData(const DataRef<GDS_Actor>& row, int32_t, uint64_t, int32_t,
+                              uint64_t heroSerial) {
     if (levelNameText) {
         levelNameText->SetText(LocalizeMgr::Instance()->GetLocalizeStr(row->InName));
-        if (const auto align = GetComponent<AlignUI_IconText>()) align->AlignIconText(levelNameText->GetPreferredWidth());
+        if (const auto align = GetComponent<AlignUI_IconText>())
+            align->AlignIconText(levelNameText->GetPreferredWidth());
     }
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(heroSerial);
     if (classUI && hero) classUI->SetClassImage(hero->actorClass(), hero->talent_type, true);

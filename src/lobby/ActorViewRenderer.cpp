@@ -31,5 +31,7 @@ void ActorViewRenderer::SetActor(const DataRef<GDS_Actor>& row) {
 void ActorViewRenderer::Clear() { lobbyActor->Clear(); }
 void ActorViewRenderer::OnClickAction() { lobbyActor->TryClickAction(); }
 void ActorViewRenderer::BeginInteractive() { lobbyActor->BeginInteractive(); }
-void ActorViewRenderer::MoveInteractive(float distX, float distY) { lobbyActor->MoveInteractive(distX, distY); }
+void ActorViewRenderer::MoveInteractive(float distX, float distY) {
+    lobbyActor->MoveInteractive(distX, distY);
+}
 void ActorViewRenderer::EndInteractive() { lobbyActor->EndInteractive(); }

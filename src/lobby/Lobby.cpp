@@ -44,7 +44,8 @@ void Lobby::OnCreate() {
 
 void Lobby::OnStart() {
     const Ref<UIMgr> windows = UIMgr::Instance();
-    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI, true);
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI,
+                                          true);
     for (const WindowType type : {WindowType::actorInfo, WindowType::adventure, WindowType::smithyWindow})
         windows->LoadMainWindowScene(type, true);
     LoadEnvironment();
@@ -138,7 +139,8 @@ void Lobby::ResetLocalRot(const Shared<ActorData>& hero) {
 // ---- Focus ----
 
 void Lobby::SetCurActor(const Ref<LobbyActor>& actor) {
-    if (curSelectActor && curSelectActor != actor) curSelectActor->ChangeState(LobbyActorFSM_Idle::Instance());
+    if (curSelectActor && curSelectActor != actor)
+        curSelectActor->ChangeState(LobbyActorFSM_Idle::Instance());
     curSelectActor = actor;
     if (actor && actor == _lobbyShopActor)
         return StartRoutine(_runningProcessCam, ProcessFocusCam(actor->_focusDelay, actor));
@@ -172,7 +174,8 @@ void Lobby::BlurAround(const Ref<SceneObject>& focused) {
     const int32_t sharp = UtilLayer::GetActorLayer();
     if (!_useHideOnUnfocused)
         for (const Ref<SceneObject>& figure : Figures())
-            UtilLayer::SetLayer(figure, !focused || figure == focused ? sharp : UtilLayer::GetStageLayer(), true);
+            UtilLayer::SetLayer(figure, !focused || figure == focused ? sharp : UtilLayer::GetStageLayer(),
+                                true);
     else if (focused)
         UtilLayer::SetLayer(focused, sharp, true);
     if (_lobbyCam) _lobbyCam->layerMask = (1 << sharp) | (focused ? 0 : _blurCam->layerMask);
@@ -193,7 +196,8 @@ void Lobby::SetLobbyCamera(const Ref<LobbyActor>& owner, LobbyCameraType cameraT
     }
     const bool isNpc = owner && owner->GetObject() == _lobbyNpc;
     if (const Ref<LobbyActor> npc = isNpc ? owner : _lobbyShopActor) npc->SetCameraType(cameraType, isNpc);
-    Quality::SetShadowDistance(isHero || isNpc ? GameDB::shadowDistance_lobbyZoomIn : GameDB::shadowDistance_lobby);
+    Quality::SetShadowDistance(isHero || isNpc ? GameDB::shadowDistance_lobbyZoomIn
+                                               : GameDB::shadowDistance_lobby);
 }
 
 void Lobby::SetCurActorCamera(LobbyCameraType cameraType) {
@@ -219,7 +223,8 @@ void Lobby::OnEndLobbyLoadingImg() {
 void Lobby::OnUpdate() {
     DataStorage::GameOption::CheckAutoOption();
     if (UpdateCheck < 2 && ++UpdateCheck < 2) return;
-    if (!LobbyMgr::IsInLobby() || !_endloadingImg || BattleDataMgr::Instance()->_hasCurServerBattleInfo) return;
+    if (!LobbyMgr::IsInLobby() || !_endloadingImg || BattleDataMgr::Instance()->_hasCurServerBattleInfo)
+        return;
     if (TutorialMgr::Instance()->IsPlayingTutorial() || TryAttendance()) return;
     if (Helper_Account::CheckAutoPopupPrevTutorial()) {
         AutoPopupMgr::Instance()->InitPrevTutorial();
@@ -240,7 +245,8 @@ bool Lobby::TryAttendance() {
 
 void Lobby::TryForcedContent() {
     if (TryAttendance()) return;
-    if (!TutorialMgr::Instance()->IsPlayingFirstTutorial() || BattleDataMgr::Instance()->_hasCurServerBattleInfo)
+    if (!TutorialMgr::Instance()->IsPlayingFirstTutorial() ||
+        BattleDataMgr::Instance()->_hasCurServerBattleInfo)
         TryForcedContent_ContinueBattle(true);
     else
         TryForcedContent_Tutorial();
@@ -311,7 +317,8 @@ void Lobby::LoadFirstTutorialStory() { StartRoutine(LoadFirstTutorialStoryRoutin
 
 Routine Lobby::LoadFirstTutorialStoryRoutine() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    if (tutorials->IsPlayingFirstTutorial() && !tutorials->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial))
+    if (tutorials->IsPlayingFirstTutorial() &&
+        !tutorials->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial))
         co_await FadeIntoFirstStory();
     if (const Ref<LobbyUI> hud = LobbyMgr::Instance()->curLobbyUI) hud->SetBlindImage(false, true);
 }

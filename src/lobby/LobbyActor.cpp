@@ -251,8 +251,12 @@ void LobbyActor::SetCameraType(Lobby::LobbyCameraType type, bool show) {
         Helper_UI::SetActive(target, false);
     switch (type) {
         case Lobby::LobbyCameraType::Default: Helper_UI::SetActive(cameraObj, show); break;
-        case Lobby::LobbyCameraType::Left: Helper_UI::SetActive(cameraObjLeft ? cameraObjLeft : cameraObj, show); break;
-        case Lobby::LobbyCameraType::Zoom: Helper_UI::SetActive(cameraObjZoom ? cameraObjZoom : cameraObj, show); break;
+        case Lobby::LobbyCameraType::Left:
+            Helper_UI::SetActive(cameraObjLeft ? cameraObjLeft : cameraObj, show);
+            break;
+        case Lobby::LobbyCameraType::Zoom:
+            Helper_UI::SetActive(cameraObjZoom ? cameraObjZoom : cameraObj, show);
+            break;
     }
     if (_fixedModel && IsShopNpc())
         _fixedModel->GetTransform().SetLocalAngles({0, show ? _npcAngleOnFocus : _npcAngleOnNormal, 0});
@@ -282,8 +286,9 @@ void LobbyActor::OnAnimSyncEvent(DataRef<AnimEvent> event) {
     if (!actorScript) return;
     const GDS_Actor& row = *actorScript;
     if (event->eEventType == ANIMEVENT_TYPE::EFFECT && !FXEffectMgr::Instance()->IsSkip)
-        FXEffectMgr::Instance()->CreateFXEffect(GetObject(), _modelController, false,
-                                                FireEffectInfo::GetInfo(event, row.ActorRadius, row.ModelScale));
+        FXEffectMgr::Instance()->CreateFXEffect(
+            GetObject(), _modelController, false,
+            FireEffectInfo::GetInfo(event, row.ActorRadius, row.ModelScale));
     else if (event->eEventType == ANIMEVENT_TYPE::SOUND)
         SoundMgr::Instance()->PlayEffect(
             FireSoundInfo::GetInfo(*event, row.Bundle, GDE_SoundType::ActiveSkill, row.ActorGradeType));
@@ -293,13 +298,15 @@ void LobbyActor::LoadNameBoard(float scale, float posY, int32_t awakeLevel) {
     if (!actorScript) return;
     if (!_nameBoard) _nameBoard = ResourceMgr::Instance()->LoadActorNameBoard();
     if (!_nameBoard)
-        return Log::DebugError("Error, I'm not work to Load NameBoard and I have not Found NameBoard . Sorry.");
+        return Log::DebugError(
+            "Error, I'm not work to Load NameBoard and I have not Found NameBoard . Sorry.");
     _nameBoard->InitLocalInfo(GetObject(), scale, posY);
     _nameBoard->InitData(actorScript, _actorLevel, actorSerial, awakeLevel, actorSerial);
 }
 
 void LobbyActor::UnloadNameBoard() {
-    if (const auto board = std::exchange(_nameBoard, nullptr)) ResourceMgr::Instance()->UnloadActorNameBoard(board);
+    if (const auto board = std::exchange(_nameBoard, nullptr))
+        ResourceMgr::Instance()->UnloadActorNameBoard(board);
 }
 
 // ---- Touch ----
@@ -320,9 +327,11 @@ bool LobbyActor::ChackPickTarget(float x, float y) {
     return RayCast::Nearest(pickTargetCamera->ScreenPointToRay({x, y, 0})).GetObject() == modelTarget;
 }
 
-void LobbyActor::OnTouchEvent(TouchPhase phase, int32_t id, float curX, float curY, float distX, float distY) {
+void LobbyActor::OnTouchEvent(TouchPhase phase, int32_t id, float curX, float curY, float distX,
+                              float distY) {
     if (id != 0) return;
-    if (phase == TouchPhase::Ended) return EndInteractive();  // also over the interface, or the drag would last
+    if (phase == TouchPhase::Ended)
+        return EndInteractive();  // also over the interface, or the drag would last
     if (TouchEvent::IsPointerOverUI()) return;
     if (phase == TouchPhase::Began && ChackPickTarget(curX, curY)) BeginInteractive();
     if (phase == TouchPhase::Moved) MoveInteractive(distX, distY);

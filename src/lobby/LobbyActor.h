@@ -46,7 +46,8 @@ public:
     // At once, and dressed.
     bool InitSync(int32_t actorID, int32_t level, uint64_t serial, const LoadCallback& onLoaded,
                   bool isExplore, bool isStuable);
-    bool InitSync(const DataRef<GDS_Actor>& row, int32_t level, uint64_t serial, const LoadCallback& onLoaded);
+    bool InitSync(const DataRef<GDS_Actor>& row, int32_t level, uint64_t serial,
+                  const LoadCallback& onLoaded);
     void EquipItems();  // what the owned hero wears
     void InitStatus();
     void Clear();  // and hides the place

@@ -22,7 +22,8 @@ void LobbyActorFSM_Idle::Execute(LobbyActor& owner, float deltaTime) { owner.OnP
 
 void LobbyActorFSM_Idle2::Enter(LobbyActor& owner) {
     owner.rotationAction = true;
-    if (owner.curState == LobbyActorStateType::Idle) SoundMgr::Instance()->PlayUISound(UISoundType::Focus_Actor);
+    if (owner.curState == LobbyActorStateType::Idle)
+        SoundMgr::Instance()->PlayUISound(UISoundType::Focus_Actor);
     owner.curState = LobbyActorStateType::Idle;
     if (!IsShopkeeperModel(owner)) return owner.PlayAnimation(ANIM_STATE::IDLE_LOBBY_2, 1, 0);
     owner.GetObject()->SetActive(true);
@@ -57,7 +58,9 @@ void LobbyActorFSM_Click::Enter(LobbyActor& owner) {
     lobby->SetLobbyCamera(&owner, Lobby::LobbyCameraType::Zoom);
 }
 
-void LobbyActorFSM_Click::Execute(LobbyActor& owner, float) { owner.ChangeState(LobbyActorFSM_Idle2::Instance()); }
+void LobbyActorFSM_Click::Execute(LobbyActor& owner, float) {
+    owner.ChangeState(LobbyActorFSM_Idle2::Instance());
+}
 
 void LobbyActorFSM_PrepareBattle::Enter(LobbyActor& owner) {
     owner.curState = LobbyActorStateType::PrepareBattle;

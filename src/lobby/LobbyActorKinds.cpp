@@ -10,7 +10,9 @@ DESCRIBE_COMPONENT(LobbyActor_PrepareBattle, LobbyActor, FIELDS())
 
 LobbyActor::State* LobbyActor_Normal::GetDefaultState() { return LobbyActorFSM_Idle::Instance(); }
 LobbyActor::State* LobbyActor_Auto_Idle::GetDefaultState() { return LobbyActorFSM_Idle::Instance(); }
-LobbyActor::State* LobbyActor_PrepareBattle::GetDefaultState() { return LobbyActorFSM_PrepareBattle::Instance(); }
+LobbyActor::State* LobbyActor_PrepareBattle::GetDefaultState() {
+    return LobbyActorFSM_PrepareBattle::Instance();
+}
 
 void LobbyActor_Auto_Idle::InitLobbyActor() {
     ReflashActionDelayTime();

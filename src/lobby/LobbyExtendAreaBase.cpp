@@ -50,7 +50,8 @@ void LobbyExtendAreaBase::OnEnvLoadComplete(const Ref<SceneObject>& instance) {
 }
 
 void LobbyExtendAreaBase::UnloadEnvironment() {
-    if (const auto instance = std::exchange(_envInstance, nullptr)) ResourceMgr::Instance()->UnloadEnvironment(instance);
+    if (const auto instance = std::exchange(_envInstance, nullptr))
+        ResourceMgr::Instance()->UnloadEnvironment(instance);
 }
 
 void LobbyExtendAreaBase::SetOrthographicSize() {

@@ -33,7 +33,8 @@ void Stage::LoadEnvironment(Ref<SceneObject>&) {
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
     AssetBundleType bundleType{};
     std::string file;
-    if (ResourceMgr::Instance()->FindEnvironmentInfo(handle ? std::max(handle->curMapID(), 1) : 1, bundleType, file))
+    if (ResourceMgr::Instance()->FindEnvironmentInfo(handle ? std::max(handle->curMapID(), 1) : 1, bundleType,
+                                                     file))
         InitContent(bundleType);
 }
 
@@ -104,8 +105,8 @@ void Stage::LoadModel(int32_t index) {
     if (!hero || !FieldPosOf(index)) return;
     if (AsyncLoadRequestCount++ == 0) UIMgr::Instance()->OpenLoadingUI(true, 0);
     hero->_useShadow = false;
-    hero->Init(actor.actorID, actor.actorLevel, actor.actorSerial, Bind<&Stage::OnActorModelLoadComplete>(this),
-               false, false, ++Sequencer, index);
+    hero->Init(actor.actorID, actor.actorLevel, actor.actorSerial,
+               Bind<&Stage::OnActorModelLoadComplete>(this), false, false, ++Sequencer, index);
 }
 
 void Stage::OnActorModelLoadComplete(Ref<LobbyActor> hero) {
@@ -185,7 +186,8 @@ void Stage::ChangeLobbyActorState(FSMState<LobbyActor>* state) {
 
 void Stage::OnClickEvent(int32_t, float curX, float curY) {
     if (!isTouch || TouchEvent::IsPointerOverUI() || !cameraTarget) return;
-    const Ref<SceneObject> hit = RayCast::Nearest(cameraTarget->ScreenPointToRay({curX, curY, 0})).GetObject();
+    const Ref<SceneObject> hit =
+        RayCast::Nearest(cameraTarget->ScreenPointToRay({curX, curY, 0})).GetObject();
     for (const Ref<LobbyActor_PrepareBattle>& hero : lobbyActorList)
         if (hit && hero && hero->modelTarget == hit) return hero->TryClickAction();
 }

@@ -29,8 +29,9 @@ Routine LobbyExtendArea_ActorInfo::ILoadActor() {
 
 void LobbyExtendArea_ActorInfo::StartLoad() {
     ++ASyncCounter;
-    lobbyActor->Init(_actor_Script, _hero_lv, 0, Bind<&LobbyExtendArea_ActorInfo::OnActorModelLoadComplete>(this),
-                     false, false, Sequence++);
+    lobbyActor->Init(_actor_Script, _hero_lv, 0,
+                     Bind<&LobbyExtendArea_ActorInfo::OnActorModelLoadComplete>(this), false, false,
+                     Sequence++);
 }
 
 void LobbyExtendArea_ActorInfo::OnActorModelLoadComplete(Ref<LobbyActor> hero) {

@@ -15,8 +15,8 @@ DESCRIBE_COMPONENT(LobbyMenuCond, Component, FIELDS())
 DESCRIBE_COMPONENT(LobbyMenuCond_Disable, LobbyMenuCond, FIELDS(), OPERATIONS(OnClickDisable))
 DESCRIBE_COMPONENT(LobbyMenuCond_Unlock, LobbyMenuCond, FIELDS(_contentType))
 DESCRIBE_COMPONENT(LobbyMenuObject, Component,
-                   FIELDS(openWindowType, openSubWindowType, lockImageObj, pushEffectObject, clickEffectObject,
-                          openDelay),
+                   FIELDS(openWindowType, openSubWindowType, lockImageObj, pushEffectObject,
+                          clickEffectObject, openDelay),
                    OPERATIONS(OpenUI))
 
 bool LobbyMenuCond::CheckCondition() {
@@ -43,8 +43,10 @@ void LobbyMenuObject::OnCreate() {
 void LobbyMenuObject::OnEnable() {
     Clear();
     if (GetComponent<LobbyMenuCond_Unlock>()) {
-        Listen(AccountMgr::eventChangedAccountLevel, Bind(this, [this](int32_t, int32_t) { UpdateMenuState(); }));
-        Listen(ContentsUnlockChecker::eventChangedUnlockContent, Bind(this, [this](bool) { UpdateMenuState(); }));
+        Listen(AccountMgr::eventChangedAccountLevel,
+               Bind(this, [this](int32_t, int32_t) { UpdateMenuState(); }));
+        Listen(ContentsUnlockChecker::eventChangedUnlockContent,
+               Bind(this, [this](bool) { UpdateMenuState(); }));
     }
     UpdateMenuState();
 }
@@ -81,9 +83,11 @@ void LobbyMenuObject::OpenUI() {
 }
 
 bool LobbyMenuObject::IsUsableMenu() const {
-    return std::ranges::all_of(_condList, [](const Ref<LobbyMenuCond>& cond) { return cond->IsUsableMenu(); });
+    return std::ranges::all_of(_condList,
+                               [](const Ref<LobbyMenuCond>& cond) { return cond->IsUsableMenu(); });
 }
 
 bool LobbyMenuObject::CheckUsableMenu() const {
-    return std::ranges::all_of(_condList, [](const Ref<LobbyMenuCond>& cond) { return cond->CheckCondition(); });
+    return std::ranges::all_of(_condList,
+                               [](const Ref<LobbyMenuCond>& cond) { return cond->CheckCondition(); });
 }

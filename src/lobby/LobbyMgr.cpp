@@ -94,7 +94,9 @@ void LobbyMgr::SetExtendArea(LobbyExtendAreaType type, const Ref<LobbyExtendArea
     if (index < _extendAreaArray.size()) _extendAreaArray[index] = stage;
 }
 
-bool LobbyMgr::IsExtendAreaShown(LobbyExtendAreaType type) const { return StageOf(_curLobbyViewType) == type; }
+bool LobbyMgr::IsExtendAreaShown(LobbyExtendAreaType type) const {
+    return StageOf(_curLobbyViewType) == type;
+}
 
 void LobbyMgr::MoveDefaultLobbyView(LobbyViewMoveType direction) {
     if (_curLobbyViewType == LobbyViewType::Default) eventMoveDefaultLobbyView.Raise(direction);

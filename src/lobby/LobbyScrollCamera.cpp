@@ -137,7 +137,8 @@ void LobbyScrollCamera::Glide(float deltaTime) {
 void LobbyScrollCamera::KeepInsideAndMoveScenery() {
     SetX(std::max(std::min(GetX(), _maxX), _minX));
     _lastViewPos = GetTransform().GetPosition();
-    if (_envScrollTarget) EnvScroll::MoveEnvScrollGroup(_lastViewPos - _orgPos, _envScrollTarget->scrollLayerList);
+    if (_envScrollTarget)
+        EnvScroll::MoveEnvScrollGroup(_lastViewPos - _orgPos, _envScrollTarget->scrollLayerList);
 }
 
 float LobbyScrollCamera::GetX() const { return GetTransform().GetPosition().x; }

@@ -28,7 +28,7 @@ public:
     Ray ScreenPointToRay(const Vector3& screen) const;
 
     void OnEventMoveLobbyView(LobbyViewMoveType direction);
-    void OnEventMoveHeroDungeon();  // to the right end
+    void OnEventMoveHeroDungeon();                                    // to the right end
     void MoveLobbyView(LobbyViewMoveType direction, float& x) const;  // that end
     float GetSpeed() const;                                           // of the travel, with its sign
     void SetArrowFlag();                                              // ends the travel behind its goal

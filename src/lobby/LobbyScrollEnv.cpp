@@ -27,8 +27,10 @@ DESCRIBE_COMPONENT(LobbyScrollEnv, Component,
                           nameBoardPosY))
 
 void LobbyScrollEnv::OnCreate() {
-    _teamChanges.Add(TeamMgr::eventChangedBattleTeamMember, Bind<&LobbyScrollEnv::OnChangedBattleTeamMember>(this));
-    _teamChanges.Add(TeamMgr::eventChangedBattleTeamIndex, Bind<&LobbyScrollEnv::OnChangedBattleTeamIndex>(this));
+    _teamChanges.Add(TeamMgr::eventChangedBattleTeamMember,
+                     Bind<&LobbyScrollEnv::OnChangedBattleTeamMember>(this));
+    _teamChanges.Add(TeamMgr::eventChangedBattleTeamIndex,
+                     Bind<&LobbyScrollEnv::OnChangedBattleTeamIndex>(this));
 }
 
 void LobbyScrollEnv::OnEnable() {
@@ -72,7 +74,8 @@ void LobbyScrollEnv::ReflashLobbyActorListExceptOnEable(bool force) {
         _changedBattleMemberData = *forceMemberUpdate = false;
         ClearActorSlot();
         int32_t slot = 0;
-        for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors()) UpdateLobbyActor(slot++, hero);
+        for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors())
+            UpdateLobbyActor(slot++, hero);
     }
     ObjectPoolMgr::Instance()->SetOverflowSmallUpperLimit(true);
 }
@@ -87,13 +90,15 @@ void LobbyScrollEnv::UpdateLobbyActor(int32_t slot, const Shared<ActorData>& her
     if (!actor) return;
     if (!hero) return actor->Clear();
     if (actor->loadedActorID() == hero->actorID()) return;
-    if (actor->InitSync(hero->actorScript(), hero->actorLevel(), hero->actorSerialID(), nullptr)) ShowName(*actor);
+    if (actor->InitSync(hero->actorScript(), hero->actorLevel(), hero->actorSerialID(), nullptr))
+        ShowName(*actor);
 }
 
 void LobbyScrollEnv::UpdateLobbyActor(int32_t slot, const BattleActorData& entry) {
     const Ref<LobbyActor> actor = SlotAt(slot);
     if (!actor || actor->loadedActorID() == entry.actorID) return;
-    if (actor->InitSync(entry.actorID, entry.actorLevel, entry.actorSerial, nullptr, false, false)) ShowName(*actor);
+    if (actor->InitSync(entry.actorID, entry.actorLevel, entry.actorSerial, nullptr, false, false))
+        ShowName(*actor);
 }
 
 Ref<LobbyActor> LobbyScrollEnv::SlotAt(int32_t slot) const {
@@ -134,7 +139,9 @@ void LobbyScrollEnv::ApplyDefaultPos() {
     if (_lobbyCamera) _lobbyCamera->ApplyDefaultPos();
 }
 
-bool LobbyScrollEnv::IsPointerOverUI() { return UIMgr::Instance()->IsActiveWindow() || TouchEvent::IsPointerOverUI(); }
+bool LobbyScrollEnv::IsPointerOverUI() {
+    return UIMgr::Instance()->IsActiveWindow() || TouchEvent::IsPointerOverUI();
+}
 
 bool LobbyScrollEnv::IsLobbyMenuObject(const Ref<SceneObject>& object) {
     return object && object->tag == LobbyMenuObject::TAG_LOBBY_MENU;
@@ -148,10 +155,11 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
     if (id != 0 || !interactive || !_lobbyCamera) return;
     if (phase == TouchPhase::Began)
         BeginTouch(curX, curY);
-    else if (phase == TouchPhase::Ended || phase == TouchPhase::Canceled)
+    else if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
         EndTouch();
     else if (phase == TouchPhase::Moved && _curTouchType != LobbyEnvTouchType::None)
-        _lobbyCamera->GetTransform().SetPosition(_touchStartCameraPos - Vector3(_lobbyCamera->moveDelta * distX, 0, 0));
+        _lobbyCamera->GetTransform().SetPosition(_touchStartCameraPos -
+                                                 Vector3(_lobbyCamera->moveDelta * distX, 0, 0));
 }
 
 void LobbyScrollEnv::BeginTouch(float x, float y) {

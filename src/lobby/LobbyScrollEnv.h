@@ -46,7 +46,7 @@ public:
     static bool IsPointerOverUI();  // or a main window is on show
     static bool IsLobbyMenuObject(const Ref<SceneObject>& object);
 
-    bool interactive = true;  // off from each enabling until the interface uncovers the lobby
+    bool interactive = true;          // off from each enabling until the interface uncovers the lobby
     Ref<Transform> leftTopTransform;  // the ends of the area
     Ref<Transform> rightBottomTransform;
     std::vector<Ref<LobbyActor>> lobbyActorList;

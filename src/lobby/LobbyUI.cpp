@@ -22,14 +22,17 @@ DESCRIBE_COMPONENT(LobbyUI, Component,
                           guideMissionEffect))
 
 // The effect on the guide mission would shine through these.
-constexpr std::array coveringTypes{SubWindowType::guideWindow, SubWindowType::attendance, SubWindowType::globalMenu};
+constexpr std::array coveringTypes{SubWindowType::guideWindow, SubWindowType::attendance,
+                                   SubWindowType::globalMenu};
 
 void LobbyUI::OnCreate() {
     LobbyMgr::Instance()->curLobbyUI = this;
     if (lobbyViewLeftButton)
-        lobbyViewLeftButton->clicked.Add(Bind<&LobbyUI::OnClick_MoveLobbyView>(this, LobbyViewMoveType::Left));
+        lobbyViewLeftButton->clicked.Add(
+            Bind<&LobbyUI::OnClick_MoveLobbyView>(this, LobbyViewMoveType::Left));
     if (lobbyViewRightButton)
-        lobbyViewRightButton->clicked.Add(Bind<&LobbyUI::OnClick_MoveLobbyView>(this, LobbyViewMoveType::Right));
+        lobbyViewRightButton->clicked.Add(
+            Bind<&LobbyUI::OnClick_MoveLobbyView>(this, LobbyViewMoveType::Right));
     _windowChanges.Add(UIMgr::eventOpenSubWindow, Bind<&LobbyUI::OnOpenSubWindow>(this));
     _windowChanges.Add(UIMgr::eventClosedSubWindow, Bind<&LobbyUI::OnCloseSubWindow>(this));
     // No view brings it back when it hid at its start behind a window that has none of its own.
@@ -43,7 +46,8 @@ void LobbyUI::OnStart() {
     windows->InitDefaultUI(canvas ? canvas->GetObject() : nullptr, GetObject());
     if (windows->IsOpenWindowList()) Show(false);
     windows->LoadTopMenu();
-    if (windows->topMenu) windows->topMenu->updateModeMainWindowUI();  // the lobby's, unless a window came first
+    if (windows->topMenu)
+        windows->topMenu->updateModeMainWindowUI();  // the lobby's, unless a window came first
 }
 
 // Hidden before its start it would bring no top menu bar; the start hides it then.
@@ -57,7 +61,8 @@ void LobbyUI::OnEnable() {
 }
 
 void LobbyUI::OnDestroy() {
-    if (LobbyMgr::Exists() && LobbyMgr::Instance()->curLobbyUI == this) LobbyMgr::Instance()->curLobbyUI = nullptr;
+    if (LobbyMgr::Exists() && LobbyMgr::Instance()->curLobbyUI == this)
+        LobbyMgr::Instance()->curLobbyUI = nullptr;
 }
 
 // The lobby shows when nothing covers it any more: no loading page and no first steps of a new player.
@@ -107,7 +112,9 @@ void LobbyUI::SetActiveViewButton(bool _isLeft, bool _isCenter) {
     Helper_UI::SetActive(lobbyViewRightButton, _isCenter || !_isLeft);
 }
 
-void LobbyUI::OnClick_MoveLobbyView(LobbyViewMoveType _type) { LobbyMgr::Instance()->MoveDefaultLobbyView(_type); }
+void LobbyUI::OnClick_MoveLobbyView(LobbyViewMoveType _type) {
+    LobbyMgr::Instance()->MoveDefaultLobbyView(_type);
+}
 
 void LobbyUI::OnOpenSubWindow(SubWindowType _type) {
     if (std::ranges::count(coveringTypes, _type) > 0) Helper_UI::SetActive(guideMissionEffect, false);

@@ -1,7 +1,7 @@
 #include "lobby/LobbyUI_Counters.h"
 
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
+#include "data/SmithyTables.h"
 #include "engine/Format.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
@@ -47,7 +47,9 @@ void LobbyUI_Counter::Write(const Ref<Text>& label, const std::string& value) {
 
 void LobbyUI_Counter::WriteWhole(int32_t value) { Write(valueText, FormatNumber(value, "#,##0")); }
 
-void LobbyUI_Counter::WriteGoods(int32_t value) { Write(valueText, Helper_Account::ConvertGoodsNumber(value)); }
+void LobbyUI_Counter::WriteGoods(int32_t value) {
+    Write(valueText, Helper_Account::ConvertGoodsNumber(value));
+}
 
 void LobbyUI_ValorPoint::SetValorPoint(int32_t value) {
     Write(valorPointText, Helper_Account::ConvertGoodsNumber(value));

@@ -81,7 +81,9 @@ public:
     void SetValue(int32_t value) { WriteGoods(value); }
 
 protected:
-    void OnEnable() override { Follow(GDE_ItemMaterialType::TicketTower, Bind<&LobbyUI_NoxTower::SetValue>(this)); }
+    void OnEnable() override {
+        Follow(GDE_ItemMaterialType::TicketTower, Bind<&LobbyUI_NoxTower::SetValue>(this));
+    }
 };
 
 class LobbyUI_ResetTalent : public LobbyUI_Counter {
@@ -101,7 +103,9 @@ public:
     void SetValue(int32_t value) { WriteGoods(value); }
 
 protected:
-    void OnEnable() override { Follow(GDE_ItemMaterialType::TalentPoint, Bind<&LobbyUI_SkillBook::SetValue>(this)); }
+    void OnEnable() override {
+        Follow(GDE_ItemMaterialType::TalentPoint, Bind<&LobbyUI_SkillBook::SetValue>(this));
+    }
 };
 
 // The recipes for what the smithy makes at the account's level.

@@ -62,7 +62,7 @@ void LobbyUI_Stamina::SetStamina(int32_t value) {
     if (valueText) {
         if (value > 0) WriteTimer(account->GetRemainStaminaRefrechSecond());
         const float percent = ShowShare(valueText, staminaFillImage, value, account->MaxStamina());
-        const Ref<Sprite> state = percent >= 100                      ? badSprite
+        const Ref<Sprite> state = percent >= 100                        ? badSprite
                                   : percent >= GameDB::FatigueIconRange ? normalSprite
                                                                         : goodSprite;
         for (const Ref<Image>& image : {staminaImage, tooltipStaminaiImage})
@@ -106,7 +106,8 @@ void LobbyUI_Corruption::SetCorruption(int32_t value) {
     ShowShare(valueText, gauge, value, maximum);
     if (value < maximum) return;
     Helper_UI::SetActive(timerText, true);
-    if (_RemainedTime) _RemainedTime->Init(static_cast<float>(ServerTime::Instance()->GetRemainedSecondToNextDay()));
+    if (_RemainedTime)
+        _RemainedTime->Init(static_cast<float>(ServerTime::Instance()->GetRemainedSecondToNextDay()));
 }
 
 // ---- Tickets ----
@@ -140,5 +141,6 @@ void LobbyUI_DungeonToken::OnUpdate() {
 
 void LobbyUI_DungeonToken::WriteTimer(int32_t seconds) {
     seconds = std::max(seconds, 0);
-    Write(timerText, FormatText("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+    Write(timerText,
+          FormatText("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }

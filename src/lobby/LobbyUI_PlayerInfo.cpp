@@ -11,7 +11,8 @@
 #include "ui/Helper_UI.h"
 #include "ui/UIAssetIcon.h"
 
-DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component, FIELDS(actorImage, accountLevelText, playerNameText, teamExpBar))
+DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component,
+                   FIELDS(actorImage, accountLevelText, playerNameText, teamExpBar))
 
 void LobbyUI_PlayerInfo::OnEnable() {
     Listen(ActorDataMgr::eventChangedProfileActor, Bind<&LobbyUI_PlayerInfo::SetDelegatorActor>(this));
@@ -33,7 +34,8 @@ void LobbyUI_PlayerInfo::UpdateExpBar() {
     if (!teamExpBar) return;
     const AccountMgr& account = *AccountMgr::Instance();
     const int32_t level = account.accountLevel;
-    const int32_t end = level == GameDB::MaxAccountLevel ? Helper_Account::GetLevelMaxExp() : account.accountMaxExp;
+    const int32_t end =
+        level == GameDB::MaxAccountLevel ? Helper_Account::GetLevelMaxExp() : account.accountMaxExp;
     teamExpBar->Init(level, account.accountExp(), account.accountMinExp, account.accountMaxExp, false);
     teamExpBar->PlayNextStateNoAni(level, account.accountExp(), account.accountMinExp, end, 2);
 }

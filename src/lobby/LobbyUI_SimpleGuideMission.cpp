@@ -34,7 +34,8 @@ void LobbyUI_SimpleGuideMission::Init(Shared<MissionData> curMission) {
                                            {Helper_Account::ConvertGoodsNumber(mission.GetMissionCount()),
                                             Helper_Account::ConvertGoodsNumber(mission.GetMissionParam())});
     if (_txtProgressingRate)
-        _txtProgressingRate->SetCustomText(FormatText("{0} / {1}", mission._count, mission.GetMissionCount()));
+        _txtProgressingRate->SetCustomText(
+            FormatText("{0} / {1}", mission._count, mission.GetMissionCount()));
     if (!mission.IsInProgress() && !mission.IsCanReqReward()) return;
     Helper_UI::SetActive(_onProgressing, mission.IsInProgress());
     Helper_UI::SetActive(_onCompleted, !mission.IsInProgress());

@@ -60,7 +60,11 @@ constexpr Mode modes[] = {
     {WindowType::randomShop, "ui_bartitle_gamble", false, {&TopMenuBar::_missionArea}},
     {WindowType::smithyWindow, "ui_smithy", false, {&TopMenuBar::_craft}},
     {WindowType::selectBattle, "ui_bartitle_content_select", false, {&TopMenuBar::_staminaArea}},
-    {WindowType::inventory, "ui_inventory", false, {&TopMenuBar::_staminaArea, &TopMenuBar::_corruptionArea}, {help}},
+    {WindowType::inventory,
+     "ui_inventory",
+     false,
+     {&TopMenuBar::_staminaArea, &TopMenuBar::_corruptionArea},
+     {help}},
 };
 
 // The pages of the hero's window, in the order in which they count.
@@ -75,11 +79,12 @@ constexpr HeroPage heroPages[] = {{SubWindowType::SkillTalent, "ui_bartitle_skil
                                   {SubWindowType::personalMission, "ui_story", true}};
 
 // These come and go without changing the screen beneath.
-constexpr std::array passingTypes{SubWindowType::missionAlarm, SubWindowType::missionClear, SubWindowType::reward,
-                                  SubWindowType::noticeWindow};
+constexpr std::array passingTypes{SubWindowType::missionAlarm, SubWindowType::missionClear,
+                                  SubWindowType::reward, SubWindowType::noticeWindow};
 
-constexpr std::array markedNotices{NoticeType::AchieveClear,  NoticeType::MissionClear, NoticeType::WeeklyMissionClear,
-                                   NoticeType::CompleteCraft, NoticeType::HaveMail,     NoticeType::GuideClear,
+constexpr std::array markedNotices{NoticeType::AchieveClear,       NoticeType::MissionClear,
+                                   NoticeType::WeeklyMissionClear, NoticeType::CompleteCraft,
+                                   NoticeType::HaveMail,           NoticeType::GuideClear,
                                    NoticeType::ExploreComplete};
 
 void SetActive(std::initializer_list<Ref<SceneObject>> objects, bool on) {
@@ -174,8 +179,8 @@ void TopMenuBar::updateModeMainWindowUI() {
         if (area != nullptr) Helper_UI::SetActive(this->*area, false);
     if (winType == WindowType::actorInfo) ShowHeroMode();
     if (winType == WindowType::mission)
-        Helper_UI::SetActive(_helpBtn,
-                             MissionMgr::Instance()->selectMissionCategoryType == MissionCategoryType::dailyMission);
+        Helper_UI::SetActive(
+            _helpBtn, MissionMgr::Instance()->selectMissionCategoryType == MissionCategoryType::dailyMission);
 }
 
 void TopMenuBar::ShowHeroMode() {
@@ -223,14 +228,17 @@ void TopMenuBar::SetMenuTitle(const std::string& key) {
         button.SetAnchoredPosition({std::min(x, MaxOffset), button.GetAnchoredPosition().y});
     }
     GetObject()->SetAsLastSibling();
-    if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog) dialog->GetObject()->SetAsLastSibling();
+    if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog)
+        dialog->GetObject()->SetAsLastSibling();
 }
 
 // ---- Notices ----
 
 void TopMenuBar::updateHasNotiMark() {
     const auto exists = [](NoticeType type) { return NoticeMgr::Instance()->isCompleteMissionType(type); };
-    if (notice) notice->SetEnabled(std::ranges::any_of(markedNotices, exists) || ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
+    if (notice)
+        notice->SetEnabled(std::ranges::any_of(markedNotices, exists) ||
+                           ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
 }
 
 void TopMenuBar::OnAddNotice(int32_t) {
@@ -252,7 +260,9 @@ void TopMenuBar::ReStartNotice() { UpdateNotice(); }
 bool TopMenuBar::UpdateNotice() {
     _noticeDataList.clear();
     for (const Shared<NoticeItemData>& item : NoticeMgr::Instance()->_items) {
-        const auto isSameKind = [&](const Shared<NoticeItemData>& other) { return other->_type == item->_type; };
+        const auto isSameKind = [&](const Shared<NoticeItemData>& other) {
+            return other->_type == item->_type;
+        };
         if (std::ranges::none_of(_noticeDataList, isSameKind)) _noticeDataList.push_back(item);
     }
     if (_noticeDataList.empty())
@@ -301,7 +311,8 @@ Routine TopMenuBar::Fade(bool isContent, float from, float to) {
 void TopMenuBar::SetLineAlpha(bool isContent, float alpha) {
     const Ref<SceneObject> text = _mainLineNotice ? _mainLineNotice->GetObject() : nullptr;
     for (const Ref<Graphic>& graphic : _mainLineObj->GetComponentsInChildren<Graphic>(true))
-        if (isContent == (graphic == _noticeImage || graphic->GetObject() == text)) graphic->SetRendererAlpha(alpha);
+        if (isContent == (graphic == _noticeImage || graphic->GetObject() == text))
+            graphic->SetRendererAlpha(alpha);
 }
 
 void TopMenuBar::SetNoticeShortCut(const Shared<NoticeItemData>& data) {

@@ -35,6 +35,7 @@ public:
     bool GetRecvMailAllState();
 
     bool isNewMail = false;
+    int64_t vipRewardDate = 0;  // in ticks: when a subscription last gave its daily gift
 
 protected:
     void AwakeInstance() override;

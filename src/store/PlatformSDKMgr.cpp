@@ -283,3 +283,6 @@ void PlatformSDKMgr::ReleaseInstance() {
     eventChangedGooglePlusLogin.Clear();
     eventChangedPushOption.Clear();
 }
+
+// Without a connection to the billing service there is nothing to restore.
+bool PlatformSDKMgr::Call_InappRestore() { return true; }

@@ -51,8 +51,8 @@ protected:
     }
 
     void Tap(const Ref<SceneObject>& object, float height) {
-        const Vector3 point =
-            Camera::GetMain()->WorldToScreenPoint(object->GetTransform().GetPosition() + Vector3(0, height, 0));
+        const Vector3 point = Camera::GetMain()->WorldToScreenPoint(object->GetTransform().GetPosition() +
+                                                                    Vector3(0, height, 0));
         Play(FormatText("tap {0:F0} {1:F0}", point.x, point.y));
     }
 
@@ -60,8 +60,9 @@ protected:
     static std::string BarParts() {
         std::string names;
         const TopMenuBar& bar = *Bar();
-        for (const Ref<SceneObject>& part : {bar._backBtn, bar._helpBtn, bar._playerInfo, bar._staminaArea,
-                                             bar._corruptionArea, bar._dailyDungeonArea, bar._towerArea, bar._craft})
+        for (const Ref<SceneObject>& part :
+             {bar._backBtn, bar._helpBtn, bar._playerInfo, bar._staminaArea, bar._corruptionArea,
+              bar._dailyDungeonArea, bar._towerArea, bar._craft})
             if (part->IsActive()) names += part->name;
         return names;
     }
@@ -162,7 +163,9 @@ TEST_F(LobbyTest, TheTeamStandsOnItsStageAndRunsOffFromThere) {
         stage->LoadBattltTeamActor();
         ASSERT_TRUE(pilot.RunUntil([&] { return !stage->IsAsyncLoading(); }, 2));
         for (int32_t slot = 0; slot < 3; ++slot)
-            EXPECT_EQ(stage->FindLobbyActor(BattleActorData::OfHero(*team.at(static_cast<size_t>(slot)), slot)), slot);
+            EXPECT_EQ(
+                stage->FindLobbyActor(BattleActorData::OfHero(*team.at(static_cast<size_t>(slot)), slot)),
+                slot);
 
         const Transform& first = stage->GetLobbyActor(0)->GetTransform();
         places.push_back(first.GetPosition());
@@ -246,7 +249,9 @@ TEST_F(LobbyTest, TheHeroesModelsOutliveOneSceneChange) {
     EnterAgain();
     EXPECT_TRUE(model);
     EXPECT_TRUE(TheLobby()->GetLobbyActorList()[0]->IsLoaded());
-    EXPECT_FALSE(ObjectPoolMgr::Instance()->GetLoadedPoolObjectData(PoolObjType::ActorModel, file)->isDontDestroyPool());
+    EXPECT_FALSE(ObjectPoolMgr::Instance()
+                     ->GetLoadedPoolObjectData(PoolObjType::ActorModel, file)
+                     ->isDontDestroyPool());
     EXPECT_EQ(BarParts(), "_playerInfo_staminaArea");
 }
 
@@ -259,7 +264,8 @@ TEST_F(LobbyTest, TheBarShowsWhatMattersOnEachScreen) {
     } cases[] = {
         {WindowType::adventure, GDE_MapType::AdventureHard, "ui_bartitle_chapter",
          "_backBtn_helpBtn_staminaArea_corruptionArea"},
-        {WindowType::combatPrepare, GDE_MapType::DailyGold, "ui_battleready", "_backBtn_helpBtn_dailyDungeonArea"},
+        {WindowType::combatPrepare, GDE_MapType::DailyGold, "ui_battleready",
+         "_backBtn_helpBtn_dailyDungeonArea"},
         {WindowType::combatPrepare, GDE_MapType::Tower, "ui_content_tower", "_backBtn_helpBtn_towerArea"},
         {WindowType::winReward, GDE_MapType::Adventure, "ui_content_tower", "_staminaArea"},
         {WindowType::smithyWindow, GDE_MapType::Adventure, "ui_smithy", "_backBtn_helpBtn_craft"},
