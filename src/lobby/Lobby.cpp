@@ -47,7 +47,7 @@ void Lobby::OnStart() {
     AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI,
                                           true);
     for (const WindowType type : {WindowType::actorInfo, WindowType::adventure, WindowType::smithyWindow})
-        windows->LoadMainWindowScene(type, true);
+        if (windows->CanOpenWindow(type)) windows->LoadMainWindowScene(type, true);
     LoadEnvironment();
     DataStorage::GameOption::ApplyPostEffects();
     windows->LoadReserveWindow();

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "core/GameMgr.h"
-#include "core/PoolObjectData.h"
+#include "core/ObjectPoolMgr.h"
 #include "data/GameConst.h"
 #include "data/GameDB.h"
 #include "engine/space/Quality.h"
@@ -137,11 +137,14 @@ bool LobbyMgr::InitInstance() {
     ShowChapterNavi = true;
     *_exists = true;
     GameMgr::eventChangeSceneBegin.Add(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
+    // The pools may hear of the change first, and would take the models before they are pinned.
+    ObjectPoolMgr::eventClearObjectPool.Add(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
     return true;
 }
 
 void LobbyMgr::ReleaseInstance() {
     *_exists = false;
     GameMgr::eventChangeSceneBegin.Remove(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
+    ObjectPoolMgr::eventClearObjectPool.Remove(Bind<&LobbyMgr::OnChangeSceneBegin>(this));
     _curLobbyViewType = _preLobbyViewType = LobbyViewType::None;
 }

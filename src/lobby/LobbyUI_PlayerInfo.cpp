@@ -7,6 +7,7 @@
 #include "net/account/Helper_Account.h"
 #include "roster/ActorData.h"
 #include "roster/ActorDataMgr.h"
+#include "roster/TeamMgr.h"
 #include "ui/ExpBarUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/UIAssetIcon.h"
@@ -18,7 +19,10 @@ void LobbyUI_PlayerInfo::OnEnable() {
     Listen(ActorDataMgr::eventChangedProfileActor, Bind<&LobbyUI_PlayerInfo::SetDelegatorActor>(this));
     Listen(AccountMgr::eventChangedAccountLevel, Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
     Listen(AccountMgr::eventChangedNickName, Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
-    SetDelegatorActor(ActorDataMgr::Instance()->ProfileActorData());
+    // Until the player chooses a face, it is that of the team's first hero.
+    const Shared<ActorData> chosen = ActorDataMgr::Instance()->ProfileActorData();
+    const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
+    SetDelegatorActor(chosen || team.empty() ? chosen : team.front());
 }
 
 void LobbyUI_PlayerInfo::OnDisable() { Helper_UI::Unload_UIAssetIcon(actorImage); }

@@ -403,6 +403,14 @@ bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) {
     return top != all.rend() && (*top)->winType() == subwintype;
 }
 
+bool UIMgr::CanOpenWindow(WindowType type) {
+    if (GetWindowUI(type)) return true;
+    const std::string sceneName = MainWindowScene::GetSceneName(type);
+    if (sceneName.empty()) return false;
+    const AssetBundleSceneType bundle = MainWindowScene::GetMainWindowBundleSceneType(type);
+    return BundleMgr::HasScene(AssetBundleMgr::Instance()->GetBundleName(bundle), sceneName);
+}
+
 bool UIMgr::CanOpenSubWindow(SubWindowType type) {
     if (GetSubWindowUI(type)) return true;
     const std::string sceneName = SubWindowScene::GetSceneName(type);

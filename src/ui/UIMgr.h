@@ -95,7 +95,8 @@ public:
     bool IsActiveWindow();
     bool IsActiveSubWindow();
     bool IsTopActiveSubWindow(SubWindowType subwintype);
-    bool CanOpenSubWindow(SubWindowType type);  // it is loaded, or its scene can be had
+    bool CanOpenWindow(WindowType type);        // it is loaded, or its scene can be had
+    bool CanOpenSubWindow(SubWindowType type);  // likewise
     bool IsSubWindowAsAutoPopup();
     bool IsFirstOpenWindow();
     int32_t GetCountOpenSubWindow();

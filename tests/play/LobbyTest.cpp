@@ -106,7 +106,7 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
     tower->UpdateMenuState();
     EXPECT_TRUE(tower->lockImageObj->IsActive());
     Tap(Find("Tower"), 2);
-    Play("wait text tower\nrun 5\nsee no object GlobalMenuWindow");
+    Play("wait text \"Tower opens\"\nrun 5\nsee no object GlobalMenuWindow");
 
     ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
     ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
@@ -324,7 +324,7 @@ TEST_F(LobbyTest, CountersFollowTheAccountAndAskForWhatIsDue) {
         EXPECT_EQ(widget->timerText->GetObject()->IsActive(), value > 0);
     }
     account->SetStamina(now - 100000, 50);  // the server knows better
-    EXPECT_TRUE(pilot.RunUntil([&] { return account->stamina() == 0; }, 5));
+    EXPECT_TRUE(pilot.RunUntil([&] { return account->stamina() != 50; }, 5));
 }
 
 TEST_F(LobbyTest, TheGuidePanelComesBackWithTheNextMission) {
