@@ -6,9 +6,9 @@
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "net/account/Helper_Account.h"
 #include "roster/MaterialItem.h"
 #include "roster/MaterialItemMgr.h"
+#include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(LobbyUI_Counter, LobbyUI_Tooltip, FIELDS(valueText))
 DESCRIBE_COMPONENT(LobbyUI_Diamond, LobbyUI_Counter, FIELDS())
@@ -39,21 +39,11 @@ void LobbyUI_Counter::Follow(GDE_ItemMaterialType material, const Show& show) {
     show(CountOf(MaterialItemMgr::Instance()->GetMaterialItemByType(material)));
 }
 
-void LobbyUI_Counter::Write(const Ref<Text>& label, const std::string& value) {
-    if (!label) return;
-    label->SetText(value);
-    label->SetRich(value.find("color") != std::string::npos);
-}
+void LobbyUI_Counter::WriteWhole(int32_t value) { Helper_UI::Write(valueText, FormatNumber(value, "#,##0")); }
 
-void LobbyUI_Counter::WriteWhole(int32_t value) { Write(valueText, FormatNumber(value, "#,##0")); }
+void LobbyUI_Counter::WriteGoods(int32_t value) { Helper_UI::WriteGoods(valueText, value); }
 
-void LobbyUI_Counter::WriteGoods(int32_t value) {
-    Write(valueText, Helper_Account::ConvertGoodsNumber(value));
-}
-
-void LobbyUI_ValorPoint::SetValorPoint(int32_t value) {
-    Write(valorPointText, Helper_Account::ConvertGoodsNumber(value));
-}
+void LobbyUI_ValorPoint::SetValorPoint(int32_t value) { Helper_UI::WriteGoods(valorPointText, value); }
 
 void LobbyUI_Recipe::OnEnable() {
     Follow(GDE_ItemMaterialType::Craft, Bind(this, [this](int32_t) { UpdateRecipe(); }));

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "lobby/LobbyUI_Tooltip.h"
 
 namespace engine {
@@ -13,8 +11,6 @@ class Text;
 class LobbyUI_Counter : public LobbyUI_Tooltip {
     DESCRIBED_COMPONENT
 public:
-    static void Write(const Ref<Text>& label, const std::string& value);  // rich only if it has a colour
-
     Ref<Text> valueText;
 
 protected:

@@ -27,7 +27,7 @@ namespace {
 float ShowShare(const Ref<Text>& label, const Ref<Image>& gauge, int32_t value, int32_t maximum) {
     const float share = maximum > 0 ? static_cast<float>(value) / static_cast<float>(maximum) : 0;
     if (gauge) gauge->SetFill(share);
-    LobbyUI_Counter::Write(label, FormatText(value == maximum ? "{0}%" : "{0:0.00}%", share * 100));
+    Helper_UI::Write(label, FormatText(value == maximum ? "{0}%" : "{0:0.00}%", share * 100));
     return share * 100;
 }
 
@@ -88,7 +88,7 @@ void LobbyUI_Stamina::OnUpdate() {
 
 void LobbyUI_Stamina::WriteTimer(int32_t seconds) {
     seconds = std::max(seconds, 0);
-    Write(timerText, FormatText("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60));
+    Helper_UI::Write(timerText, FormatText("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60));
 }
 
 // ---- Corruption ----
@@ -121,7 +121,7 @@ void LobbyUI_DungeonToken::OnEnable() {
 void LobbyUI_DungeonToken::SetDailyTicket(int32_t value) {
     if (valueText && value > 0) WriteTimer(AccountMgr::Instance()->GetRemainDailyTicketRefreshSecond());
     WriteGoods(value);
-    Write(valueMaxText, "/" + std::to_string(GameDB::DailyTicketMax));
+    Helper_UI::Write(valueMaxText, "/" + std::to_string(GameDB::DailyTicketMax));
     SetActiveTimer();
 }
 
@@ -141,6 +141,6 @@ void LobbyUI_DungeonToken::OnUpdate() {
 
 void LobbyUI_DungeonToken::WriteTimer(int32_t seconds) {
     seconds = std::max(seconds, 0);
-    Write(timerText,
-          FormatText("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+    Helper_UI::Write(
+        timerText, FormatText("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "meta/NoticeMgr.h"
 #include "roster/ActorDataMgr.h"
+#include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(subGlobalMenuWindow, SubWindow,
                    FIELDS(smithyNotice, missionNotice, guideNotice, mailNotice, heroNotice, exploreNotice))
@@ -18,14 +19,13 @@ Routine subGlobalMenuWindow::OnProcess_Close() { co_await NextFrame(); }
 
 void subGlobalMenuWindow::updateHasNotiMark() {
     const auto exists = [](NoticeType type) { return NoticeMgr::Instance()->isCompleteMissionType(type); };
-    const auto mark = [](const Ref<Image>& image, bool on) {
-        if (image) image->SetEnabled(on);
-    };
-    mark(smithyNotice, exists(NoticeType::CompleteCraft));
-    mark(missionNotice, exists(NoticeType::AchieveClear) || exists(NoticeType::MissionClear) ||
-                            exists(NoticeType::WeeklyMissionClear));
-    mark(mailNotice, exists(NoticeType::HaveMail));
-    mark(guideNotice, exists(NoticeType::GuideClear));
-    mark(heroNotice, ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
-    mark(exploreNotice, exists(NoticeType::ExploreComplete));
+    Helper_UI::SetEnabled(smithyNotice, exists(NoticeType::CompleteCraft));
+    Helper_UI::SetEnabled(missionNotice, exists(NoticeType::AchieveClear) ||
+                                             exists(NoticeType::MissionClear) ||
+                                             exists(NoticeType::WeeklyMissionClear));
+    Helper_UI::SetEnabled(mailNotice, exists(NoticeType::HaveMail));
+    Helper_UI::SetEnabled(guideNotice, exists(NoticeType::GuideClear));
+    Helper_UI::SetEnabled(heroNotice,
+                          ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
+    Helper_UI::SetEnabled(exploreNotice, exists(NoticeType::ExploreComplete));
 }
