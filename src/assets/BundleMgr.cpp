@@ -214,6 +214,7 @@ Shared<SceneLoad> BundleMgr::LoadSceneOperation(const std::string& bundleName, c
 }
 
 bool BundleMgr::HasScene(const std::string& bundleName, const std::string& sceneName) {
+    if (AssetBundlePatch::GetTotalData(bundleName) == nullptr) return false;
     const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
     const bool has = HasAssetInBundle(bundle, sceneName + ".scene");
     if (bundle) DecreaseBundleReference(bundle);
