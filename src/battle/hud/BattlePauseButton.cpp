@@ -1,0 +1,42 @@
+#include "battle/hud/BattlePauseButton.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleData_Control.h"
+#include "core/TimeMgr.h"
+#include "engine/Time.h"
+#include "engine/space/Sprite.h"
+#include "engine/ui/Image.h"
+#include "ui/Helper_UI.h"
+
+DESCRIBE_COMPONENT(BattlePauseButton, Component,
+                   FIELDS(playStateObjList, pauseStateObjList, buttonImage, pauseSprite, playSprite),
+                   OPERATIONS(TogglePause, SetPause))
+
+void BattlePauseButton::SetPause(bool is_pause) {
+    if (std::exchange(_isPause, is_pause) == is_pause) return;
+    SetVisible_PlayStateObject(!is_pause);
+    SetVisible_PauseStateObject(is_pause);
+    SetPauseImage(is_pause);
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    Time::SetScale(is_pause               ? 0
+                   : battle->isArenaMap() ? 1
+                                          : TimeMgr::Instance()->GetBattleTimeScale(battle->control->curAutoBattleType));
+    eventChangePause.Raise(is_pause);
+}
+
+void BattlePauseButton::SetVisible_PlayStateObject(bool visible) {
+    for (const Ref<SceneObject>& object : playStateObjList) Helper_UI::SetActive(object, visible);
+}
+
+void BattlePauseButton::SetVisible_PauseStateObject(bool visible) {
+    for (const Ref<SceneObject>& object : pauseStateObjList) Helper_UI::SetActive(object, visible);
+}
+
+void BattlePauseButton::SetPauseImage(bool is_pause) {
+    Helper_UI::SetSprite(buttonImage, is_pause ? playSprite : pauseSprite);
+}
+
+// A surrender or a new try starts the clock without asking.
+void BattlePauseButton::OnUpdate() {
+    if (_isPause && Time::GetScale() > 0) SetPause(false);
+}
