@@ -1,4 +1,5 @@
 #include "assets/ResourcePool.h"
+#include "battle/hud/ExpeditionActorChange.h"
 #include "core/NotBuilt.h"
 #include "engine/Device.h"
 #include "engine/ui/RectTransform.h"
@@ -73,8 +74,13 @@ void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>& tooltip) {
 }
 
 Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
-    NotBuilt();
-    return {};
+    const Ref<ExpeditionActorChange> banner =
+        Take<ExpeditionActorChange>(PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "ExpeditionActorChange",
+                                    {.active = true, .parent = UIMgr::Instance()->canvasTransform()});
+    if (!banner) return nullptr;
+    banner->GetTransform().SetLocalPosition({0, 185, 0});
+    banner->GetObject()->SetSiblingIndex(1);
+    return banner;
 }
 
 Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {

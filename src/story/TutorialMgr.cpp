@@ -32,6 +32,8 @@ bool TutorialMgr::CheckAutoStyleChange(const Shared<ActorData>& hero) {
     return true;
 }
 
+bool TutorialMgr::HasTutorial(int32_t) { return NotBuilt(); }
+
 int32_t TutorialMgr::curTutorialID() { return IsPlayingTutorial() ? int32_t{NotBuilt()} : -1; }
 
 bool TutorialMgr::IsCanClickLobbyActor() {

@@ -35,6 +35,9 @@ public:
     void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
     void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
     bool IsCompletedTutorial(int32_t id) { return _storage.hasCompleteTutorial(id); }
+    bool HasTutorial(int32_t id);  // in the script
+    // What it would teach is open to the player: he has done it, or there is none to do.
+    bool IsPastTutorial(int32_t id) { return IsCompletedTutorial(id) || !HasTutorial(id); }
     bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
     bool CheckAutoStyleChange(const Shared<ActorData>& hero);  // he could take his first style, and has not
 

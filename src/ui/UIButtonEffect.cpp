@@ -37,7 +37,8 @@ void UIButtonEffect::OnPointerClick(const PointerEvent&) {
 
 void UIButtonEffect::ActivateEffect() {
     if (!_effect) {
-        if (_useRuntimeEffect) ShowNewEffect();
+        if (_useRuntimeEffect)
+            _effectLife = ShowOn(GetObject(), GetEffectFileName(_effectType), _createAsChild, _runtimeEffectScale, _lifetime);
         return;
     }
     _effect->SetActive(false);  // so that it begins anew
@@ -45,28 +46,29 @@ void UIButtonEffect::ActivateEffect() {
     _effect->SetActive(true);
 }
 
-void UIButtonEffect::ShowNewEffect() {
+Shared<UIEffectLifeTime> UIButtonEffect::ShowOn(const Ref<SceneObject>& button, const std::string& name, bool asChild,
+                                                const Vector3& scale, float lifetime) {
     const Ref<UIMgr> windows = UIMgr::Instance();
-    const Ref<SceneObject> effect = windows->CreateUIEffect(GetEffectFileName(_effectType));
-    if (!effect) return;
-    effect->SetParent(GetObject());
+    const Ref<SceneObject> effect = windows->CreateUIEffect(name);
+    if (!effect) return nullptr;
+    effect->SetParent(button);
     if (effect->HasRect()) {
         effect->GetTransform().SetLocalPosition({});
         effect->GetRect().SetAnchoredPosition({});
     } else {
         effect->GetTransform().SetLocalPosition({0, 0, -2});
     }
-    if (!_createAsChild)
-        effect->SetParent(GetObject()->layer == *TaviUtil::_LayerUI ? windows->canvasTransform() : GetTopCanvas());
-    effect->GetTransform().SetLocalScale(_runtimeEffectScale);
-    _effectLife = windows->RegistEffectTimer(effect, _lifetime);
+    if (!asChild)
+        effect->SetParent(button->layer == *TaviUtil::_LayerUI ? windows->canvasTransform() : TopCanvasOf(button));
+    effect->GetTransform().SetLocalScale(scale);
     effect->SetActive(true);
+    return windows->RegistEffectTimer(effect, lifetime);
 }
 
-Ref<SceneObject> UIButtonEffect::GetTopCanvas() {
-    const Ref<SceneObject> parent = GetObject()->GetParent();
+Ref<SceneObject> UIButtonEffect::TopCanvasOf(const Ref<SceneObject>& button) {
+    const Ref<SceneObject> parent = button->GetParent();
     const Ref<Canvas> canvas = parent ? parent->GetOutermostComponentInParents<Canvas>() : nullptr;
-    return canvas ? canvas->GetObject() : GetObject();
+    return canvas ? canvas->GetObject() : button;
 }
 
 void UIButtonEffect::OnUpdate() {

@@ -23,7 +23,11 @@ public:
     static std::string GetEffectFileName(UIButtonEffectType type);
 
     void ActivateEffect();
-    Ref<SceneObject> GetTopCanvas();  // the outermost one above; itself without one
+    Ref<SceneObject> GetTopCanvas() { return TopCanvasOf(GetObject()); }
+    static Ref<SceneObject> TopCanvasOf(const Ref<SceneObject>& button);  // the outermost above; itself without one
+    // An effect from the pool, in the middle of the button. Empty when there is none of that name.
+    static Shared<UIEffectLifeTime> ShowOn(const Ref<SceneObject>& button, const std::string& name, bool asChild,
+                                           const Vector3& scale, float lifetime);
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
@@ -34,8 +38,6 @@ protected:
     void OnDisable() override;
 
 private:
-    void ShowNewEffect();
-
     UIButtonEventType _eventType = UIButtonEventType::Down;
     bool _useRuntimeEffect = true;
     bool _createAsChild = true;  // or on the canvas, over everything else

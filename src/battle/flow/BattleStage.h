@@ -149,6 +149,8 @@ public:
 
     SelectTargetMode GetSelectTargetMode() const { return _selectTargetMode; }
     void SetSelectTargetMode(SelectTargetMode mode, bool store);
+    void ToggleSelectTargetMode();  // and stores it
+    bool IsTeamTarget() const { return _isTeamTarget; }
     void setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget);
     Ref<Actor> selectedTarget() const { return _selectedTarget; }
     void UpdateMainActorTarget();

@@ -59,8 +59,12 @@ void BattleStage::SetSelectTargetMode(SelectTargetMode mode, bool store) {
     if (_selectedTarget) setSelectedTarget(_selectedTarget, false, true);
 }
 
-void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget,
-                                    bool forceShowMainActorTarget) {
+void BattleStage::ToggleSelectTargetMode() {
+    const bool wasAll = _selectTargetMode == SelectTargetMode::TargetOfAll;
+    SetSelectTargetMode(wasAll ? SelectTargetMode::TargetOfMainActor : SelectTargetMode::TargetOfAll, true);
+}
+
+void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget) {
     _selectedTarget = target;
     _isTeamTarget = target && _selectTargetMode == SelectTargetMode::TargetOfAll && !forceShowMainActorTarget;
     ReleaseSelectUI();

@@ -4,11 +4,10 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleStage.h"
+#include "battle/hud/Gauges.h"
 #include "battle/hud/SpecialSkillUIController.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "engine/Time.h"
 #include "engine/Transform.h"
-#include "engine/math/Math.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
@@ -22,12 +21,6 @@ DESCRIBE_COMPONENT(ActorHPBar, Component,
                           targetObject_3_one, targetObject_1_all, targetObject_2_all, targetObject_3_all,
                           _BreakArea, _breakGaugeImage),
                    OPERATIONS(OnClickActorHPBar))
-
-namespace {
-
-float RatioOf(float cur, float max) { return max > 0 ? cur / max : 0; }
-
-}  // namespace
 
 void ActorHPBar::Init(const Ref<Actor>& owner) {
     const bool isMonster = owner->actorType() == ActorType::Enemy && !owner->isBossActor();
@@ -149,7 +142,7 @@ void ActorHPBar::OnChangedHP(const Ref<Actor>&, int32_t curHP, int32_t maxHP, bo
 
 void ActorHPBar::SetHPBar(int32_t curHP, int32_t maxHP, bool applyImmediately) {
     if (!hpBarImage) return;
-    const float ratio = RatioOf(static_cast<float>(curHP), static_cast<float>(maxHP));
+    const float ratio = Gauges::Ratio(curHP, maxHP);
     hpBarImage->SetFill(ratio);
     StopRoutine(curProcess);
     if (!HpBarDecImage) return;
@@ -161,29 +154,19 @@ void ActorHPBar::SetHPBar(int32_t curHP, int32_t maxHP, bool applyImmediately) {
 
 void ActorHPBar::SetEnergyBar(float cur, float max) {
     if (!skillGaugeImage) return;
-    skillGaugeImage->SetFill(RatioOf(cur, max));
-    if (_skillGaugeDot) _skillGaugeDot->SetLocalAngles({0, 0, RatioOf(cur, max) * -360});
+    skillGaugeImage->SetFill(Gauges::Ratio(cur, max));
+    if (_skillGaugeDot) _skillGaugeDot->SetLocalAngles({0, 0, Gauges::Ratio(cur, max) * -360});
 }
 
 void ActorHPBar::SetBreakBar(const Ref<Actor>& owner, float, float cur, float max) {
     if (owner != _owner || !_showBreakGauge || !_BreakArea || !_breakGaugeImage) return;
     if (!_breakGaugeImage->GetObject()->IsActive()) return;
-    const float ratio = RatioOf(cur, max);
-    const bool isAtEnd = ratio <= 0 || ratio >= 1;
-    if (isAtEnd)
-        _breakForceEndTime = Time::SinceStart() + 0.5f;
-    else if (Time::SinceStart() < _breakForceEndTime)
-        return;
+    const float ratio = Gauges::Ratio(cur, max);
+    if (!Gauges::PassesBreakHold(ratio, _breakForceEndTime)) return;
     StopRoutine(_breakProcess);
-    StartRoutine(_breakProcess, ChangeGauge(_breakGaugeImage, ratio, isAtEnd ? 8 : 2));
+    StartRoutine(_breakProcess, ChangeGauge(_breakGaugeImage, ratio, Gauges::SpeedTo(ratio)));
 }
 
-Routine ActorHPBar::ChangeGauge(Ref<Image> image, float target, float speed) {
-    if (Time::GetScale() <= 0) co_return;
-    const float start = image->GetFill();
-    for (float factor = 0; factor < 1;) {
-        factor += speed * Time::UnscaledDeltaTime();
-        co_await EndOfFrame();
-        image->SetFill(Math::Lerp(start, target, factor));
-    }
+Routine ActorHPBar::ChangeGauge(const Ref<Image>& image, float target, float speed) {
+    return Gauges::Slide(image->GetFill(), target, speed, Bind<&Image::SetFill>(image.Get()));
 }

@@ -56,7 +56,7 @@ private:
     void ShowGauges();
     void OnChangedHP(const Ref<Actor>& unit, int32_t curHP, int32_t maxHP, bool applyImmediately);
     void OnChangedEnergy(const Ref<Actor>&, float cur, float max) { SetEnergyBar(cur, max); }
-    Routine ChangeGauge(Ref<Image> image, float target, float speed);
+    static Routine ChangeGauge(const Ref<Image>& image, float target, float speed);
 
     Ref<Actor> _owner;
     bool _forceHide = false;

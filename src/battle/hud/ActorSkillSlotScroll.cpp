@@ -6,6 +6,7 @@
 #include "battle/hud/ActorSkillSlot.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
+#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "engine/ui/Image.h"

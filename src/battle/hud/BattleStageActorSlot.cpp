@@ -14,6 +14,7 @@
 #include "battle/hud/Gauges.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "core/TaviUtil.h"
+#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/SkillTables.h"
 #include "engine/Time.h"
@@ -44,7 +45,7 @@ namespace {
 
 bool KnowsChangingHeroes() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    return QWNetworkMgr::IsClientMode() || tutorials->IsCompletedTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
+    return QWNetworkMgr::IsClientMode() || tutorials->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
            tutorials->curTutorialID() == TutorialMgr::_ChangeMainActorTutorialID;
 }
 
@@ -80,7 +81,7 @@ void BattleStageActorSlot::InitSlot(const Shared<ActorData>& data) {
     Clear();
     if (!(_ownerData = hero)) return;
     Helper_UI::SetActive(autoButton, false);
-    InitSlotImage(hero->Script ? hero->Script->IconPath : "", true);
+    InitSlotImage(hero->actorScript() ? hero->actorScript()->IconPath : "", true);
     Helper_UI::SetActive(_actorChangeCoolGO, !TutorialMgr::Instance()->_bEnable || KnowsChangingHeroes());
     if (_abilityGroup) _abilityGroup->Init(nullptr);  // or it would go on showing the affects of another hero
     if (actorskillSlotGroup) actorskillSlotGroup->Init(hero->skill_deck_array());

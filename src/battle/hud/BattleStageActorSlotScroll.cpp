@@ -92,7 +92,7 @@ void BattleStageActorSlotScroll::ChooseHero(size_t position) {
     if (!slot) return;
     slot->ActiveEffect();
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Normal);
-    if (TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_ChangeMainActorTutorialID))
+    if (TutorialMgr::Instance()->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID))
         BattleStageActorSlot::MakeMainHero(slot->CurActor());
 }
 

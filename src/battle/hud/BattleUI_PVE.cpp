@@ -23,7 +23,7 @@ BattleHandle& handle() { return *BattleDataMgr::Instance()->selectedBattleHandle
 
 bool KnowsTargetModes() {
     return QWNetworkMgr::IsClientMode() ||
-           TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_SelectTargetModeTutorialID);
+           TutorialMgr::Instance()->IsPastTutorial(TutorialMgr::_SelectTargetModeTutorialID);
 }
 
 }  // namespace

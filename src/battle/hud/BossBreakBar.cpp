@@ -10,7 +10,7 @@
 #include "battle/hud/ActorAbilityGroup.h"
 #include "battle/hud/Gauges.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "data/GameDB.h"
+#include "data/ActorTables.h"
 #include "data/SkillTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"

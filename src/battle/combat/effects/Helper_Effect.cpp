@@ -1,9 +1,11 @@
 #include "battle/combat/effects/Helper_Effect.h"
 
+#include "assets/ResourceMgr.h"
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/effects/FireEffectInfo.h"
+#include "battle/hud/ExpeditionActorChange.h"
 #include "data/ActorTables.h"
 #include "roster/ActorSkillData.h"
 
@@ -63,4 +65,9 @@ GDE_SoundType Helper_Effect::GetSoundTypeByAni(ANIM_STATE state) {
 GDE_ActorGradeType Helper_Effect::GetAttackActorGrade(const Shared<AttackInfoProjectile>& info) {
     const DataRef<GDS_Actor> row = info && info->attacker() ? info->attacker()->actorScript() : nullptr;
     return row ? row->ActorGradeType : GDE_ActorGradeType{};
+}
+
+void Helper_Effect::LoadExpeditionActorChange(const Ref<Actor>& fallen, const Ref<Actor>& entering) {
+    if (const Ref<ExpeditionActorChange> banner = ResourceMgr::Instance()->LoadExpeditionActorChange())
+        banner->init(fallen, entering);
 }
