@@ -112,6 +112,9 @@ void UIMgr::AddComponentCanvas() {
     _hpBarTransform->GetTransform().SetLocalScale({-1, 1, 1});
     _actorInfluence = SceneObject::CreateRectangle("UIActorInfluence", canvas);
     _actorInfluence->GetRect().SetAnchoredPosition({});
+    // These two change in every frame of a battle, and lie under everything else.
+    _hpBarTransform->AddComponent<Canvas>()->SetOrder(-2);
+    _actorInfluence->AddComponent<Canvas>()->SetOrder(-1);
 }
 
 void UIMgr::AddComponent_Load(bool resetCanvasScaler) {

@@ -15,7 +15,7 @@ void BattleRun::Enter() {
     PlayToLobby();
     rules.SetSeed(1);
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
-    BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
+    Listen();
     Errors();
 }
 
@@ -23,12 +23,19 @@ void BattleRun::ComeBack() {
     EXPECT_EQ(Errors(), "");
     Start();
     EnterAgain();
-    BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
+    Listen();
     Errors();
 }
 
 Player& BattleRun::player() {
     return *rules.FindAccount(AccountMgr::Instance()->AccountID, AccountMgr::Instance()->userkey);
+}
+
+void BattleRun::Listen() {
+    listener->showsResults = showsResults;
+    BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
+    BattleHandle::eventFinishBattle.Add(Bind<&Listener::OnFinishSector>(listener.Get()));
+    BattleStage::eventFinishMap.Add(Bind<&Listener::OnDecided>(listener.Get()));
 }
 
 void BattleRun::OpenAllMaps() {

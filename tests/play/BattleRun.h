@@ -47,11 +47,20 @@ protected:
 
     LogRecorder log;
     bool isImpatient = true;  // while waiting, the player skips stories and puts the review off
+    bool showsResults = false;  // otherwise no window opens when a sector ends, and the next one begins by itself
 
 private:
     struct Listener : SharedSelf<Listener> {
         void OnFinishMap(BattleFinishType type) { result = type; }
+        void OnDecided(BattleFinishType) {
+            if (!showsResults && stage()) stage()->CurBattleUI = nullptr;
+        }
+        void OnFinishSector(BattleFinishType type, bool) { OnDecided(type); }
+
+        bool showsResults = false;
         BattleFinishType result = BattleFinishType::None;
     };
+    void Listen();
+
     Shared<Listener> listener = MakeShared<Listener>();
 };
