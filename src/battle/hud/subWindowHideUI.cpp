@@ -7,7 +7,7 @@
 #include "battle/flow/BattleStage.h"
 #include "battle/hud/BattleUI.h"
 #include "engine/ui/Text.h"
-#include "lobby/MapAddInfo.h"
+#include "lobby/select/MapAddInfo.h"
 #include "ui/Helper_UI.h"
 #include "ui/MainWindow.h"
 #include "ui/UIMgr.h"

@@ -1,0 +1,309 @@
+#include "BattleRun.h"
+#include "battle/Rigging.h"
+#include "battle/actor/ActorStatus.h"
+#include "battle/combat/effects/Helper_Effect.h"
+#include "battle/flow/BattleData_Control.h"
+#include "battle/hud/ActorSkillSlot.h"
+#include "battle/hud/ActorSkillSlotScroll.h"
+#include "battle/hud/BattleStageActorSlot.h"
+#include "battle/hud/BattleStageActorSlotScroll.h"
+#include "battle/hud/BattleUI.h"
+#include "battle/hud/BossBreakBar.h"
+#include "battle/hud/PVPHPBarProcess.h"
+#include "engine/Input.h"
+#include "engine/Scene.h"
+#include "engine/Time.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Material.h"
+#include "engine/space/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "roster/ActorData.h"
+#include "ui/localize/LocalizeString.h"
+
+namespace {
+
+struct BattleInterfaceTest : BattleRun {
+    void BeginByHand(int32_t mapID) {
+        Enter();
+        if (mapID != 1) OpenAllMaps();
+        BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Normal);
+        Begin(mapID);
+    }
+    // Nobody does anything, but the clock runs.
+    void BeginStill() {
+        BeginByHand(1);
+        stage()->SetEnabled(false);
+    }
+
+    static BattleUI& ui() { return *Scenes::FindComponent<BattleUI>(); }
+    static BattleStageActorSlot& Slot(size_t position) { return *ui().battleStageActorGroup->ActorSlotList[position]; }
+    static ActorSkillSlot& Ultimate(size_t position) { return *Slot(position).actorskillSlotGroup->cskillslot; }
+    static bool Shows(const Ref<Component>& widget) { return widget->GetObject()->IsActive(); }
+    static bool ArePanelsHome() { return ui().actorSlotRect->GetAnchoredPosition() == Vector2(); }
+    static void SetHealth(const Ref<Actor>& unit, float part) {
+        ActorStatus& status = unit->actorStatus();
+        status.SetCurHP(static_cast<int32_t>(static_cast<float>(status.GetMaxHP()) * part), false, nullptr);
+    }
+    // One who lasts.
+    static Ref<Actor> AddMonster(int32_t gauges = 0, ActorFlag flag = ActorFlag::None) {
+        BattleActorData data{.actorID = 5040, .actorLevel = 60, .spawnPos = {3, 0, 1}, ._aiLevel = 0};
+        const Ref<Actor> monster =
+            BattleStage::CreateActorInField(stage(), ActorType::Enemy, data, stage()->startActorState(), flag);
+        monster->_hpGaugeCount = gauges;
+        return monster;
+    }
+
+    void Press(Key key) {
+        Input::PutKey(key, true);
+        Play("run 1 frames");
+        Input::PutKey(key, false);
+        Play("run 1 frames");
+    }
+    void TapBelowBar(const Ref<Actor>& monster) {
+        const Vector3 at = Camera::GetMain()->WorldToScreenPoint(monster->position() + Vector3::up);
+        Play("tap " + std::to_string(static_cast<int>(at.x)) + " " + std::to_string(static_cast<int>(at.y)));
+    }
+};
+
+}  // namespace
+
+TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
+    BeginByHand(1);
+    const Ref<Actor> monster = AddMonster();
+    Play("wait text \"00:03\"\nsee text \"Forest Edge\"\nsee text \"Area 1/2\"\nsee text \"04:57\"");
+
+    // Another hero is chosen; the next change must wait.
+    const Ref<Actor> first = Slot(0).CurActor(), third = Slot(2).CurActor();
+    Play("tap Third/Card/Portrait/actorImage\nrun 0.5\ntap Second/Card/Portrait/actorImage\nrun 0.2");
+    EXPECT_EQ(stage()->GetMainActor(), third);
+    EXPECT_EQ(Slot(0).CurActor(), third);
+    EXPECT_EQ(Slot(2).CurActor(), first);
+    EXPECT_EQ(Slot(1)._txtRemainedActorCool->GetText(), "9");
+
+    // A monster is tapped, for the hero and then for the team.
+    TapBelowBar(monster);
+    EXPECT_EQ(third->ForceTarget(), monster);
+    EXPECT_EQ(first->ForceTarget(), nullptr);
+    Play("tap \"Hero aims\"\nsee text \"Team aims\"");
+    TapBelowBar(monster);
+    EXPECT_EQ(first->ForceTarget(), monster);
+
+    // A tapped skill is used once.
+    ActorSkillSlot& button = *Slot(0).actorskillSlotGroup->ActorSkillSlotList[0];
+    const Shared<SkillInfo> skill = button.GetCurSkillInfo();
+    EXPECT_FALSE(skill->isCool);
+    third->actorSkill().SetSkillEnergy(100);
+    Play("tap Main/Card/actorskillSlotGroup/Skill1");
+    Until([&] { return Shows(button.skillCoolingImage); }, 5);
+    EXPECT_EQ(third->actorSkill().GetReserveSkill(), nullptr);
+    Until([&] { return !skill->isCool; }, 30);
+    Play("run 2");
+    EXPECT_FALSE(Shows(button.skillCoolingImage));
+    EXPECT_FALSE(Shows(Ultimate(0).skillGlobalCoolingImage));
+
+    third->actorSkill().SetSkillEnergy(100);
+    Play("tap \"Auto off\"\nsee text \"Auto on\"");
+    Until([&] { return skill->isCool; }, 10);
+    Play("tap \"Auto on\"");
+    EXPECT_FALSE(third->actorSkill()._isAuto);
+
+    // The pause holds through a look at the field, the options, and a surrender that is thought better of.
+    Play("tap Pause");
+    const float time = stage()->GetPlayTime();
+    Play("tap View\nwait text Normal\nsee no text Paused\ntap 640 500\nwait text Paused");
+    Play("tap Options\nwait window SubWindow_Option\nrun 0.5");
+    EXPECT_FALSE(ArePanelsHome());
+    Play("back\nrun 0.5\ntap Paused/Surrender\ntap Cancel\nrun 1");
+    EXPECT_TRUE(ArePanelsHome());
+    EXPECT_EQ(stage()->GetPlayTime(), time);
+    Play("tap Resume\nrun 1");
+    EXPECT_GT(stage()->GetPlayTime(), time);
+
+    // The back key opens the options at once, though they were not closed through the interface.
+    Play("back\nwait window SubWindow_Option 1\nrun 1\nback\nrun 1");
+
+    Play("tap Pause\ntap Paused/Surrender\ntap OK");
+    EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
+    EXPECT_EQ(Time::GetScale(), 1);
+    Play("see no text \"Auto off\"");
+}
+
+TEST_F(BattleInterfaceTest, KeysChooseHeroesAndWhatIsReservedGoesWithThem) {
+    BeginStill();
+    const Ref<Actor> first = Slot(0).CurActor(), second = Slot(1).CurActor();
+    first->actorSkill().SetSkillEnergy(100);
+    Press(Key::W);
+    EXPECT_EQ(first->actorSkill().GetReserveSkill(), first->actorSkill().ActiveSkillList()[1]);
+    Press(Key::E);
+    EXPECT_FALSE(Slot(0).actorskillSlotGroup->ActorSkillSlotList[1]->skillReserveObject->IsActive());
+    Press(Key::Tab);
+    EXPECT_EQ(stage()->GetSelectTargetMode(), SelectTargetMode::TargetOfAll);
+
+    Press(Key::Digit2);
+    Play("run 0.3");
+    EXPECT_EQ(Ultimate(0).CurActor(), second);
+    EXPECT_EQ(Ultimate(0).skillImage->GetColor(), Ultimate(0).disableSkillColor);
+    EXPECT_EQ(Ultimate(1).CurActor(), first);
+    EXPECT_EQ(Ultimate(1).skillImage->GetColor(), Color::white);
+    EXPECT_TRUE(Ultimate(1).skillReserveObject->IsActive());
+    stage()->eventOnChangeSector.Raise();
+    EXPECT_EQ(first->actorSkill().GetReserveSkill(), nullptr);
+}
+
+TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {
+    BeginStill();
+    const Ref<Actor> hero = Slot(0).CurActor();
+    const auto expectBars = [](float health, float trail, bool flashes) {
+        EXPECT_NEAR(Slot(0).hpBarImage->GetFill(), health, 0.01f);
+        EXPECT_NEAR(Slot(0).HpBarDecImage->GetFill(), trail, 0.01f);
+        EXPECT_EQ(Slot(0).hitImage->IsEnabled(), flashes);
+    };
+    SetHealth(hero, 0.6f);
+    Play("run 0.2");
+    expectBars(0.6f, 1, true);
+    Play("run 0.9");
+    expectBars(0.6f, 0.6f, false);
+    SetHealth(hero, 0.9f);
+    expectBars(0.9f, 0.9f, false);
+    SetHealth(hero, 0.8f);
+    expectBars(0.8f, 0.9f, true);
+
+    constexpr int32_t stun = 201, shield = 301;
+    RiggedField::Afflict(hero, stun);
+    RiggedField::Afflict(hero, shield);
+    Play("run 1");
+    EXPECT_EQ(Slot(0).cc_text->localizeTarget->GetText(), "Stunned");
+    EXPECT_NEAR(Slot(0).CC_Gauge->GetFill(), 0.5f, 0.05f);
+    EXPECT_TRUE(Ultimate(0).skillImage->GetMaterial());
+    EXPECT_TRUE(Slot(0).shieldObj->IsActive());
+
+    // He gives up the first slot, and stays grey beyond the end of his stun.
+    hero->actorStatus().SetCurHP(0, true, nullptr);
+    Play("run 1.5");
+    EXPECT_EQ(Slot(0).CurActor(), stage()->GetMainActor());
+    EXPECT_FALSE(Ultimate(0).skillImage->GetMaterial());
+    EXPECT_EQ(Slot(1).CurActor(), nullptr);
+    EXPECT_EQ(Slot(1).actorImage->GetColor(), Color::gray);
+    EXPECT_TRUE(Slot(1).hpText->GetText().starts_with("0 / "));
+    EXPECT_TRUE(Ultimate(1).skillImage->GetMaterial());
+    EXPECT_FALSE(Slot(1).shieldObj->IsActive());
+    Play("run 5\ntap Second/Card/actorskillSlotGroup/Skill1\ntap Second/Card/Portrait/actorImage");
+}
+
+TEST_F(BattleInterfaceTest, TheSlotOfAHeroWhoBeginsDeadLetsGoOfTheOneWhoHadIt) {
+    BeginStill();
+    const Ref<Actor> first = Slot(0).CurActor(), second = Slot(1).CurActor();
+    handle().heroStatus[0].hp = 0;
+    ui().battleStageActorGroup->Init({second, Slot(2).CurActor()}, false);
+    ui().battleStageActorGroup->mainActorLine(second, false);
+    EXPECT_EQ(Slot(1).GetOwnerData()->actorScript(), first->actorScript());
+    EXPECT_EQ(Slot(1).hpBarImage->GetFill(), 0);
+    Play("tap Second/Card/actorskillSlotGroup/Skill1\ntap Second/Card/actorskillSlotGroup/Ultimate");
+    EXPECT_EQ(second->actorSkill().GetReserveSkill(), nullptr);
+}
+
+TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
+    BeginStill();
+    const Ref<Actor> boss = AddMonster(3, ActorFlag::Boss);
+    BossBreakBar& bar = *ui().bossBreak;
+    SetHealth(boss, 0.5f);
+    bar.InitSlot(boss, false, true);
+    EXPECT_EQ(bar.bossHpMultipleText->GetText(), "x2");
+
+    const struct {
+        int32_t health, max;
+        const char* count;
+        std::array<float, 3> fills;
+    } cases[] = {{2000, 3000, "x3", {1, 1, 0}},    {1900, 3000, "x2", {1, 0.9f, 0}}, {999, 3000, "x1", {0.999f, 0, 0}},
+                 {3000, 3000, "x3", {1, 1, 1}},    {3002, 3002, "x3", {1, 1, 1}},    {2, 2, "x3", {1, 1, 1}}};
+    for (const auto& [health, max, count, fills] : cases) {
+        bar.SetHpBar(boss, health, max, false);
+        EXPECT_EQ(bar.bossHpMultipleText->GetText(), count) << health;
+        for (size_t i = 0; i < fills.size(); ++i) EXPECT_NEAR(bar.hpImageList[i]->GetFill(), fills[i], 1e-4f) << health;
+        EXPECT_EQ(bar.bossHpDecImage->GetObject()->GetSiblingIndex() + 1,
+                  bar.hpImageList[count[1] - '1']->GetObject()->GetSiblingIndex());
+    }
+
+    for (const auto& [rage, effects] : {std::pair(50.0f, 1), {80.0f, 2}, {50.0f, 2}, {30.0f, 0}}) {
+        bar.SetSkillEnergyBar(boss, rage, 100);
+        EXPECT_EQ(bar.rageEffect_1->IsActive() + bar.rageEffect_2->IsActive(), effects) << rage;
+    }
+    bar.SetBreakBar(boss, 0, 100, 100);
+    bar.SetBreakBar(boss, 0, 50, 100);
+    Play("run 0.7\ntap bossBreak");
+    EXPECT_EQ(bar.bossActorBreakImage->GetFill(), 1);
+    EXPECT_TRUE(bar.targetFrame_one->IsActive());
+
+    BossBreakBar& treasureBar = *ui().kingTreasureBoss[0];
+    boss->_hpGaugeCount = 6;
+    treasureBar.InitSlot(boss, true, true);
+    EXPECT_EQ(treasureBar.hpImageList[4]->GetSprite(), treasureBar.bossHpBarList.back());
+    boss->actorStatus().SetCurHP(0, true, nullptr);
+    EXPECT_FALSE(Shows(&bar));
+    EXPECT_TRUE(Shows(&treasureBar));
+    EXPECT_TRUE(treasureBar.hpImageList.empty());
+}
+
+TEST_F(BattleInterfaceTest, ABossIsNamedAndHisEntranceCanBeSkipped) {
+    BeginByHand(3);
+    Until([&] {
+        if (stage()->bossActor) return true;
+        if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+        return false;
+    });
+    stage()->CurBattleUI = &ui();
+    Play("wait text \"The Hungry Hill\" 30\nrun 0.5");
+    EXPECT_EQ(ui().BossName->localizeTarget->GetText(), "Gulamir");
+    EXPECT_FALSE(ArePanelsHome());
+    Play("tap SkipEntrance\nrun 0.5\nsee no text \"The Hungry Hill\"");
+    EXPECT_TRUE(ArePanelsHome());
+    EXPECT_EQ(ui().bossBreak->CurActor(), stage()->bossActor);
+    EXPECT_NE(stage()->IsPlaying(), stage()->isPlayingCine());
+
+    // A text that no table has stands for itself.
+    for (const auto& [text, name, title] : {std::tuple("\"old\" one", " one", "old"), {"one \"old", "", ""}, {"불・\"재\"", "불", "재"}}) {
+        ui().ActiveBossNameBorad(nullptr, text, false);
+        EXPECT_EQ(ui().BossName->localizeTarget->GetText(), name);
+        EXPECT_EQ(ui().BossTitleName->localizeTarget->GetText(), title);
+    }
+}
+
+TEST_F(BattleInterfaceTest, LinesAndAlarmsTakeTurnsAndNoneOutlivesARestart) {
+    BeginStill();
+    ui().OnBattleMsg("one", "Portrait_Mark_Normal");
+    ui().OnBattleMsg("two", "Portrait_Lion_Normal");
+    for (const char* key : {"first", "b", "c", "d", "e", "sixth"}) ui().SetAlarmMsg(key);
+    Play("run 0.9\nsee text Mark\nsee text sixth\nsee no text first\nrun 0.3\nsee text two\n"
+         "run 2\nsee no text sixth\nsee text two\nrun 0.5\nsee no object battleMsgObj");
+
+    ui().OnBattleMsg("three", "Portrait_Mark_Normal");
+    ui().SetAlarmMsg("seventh");
+    ui().SetHideObject(false);
+    Play("run 0.2");
+    ui().ReStart();
+    Play("see no object battleMsgObj\nsee no text seventh");
+    EXPECT_TRUE(ArePanelsHome());
+    ui().OnBattleMsg("four", "Portrait_Mark_Normal");
+    Play("wait text four 0.2");
+
+    ui().BattleTime(6000);
+    Play("see text 100:00");
+    EXPECT_EQ(BattleUI::GetFieldStepText(5, 3), "Area 3/3");
+}
+
+TEST_F(BattleInterfaceTest, TheBarAndBannerOfWholeTeams) {
+    BeginStill();
+    const Ref<Actor> first = Slot(0).CurActor(), second = Slot(1).CurActor();
+    PVPHPBarProcess team;
+    for (const Ref<Actor>& hero : {first, second, first}) team.AddActor(hero);
+    SetHealth(second, 0.3337f);
+    team.UpdateHP(second);
+    EXPECT_EQ(team.GetCurHP(), 1333);
+    team.RemoveActor(first);
+    EXPECT_EQ(team.GetCurHP(), 333);
+
+    Helper_Effect::LoadExpeditionActorChange(first, second);
+    Play("see window ExpeditionActorChange\nrun 2.1\nsee no window ExpeditionActorChange");
+}
