@@ -74,9 +74,9 @@ void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>& tooltip) {
 }
 
 Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
-    const Ref<ExpeditionActorChange> banner =
-        Take<ExpeditionActorChange>(PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "ExpeditionActorChange",
-                                    {.active = true, .parent = UIMgr::Instance()->canvasTransform()});
+    const Ref<ExpeditionActorChange> banner = Take<ExpeditionActorChange>(
+        PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "ExpeditionActorChange",
+        {.active = true, .parent = UIMgr::Instance()->canvasTransform()});
     if (!banner) return nullptr;
     banner->GetTransform().SetLocalPosition({0, 185, 0});
     banner->GetObject()->SetSiblingIndex(1);

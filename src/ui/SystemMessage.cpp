@@ -1,5 +1,6 @@
 #include "ui/SystemMessage.h"
 
+#include "battle/hud/BattleWidgets.h"
 #include <algorithm>
 
 #include "assets/ResourceMgr.h"
@@ -19,7 +20,7 @@
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(SystemMessage, Component,
-                   FIELDS(msgText, msgBg, learnSkill, learnTxt, fadeDuration, _delaySecOnly),
+                   FIELDS(msgText, msgBg, numberUI, learnSkill, learnTxt, fadeDuration, _delaySecOnly),
                    OPERATIONS(OnClosePopUp, OnCloseLearnSkill))
 
 // ---- Starting ----
@@ -28,6 +29,7 @@ void SystemMessage::Init(const std::string& _msg, int32_t number, float override
     _overrideDuration = overrideDuration;
     if (const Ref<WidgetAnimator> animator = GetObject()->GetComponentInParents<WidgetAnimator>())
         _startDuration = animator->GetFirstClipLength();
+    if (numberUI) numberUI->SetNumber(number);
     AddSystemMassage(_msg);
     GetObject()->SetActive(true);
     if (number != 0)

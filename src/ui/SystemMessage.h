@@ -13,6 +13,7 @@ class Text;
 }  // namespace engine
 
 class ActorData;
+class AreaNumberUI;
 class HeroInfoWindow_SkillSlot;
 
 // The content of a popup that goes by itself: a line for the player, the start of a sector, a learned skill,
@@ -39,6 +40,7 @@ public:
 
     Ref<Text> msgText;
     Ref<Image> msgBg;
+    Ref<AreaNumberUI> numberUI;  // of the sector that begins
     Ref<HeroInfoWindow_SkillSlot> learnSkill;
     Ref<Text> learnTxt;
     float fadeDuration = 0.5f;

@@ -38,7 +38,8 @@ void UIButtonEffect::OnPointerClick(const PointerEvent&) {
 void UIButtonEffect::ActivateEffect() {
     if (!_effect) {
         if (_useRuntimeEffect)
-            _effectLife = ShowOn(GetObject(), GetEffectFileName(_effectType), _createAsChild, _runtimeEffectScale, _lifetime);
+            _effectLife = ShowOn(GetObject(), GetEffectFileName(_effectType), _createAsChild,
+                                 _runtimeEffectScale, _lifetime);
         return;
     }
     _effect->SetActive(false);  // so that it begins anew
@@ -46,8 +47,8 @@ void UIButtonEffect::ActivateEffect() {
     _effect->SetActive(true);
 }
 
-Shared<UIEffectLifeTime> UIButtonEffect::ShowOn(const Ref<SceneObject>& button, const std::string& name, bool asChild,
-                                                const Vector3& scale, float lifetime) {
+Shared<UIEffectLifeTime> UIButtonEffect::ShowOn(const Ref<SceneObject>& button, const std::string& name,
+                                                bool asChild, const Vector3& scale, float lifetime) {
     const Ref<UIMgr> windows = UIMgr::Instance();
     const Ref<SceneObject> effect = windows->CreateUIEffect(name);
     if (!effect) return nullptr;
@@ -59,7 +60,8 @@ Shared<UIEffectLifeTime> UIButtonEffect::ShowOn(const Ref<SceneObject>& button, 
         effect->GetTransform().SetLocalPosition({0, 0, -2});
     }
     if (!asChild)
-        effect->SetParent(button->layer == *TaviUtil::_LayerUI ? windows->canvasTransform() : TopCanvasOf(button));
+        effect->SetParent(button->layer == *TaviUtil::_LayerUI ? windows->canvasTransform()
+                                                               : TopCanvasOf(button));
     effect->GetTransform().SetLocalScale(scale);
     effect->SetActive(true);
     return windows->RegistEffectTimer(effect, lifetime);

@@ -24,10 +24,11 @@ public:
 
     void ActivateEffect();
     Ref<SceneObject> GetTopCanvas() { return TopCanvasOf(GetObject()); }
-    static Ref<SceneObject> TopCanvasOf(const Ref<SceneObject>& button);  // the outermost above; itself without one
+    static Ref<SceneObject> TopCanvasOf(
+        const Ref<SceneObject>& button);  // the outermost above; itself without one
     // An effect from the pool, in the middle of the button. Empty when there is none of that name.
-    static Shared<UIEffectLifeTime> ShowOn(const Ref<SceneObject>& button, const std::string& name, bool asChild,
-                                           const Vector3& scale, float lifetime);
+    static Shared<UIEffectLifeTime> ShowOn(const Ref<SceneObject>& button, const std::string& name,
+                                           bool asChild, const Vector3& scale, float lifetime);
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;

@@ -169,7 +169,9 @@ void UIMgr::HideUI(bool isOn) {
 
 // ---- Waiting for the network ----
 
-void UIMgr::OpenLoadingUI(bool _open, float delayshowtime) { _open ? _wait->Begin(delayshowtime) : _wait->End(); }
+void UIMgr::OpenLoadingUI(bool _open, float delayshowtime) {
+    _open ? _wait->Begin(delayshowtime) : _wait->End();
+}
 void UIMgr::OpenLoadingUI(float _fWaitTime) { _wait->ShowFor(_fWaitTime); }
 void UIMgr::OnWaitingNetRecv() { _wait->Begin(0); }
 void UIMgr::ShowNetLoadingUINow() { _wait->ShowNow(); }
@@ -203,7 +205,8 @@ void UIMgr::RemoveRootIntroImage() {
 
 // ---- Fades and effects ----
 
-bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime, const Callback<void()>& on_fade_in) {
+bool UIMgr::FadeInOut(float fadeInTime, float duration, float fadeOutTime,
+                      const Callback<void()>& on_fade_in) {
     return _fade->Fade({fadeInTime, duration, fadeOutTime}, on_fade_in);
 }
 Routine UIMgr::RunFadeEffect(Ref<CanvasFadeEffect> effect, float fadeInTime, float duration,
@@ -221,7 +224,9 @@ Shared<UIEffectLifeTime> UIMgr::CreateUIEffect(const std::string& name, const Re
 Shared<UIEffectLifeTime> UIMgr::RegistEffectTimer(const Ref<SceneObject>& effect, float lifetime) {
     return _effects->Add(effect, lifetime);
 }
-void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) { _effects->Remove(effecttime); }
+void UIMgr::DeleteUIEffectLifeTime(const Shared<UIEffectLifeTime>& effecttime) {
+    _effects->Remove(effecttime);
+}
 void UIMgr::DeleteUIEffect(const Ref<SceneObject>& obj) { TimedEffects::GiveBack(obj); }
 
 // ---- What shows while no window is open ----

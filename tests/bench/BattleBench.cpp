@@ -3,11 +3,21 @@
 
 #include <benchmark/benchmark.h>
 
+#include "assets/AssetBundleMgr.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
+#include "battle/hud/ActorInfluence.h"
+#include "battle/hud/ActorinfluanceContainer.h"
+#include "battle/hud/BattleStageActorSlotScroll.h"
+#include "battle/hud/BattleUI.h"
+#include "core/SceneNameConst.h"
 #include "engine/Time.h"
+#include "engine/Transform.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "support/BattleField.h"
+#include "ui/UIMgr.h"
 
 namespace {
 
@@ -61,7 +71,45 @@ void BattleFrame(benchmark::State& state) {
     }
 }
 
+// The fullest moment: 12 monsters, a boss, the whole interface, and more than 40 floating texts. At 60 frames
+// a second, with all that the canvases make ready for drawing.
+void FullestFrame(benchmark::State& state) {
+    Melee field;
+    field.frameSeconds = 1.0f / 60;
+    const Ref<SceneObject> eye = SceneObject::Create("Camera");
+    eye->tag = "MainCamera";
+    eye->GetTransform().SetPosition({3, 2, -16});
+    eye->AddComponent<Camera>();
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Battle, {}, SceneNameConst::BATTLE_UI_DEFAULT,
+                                          true);
+    for (const float z : {-3.0f, 3.0f}) field.AddMonster(5010, {8, 0, z}, 30);
+    field.Add(ActorType::Enemy, {.actorID = 6010, .actorLevel = 30, .spawnPos = {9, 0, 0}}, ActorFlag::Boss)
+        ->_hpGaugeCount = 3;
+    field.RunSteps(2);
+    field.stage->CurBattleUI->battleStageActorGroup->Init(field.stage->GetActorList(ActorType::Player),
+                                                          false);
+    field.stage->UpdateBossUI();
+
+    const Ref<SceneObject> layer = UIMgr::Instance()->actorInfluence();
+    double texts = 0;
+    for (auto _ : state) {
+        field.HealAll();
+        for (const Ref<Actor>& unit : field.stage->GetActorList(ActorType::Enemy))
+            if (!unit->acotrInfluenceContainer()->IsThereWaitingInfluence())
+                unit->actorStatus().PrintInfluence(HitType::Normal, 1234, {});
+        const std::clock_t start = std::clock();
+        field.world.RunFrame(field.frameSeconds);
+        for (const Ref<Canvas>& canvas : Canvas::Shown()) benchmark::DoNotOptimize(&canvas->GetDrawList());
+        state.SetIterationTime(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+        texts += static_cast<double>(layer->GetComponentsInChildren<ActorInfluence>().size());
+    }
+    state.counters["texts"] = benchmark::Counter(texts, benchmark::Counter::kAvgIterations);
+    state.counters["standing"] = field.stage->GetValidActorCount(ActorType::Player) +
+                                 field.stage->GetValidActorCount(ActorType::Enemy);
+}
+
 }  // namespace
 
 BENCHMARK(BattleStep)->UseManualTime()->Iterations(50000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(BattleFrame)->Iterations(20000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FullestFrame)->UseManualTime()->Iterations(3000)->Unit(benchmark::kMicrosecond);

@@ -38,8 +38,12 @@ struct BattleInterfaceTest : BattleRun {
     }
 
     static BattleUI& ui() { return *Scenes::FindComponent<BattleUI>(); }
-    static BattleStageActorSlot& Slot(size_t position) { return *ui().battleStageActorGroup->ActorSlotList[position]; }
-    static ActorSkillSlot& Ultimate(size_t position) { return *Slot(position).actorskillSlotGroup->cskillslot; }
+    static BattleStageActorSlot& Slot(size_t position) {
+        return *ui().battleStageActorGroup->ActorSlotList[position];
+    }
+    static ActorSkillSlot& Ultimate(size_t position) {
+        return *Slot(position).actorskillSlotGroup->cskillslot;
+    }
     static bool Shows(const Ref<Component>& widget) { return widget->GetObject()->IsActive(); }
     static bool ArePanelsHome() { return ui().actorSlotRect->GetAnchoredPosition() == Vector2(); }
     static void SetHealth(const Ref<Actor>& unit, float part) {
@@ -49,8 +53,8 @@ struct BattleInterfaceTest : BattleRun {
     // One who lasts.
     static Ref<Actor> AddMonster(int32_t gauges = 0, ActorFlag flag = ActorFlag::None) {
         BattleActorData data{.actorID = 5040, .actorLevel = 60, .spawnPos = {3, 0, 1}, ._aiLevel = 0};
-        const Ref<Actor> monster =
-            BattleStage::CreateActorInField(stage(), ActorType::Enemy, data, stage()->startActorState(), flag);
+        const Ref<Actor> monster = BattleStage::CreateActorInField(stage(), ActorType::Enemy, data,
+                                                                   stage()->startActorState(), flag);
         monster->_hpGaugeCount = gauges;
         return monster;
     }
@@ -216,12 +220,14 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
         int32_t health, max;
         const char* count;
         std::array<float, 3> fills;
-    } cases[] = {{2000, 3000, "x3", {1, 1, 0}},    {1900, 3000, "x2", {1, 0.9f, 0}}, {999, 3000, "x1", {0.999f, 0, 0}},
-                 {3000, 3000, "x3", {1, 1, 1}},    {3002, 3002, "x3", {1, 1, 1}},    {2, 2, "x3", {1, 1, 1}}};
+    } cases[] = {{2000, 3000, "x3", {1, 1, 0}},     {1900, 3000, "x2", {1, 0.9f, 0}},
+                 {999, 3000, "x1", {0.999f, 0, 0}}, {3000, 3000, "x3", {1, 1, 1}},
+                 {3002, 3002, "x3", {1, 1, 1}},     {2, 2, "x3", {1, 1, 1}}};
     for (const auto& [health, max, count, fills] : cases) {
         bar.SetHpBar(boss, health, max, false);
         EXPECT_EQ(bar.bossHpMultipleText->GetText(), count) << health;
-        for (size_t i = 0; i < fills.size(); ++i) EXPECT_NEAR(bar.hpImageList[i]->GetFill(), fills[i], 1e-4f) << health;
+        for (size_t i = 0; i < fills.size(); ++i)
+            EXPECT_NEAR(bar.hpImageList[i]->GetFill(), fills[i], 1e-4f) << health;
         EXPECT_EQ(bar.bossHpDecImage->GetObject()->GetSiblingIndex() + 1,
                   bar.hpImageList[count[1] - '1']->GetObject()->GetSiblingIndex());
     }
@@ -254,16 +260,18 @@ TEST_F(BattleInterfaceTest, ABossIsNamedAndHisEntranceCanBeSkipped) {
         return false;
     });
     stage()->CurBattleUI = &ui();
-    Play("wait text \"The Hungry Hill\" 30\nrun 0.5");
+    Play("wait object bossNameBoard 30\nrun 0.5");
     EXPECT_EQ(ui().BossName->localizeTarget->GetText(), "Gulamir");
+    EXPECT_EQ(ui().BossTitleName->localizeTarget->GetText(), "The Hungry Hill");
     EXPECT_FALSE(ArePanelsHome());
-    Play("tap SkipEntrance\nrun 0.5\nsee no text \"The Hungry Hill\"");
+    Play("tap SkipEntrance\nrun 0.5\nsee no object bossNameBoard");
     EXPECT_TRUE(ArePanelsHome());
     EXPECT_EQ(ui().bossBreak->CurActor(), stage()->bossActor);
     EXPECT_NE(stage()->IsPlaying(), stage()->isPlayingCine());
 
     // A text that no table has stands for itself.
-    for (const auto& [text, name, title] : {std::tuple("\"old\" one", " one", "old"), {"one \"old", "", ""}, {"불・\"재\"", "불", "재"}}) {
+    for (const auto& [text, name, title] :
+         {std::tuple("\"old\" one", " one", "old"), {"one \"old", "", ""}, {"불・\"재\"", "불", "재"}}) {
         ui().ActiveBossNameBorad(nullptr, text, false);
         EXPECT_EQ(ui().BossName->localizeTarget->GetText(), name);
         EXPECT_EQ(ui().BossTitleName->localizeTarget->GetText(), title);

@@ -46,8 +46,8 @@ protected:
     }
 
     LogRecorder log;
-    bool isImpatient = true;  // while waiting, the player skips stories and puts the review off
-    bool showsResults = false;  // otherwise no window opens when a sector ends, and the next one begins by itself
+    bool isImpatient = true;    // while waiting, the player skips stories and puts the review off
+    bool showsResults = false;  // otherwise no window opens after a sector, and the next begins by itself
 
 private:
     struct Listener : SharedSelf<Listener> {

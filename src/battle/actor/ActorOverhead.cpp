@@ -76,7 +76,8 @@ void Actor::AwakeInfluenceContainer() {
 }
 
 void Actor::InitHUD_InflunceGrid() {
-    influnceObject = &SceneObject::CreateRectangle("ActorInflunceGrid", UIMgr::Instance()->actorInfluence())->GetRect();
+    influnceObject =
+        &SceneObject::CreateRectangle("ActorInflunceGrid", UIMgr::Instance()->actorInfluence())->GetRect();
     UpdateInfluencePosition();
 }
 
@@ -90,7 +91,13 @@ void Actor::RemoveInfluences() {
     if (_actorInfluenceContainer) _actorInfluenceContainer->RemoveAllToPool();
 }
 
+// The head of a boss is often at the upper edge: from there his numbers would rise behind his bar and out of sight.
 void Actor::UpdateInfluencePosition() {
-    if (influnceObject)
-        PlaceOverHead(*influnceObject, isPlayerType() ? GameDB::PlayerInfluence : GameDB::EnemyInfluence);
+    constexpr float roomAbove = 200;
+    if (!influnceObject) return;
+    PlaceOverHead(*influnceObject, isPlayerType() ? GameDB::PlayerInfluence : GameDB::EnemyInfluence);
+    if (!isBossActor()) return;
+    const Vector2 place = influnceObject->GetAnchoredPosition();
+    const float highest = UIMgr::Instance()->canvasTransform()->GetRect().GetHeight() / 2 - roomAbove;
+    influnceObject->SetAnchoredPosition({place.x, std::min(place.y, highest)});
 }

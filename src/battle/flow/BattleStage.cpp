@@ -108,8 +108,10 @@ void BattleStage::OnUpdate() {
 }
 
 void BattleStage::OnEscapeProcess() {
-    if (_isPlaying && !IsTutorialPlaying && !TutorialMgr::Instance()->IsPlayingFirstTutorial())
-        DispatchEvent_Pause();
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    const bool isGuided =
+        tutorials->IsPlayingFirstTutorial() && tutorials->HasTutorial(TutorialMgr::_lastBeginnerTutorial);
+    if (_isPlaying && !IsTutorialPlaying && !isGuided) DispatchEvent_Pause();
 }
 
 // The event switches: a battle that is paused already must stay so.

@@ -64,7 +64,8 @@ void BattleStage::ToggleSelectTargetMode() {
     SetSelectTargetMode(wasAll ? SelectTargetMode::TargetOfMainActor : SelectTargetMode::TargetOfAll, true);
 }
 
-void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget) {
+void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarget,
+                                    bool forceShowMainActorTarget) {
     _selectedTarget = target;
     _isTeamTarget = target && _selectTargetMode == SelectTargetMode::TargetOfAll && !forceShowMainActorTarget;
     ReleaseSelectUI();

@@ -23,7 +23,8 @@ constexpr struct {
 } switches[] = {
     {&CombatOptionToggle::ToggleHpBar, Option::LoadHPBarTimer, Option::SaveHPBarTimer},
     {&CombatOptionToggle::ToggleCombatText, Option::LoadCombatText, Option::SaveCombatText},
-    {&CombatOptionToggle::ToggleSkillIcon, Option::LoadCombatSkillEffectIcon, Option::SaveCombatSkillEffectIcon},
+    {&CombatOptionToggle::ToggleSkillIcon, Option::LoadCombatSkillEffectIcon,
+     Option::SaveCombatSkillEffectIcon},
     {&CombatOptionToggle::ToggleSkillName, Option::LoadSkillName, Option::SaveSkillName},
     {&CombatOptionToggle::ToggleThirdTone, Option::LoadSkillThirdTone, Option::SaveSkillThirdTone},
     {&CombatOptionToggle::ToggleDirection, Option::LoadSkillDirection, Option::SaveSkillDirection},
@@ -51,5 +52,6 @@ void ActorGameOption::ActorHpBarChange() {
     if (!stage) return;
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : stage->GetActorList(side))
-            if (unit && unit->IsValidActor(false, true) && unit->hpBarUI) unit->hpBarUI->SetVisible(*Option::showHPBar, false);
+            if (unit && unit->IsValidActor(false, true) && unit->hpBarUI)
+                unit->hpBarUI->SetVisible(*Option::showHPBar, false);
 }

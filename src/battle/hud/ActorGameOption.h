@@ -10,7 +10,8 @@ class Toggle;
 
 struct CombatOptionToggle {
     DESCRIBED_RECORD
-    Ref<Toggle> ToggleHpBar, ToggleCombatText, ToggleSkillIcon, ToggleSkillName, ToggleThirdTone, ToggleDirection;
+    Ref<Toggle> ToggleHpBar, ToggleCombatText, ToggleSkillIcon, ToggleSkillName, ToggleThirdTone,
+        ToggleDirection;
 
     void LoadCombatGameOption() const;
     void SaveCombatGameOption() const;

@@ -7,7 +7,7 @@
 namespace engine {
 class Image;
 class Sprite;
-}
+}  // namespace engine
 class Actor;
 
 // The health, energy and break gauges over a monster or an ally, and the frame that marks it as a target. Every
@@ -22,7 +22,7 @@ public:
     // Unless forced, it leaves the bar alone while the player aims an ultimate.
     void SetVisible(bool visible, bool force);
     void SetVisibleForce(bool visible) { SetVisible(visible, true); }
-    void SetForceHide(bool hide);  // nothing shows it until this is lifted
+    void SetForceHide(bool hide);                // nothing shows it until this is lifted
     void SetTargetFrame(bool isAll, bool isOn);  // isAll: of the whole team, else of the main hero
     void UpdatePosition();
     SkillCasting& casting() { return _casting; }

@@ -92,14 +92,17 @@ void ActorSkillSlot::OnActorDie(const Ref<Actor>& owner) {
 
 // ---- Whether it is ready ----
 
-bool ActorSkillSlot::IsUltimate() const { return _info && _info->Script->SkillType == GDE_SkillType::Ultimate; }
+bool ActorSkillSlot::IsUltimate() const {
+    return _info && _info->Script->SkillType == GDE_SkillType::Ultimate;
+}
 
 void ActorSkillSlot::Tint(bool isUsable) {
     if (skillImage) skillImage->SetColor(isUsable ? ableSkillColor : disableSkillColor);
 }
 
 void ActorSkillSlot::ShowReady(bool& wasShown) {
-    if (_owner && !_owner->isDie() && skillReady && !std::exchange(wasShown, true)) skillReady->ActivateEffect();
+    if (_owner && !_owner->isDie() && skillReady && !std::exchange(wasShown, true))
+        skillReady->ActivateEffect();
 }
 
 void ActorSkillSlot::ShowSkillCool(bool show) {
@@ -107,7 +110,8 @@ void ActorSkillSlot::ShowSkillCool(bool show) {
     if (!show) Helper_UI::SetActive(skillCoolingImage, false);
 }
 
-void ActorSkillSlot::UpdateCoolTime(const DataRef<ProgramSkillScript>& skillScript, float curCool, float maxCool) {
+void ActorSkillSlot::UpdateCoolTime(const DataRef<ProgramSkillScript>& skillScript, float curCool,
+                                    float maxCool) {
     if (!_info || skillScript != _info->Script || !skillCoolingImage || IsUltimate()) return;
     const float ratio = Gauges::Ratio(curCool, maxCool);
     if (ratio > 0) {
@@ -120,7 +124,8 @@ void ActorSkillSlot::UpdateCoolTime(const DataRef<ProgramSkillScript>& skillScri
 void ActorSkillSlot::UpdateGlobalCoolTime(const Skill& info, float curCool) {
     if (info->isCool && _showSkillCool) return;
     if (info == _info) Helper_UI::SetActive(skillGlobalCoolingImage, true);
-    SetCool(skillGlobalCoolingImage, std::floor(Gauges::Ratio(curCool, GameDB::SkillGlobalCooltime) * 100) * 0.01f);
+    SetCool(skillGlobalCoolingImage,
+            std::floor(Gauges::Ratio(curCool, GameDB::SkillGlobalCooltime) * 100) * 0.01f);
 }
 
 // No event tells that the global cool-down is over.
@@ -147,7 +152,8 @@ void ActorSkillSlot::OnChangedEnergy(const Ref<Actor>& owner, float curEnergy, f
 // ---- Reserving it ----
 
 void ActorSkillSlot::OnActiveSkill() {
-    if (ActorSkillState::CheckReserveSkillStateToSelect(_owner, _info)) _owner->eventHandle().OnReserveSkill(_info);
+    if (ActorSkillState::CheckReserveSkillStateToSelect(_owner, _info))
+        _owner->eventHandle().OnReserveSkill(_info);
 }
 
 void ActorSkillSlot::OnReserveSkill(const Skill& reserveSkill) {

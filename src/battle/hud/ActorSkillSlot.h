@@ -9,7 +9,7 @@
 namespace engine {
 class Image;
 class Text;
-}
+}  // namespace engine
 class Actor;
 class SkillInfo;
 class SkillReadyEffect;
@@ -24,7 +24,8 @@ public:
 
     void InitSlot(const Ref<Actor>& actor, const Skill& info);
     void Refresh(const Ref<Actor>& actor, const Skill& info);  // goes on listening to whom it did
-    void InitSlotImage(const DataRef<ProgramSkillScript>& script);  // only the icon, for a hero without a unit
+    void InitSlotImage(
+        const DataRef<ProgramSkillScript>& script);  // only the icon, for a hero without a unit
     void Clear();
 
     void OnActiveSkill();    // the tap

@@ -16,7 +16,8 @@
 
 DESCRIBE_COMPONENT(ActorSkillSlotScroll, Component,
                    FIELDS(_showNextActiveSkillMode, content, skillSlotObjList, actorUltimateSkillSlot))
-DESCRIBE_COMPONENT(ActorSkillAutoButton, Component, FIELDS(AutoImage, auto_, normal), OPERATIONS(ToggleAutoButton))
+DESCRIBE_COMPONENT(ActorSkillAutoButton, Component, FIELDS(AutoImage, auto_, normal),
+                   OPERATIONS(ToggleAutoButton))
 DESCRIBE_COMPONENT(BattleSkillSlotGroup, Component, FIELDS())
 
 static Ref<ActorSkillSlot> ButtonOn(const Ref<SceneObject>& object) {
@@ -33,20 +34,23 @@ void ActorSkillSlotScroll::Init(const Ref<Actor>& owner, float) {
     _owner = owner;
     _following.Add(owner->eventHandle().eventFireSkill, Bind<&ActorSkillSlotScroll::OnFireSkill>(this));
     for (const Shared<SkillInfo>& skill : owner->actorSkill().ActiveSkillList())
-        if (const Ref<ActorSkillSlot> button = ButtonAt(static_cast<size_t>(skill->_equipSkillData->_slotNum)))
+        if (const Ref<ActorSkillSlot> button =
+                ButtonAt(static_cast<size_t>(skill->_equipSkillData->_slotNum)))
             ActorSkillSlotList.emplace_back(button)->InitSlot(owner, skill);
 
     const SkillList& ultimates = owner->actorSkill().UltimateSkillList();
-    if (!ultimates.empty() && (cskillslot = ButtonOn(actorUltimateSkillSlot))) cskillslot->InitSlot(owner, ultimates.front());
+    if (!ultimates.empty() && (cskillslot = ButtonOn(actorUltimateSkillSlot)))
+        cskillslot->InitSlot(owner, ultimates.front());
 }
 
 void ActorSkillSlotScroll::Init(std::span<const DataRef<ProgramSkillScript>> scripts) {
     Release();  // or a tap would still reach the hero who had this slot before
     for (size_t i = 0; i < scripts.size(); ++i) {
         if (!scripts[i]) continue;
-        const Ref<ActorSkillSlot> button = scripts[i]->SkillType == GDE_SkillType::Ultimate ? ButtonOn(actorUltimateSkillSlot)
-                                           : i + 1 < scripts.size()                         ? ButtonAt(i)
-                                                                                            : nullptr;
+        const Ref<ActorSkillSlot> button = scripts[i]->SkillType == GDE_SkillType::Ultimate
+                                               ? ButtonOn(actorUltimateSkillSlot)
+                                           : i + 1 < scripts.size() ? ButtonAt(i)
+                                                                    : nullptr;
         if (button) button->InitSlotImage(scripts[i]);
     }
 }
@@ -63,9 +67,11 @@ void ActorSkillSlotScroll::Release() {
 }
 
 void ActorSkillSlotScroll::OnFireSkill(const Ref<Actor>& owner, const Shared<SkillInfo>& skill) {
-    if (!_showNextActiveSkillMode || owner != _owner || skill->Script->SkillType != GDE_SkillType::Active) return;
+    if (!_showNextActiveSkillMode || owner != _owner || skill->Script->SkillType != GDE_SkillType::Active)
+        return;
     _updateNextSkillShow = true;
-    _nextSkillShowTime = owner->battleStage() ? owner->battleStage()->GetPlayTime() + GameDB::SkillGlobalCooltime : 0;
+    _nextSkillShowTime =
+        owner->battleStage() ? owner->battleStage()->GetPlayTime() + GameDB::SkillGlobalCooltime : 0;
     if (ActorSkillSlotList.empty()) return;
     ActorSkillSlot& first = *ActorSkillSlotList.front();
     if (first.GetCurSkillInfo() != skill) first.InitSlot(owner, skill);
@@ -81,7 +87,8 @@ void ActorSkillSlotScroll::ShowNextActiveSkill() {
     if (_owner->battleStage() && _owner->battleStage()->GetPlayTime() < _nextSkillShowTime) return;
     _updateNextSkillShow = false;
     if (!ActorSkillSlotList.empty())
-        ActorSkillSlotList.front()->InitSlot(_owner, ActorSkill::GetNextSkillBasedCool(_owner->actorSkill().ActiveSkillList()));
+        ActorSkillSlotList.front()->InitSlot(
+            _owner, ActorSkill::GetNextSkillBasedCool(_owner->actorSkill().ActiveSkillList()));
 }
 
 // ---- ActorSkillAutoButton ----

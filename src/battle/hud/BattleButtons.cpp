@@ -22,7 +22,8 @@ DESCRIBE_COMPONENT(BattleContinueButton, Component, FIELDS(), OPERATIONS(OnClick
 DESCRIBE_COMPONENT(BattleGotoLobbyButton, Component, FIELDS(reserveWindow),
                    OPERATIONS(OnGotoLobby, OnGotoLobby_OpenLastWindow))
 DESCRIBE_COMPONENT(BattleReplayButton, Component, FIELDS(), OPERATIONS(OnReplayBattle))
-DESCRIBE_COMPONENT(HidePveUI, Component, FIELDS(_targetObjs, _DoHideToggleOnStart), OPERATIONS(onToggleHideBtn))
+DESCRIBE_COMPONENT(HidePveUI, Component, FIELDS(_targetObjs, _DoHideToggleOnStart),
+                   OPERATIONS(onToggleHideBtn))
 
 namespace {
 
@@ -93,8 +94,8 @@ void BattleAutoButton::StopAni() {
 // ---- Ending, going on, leaving ----
 
 void BattleCancelButton::OnCancelBattle() {
-    Helper_MsgBox::LocalizeDefault(Bind<&BattleCancelButton::OnMsgBoxEvent_CancelBattle>(this), "ui_surrender",
-                                   "ui_surrender_desc", MessageButtonType::OK_CANCEL);
+    Helper_MsgBox::LocalizeDefault(Bind<&BattleCancelButton::OnMsgBoxEvent_CancelBattle>(this),
+                                   "ui_surrender", "ui_surrender_desc", MessageButtonType::OK_CANCEL);
 }
 
 void BattleCancelButton::OnMsgBoxEvent_CancelBattle(bool isOk) {

@@ -18,9 +18,10 @@ void BattlePauseButton::SetPause(bool is_pause) {
     SetVisible_PauseStateObject(is_pause);
     SetPauseImage(is_pause);
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    Time::SetScale(is_pause               ? 0
-                   : battle->isArenaMap() ? 1
-                                          : TimeMgr::Instance()->GetBattleTimeScale(battle->control->curAutoBattleType));
+    Time::SetScale(is_pause ? 0
+                   : battle->isArenaMap()
+                       ? 1
+                       : TimeMgr::Instance()->GetBattleTimeScale(battle->control->curAutoBattleType));
     eventChangePause.Raise(is_pause);
 }
 

@@ -9,7 +9,7 @@
 namespace engine {
 class Image;
 class Sprite;
-}
+}  // namespace engine
 
 // Stops the clock of the battle, and lets it go on.
 class BattlePauseButton : public Component {

@@ -35,23 +35,25 @@
 DESCRIBE_COMPONENT(BattleStageActorSlot, Component,
                    FIELDS(actorImage, hpBarImage, HpBarDecImage, hitImage, spd, animationCurve, skillBarImage,
                           actorShieldImage, shieldObj, hpText, shieldText, _abilityGroup, actorskillSlotGroup,
-                          _influnceRect, autoButton, _actorChangeCoolGO, _markActorCool, _imgRemainedActorCool,
-                          _txtRemainedActorCool, _animator, _aniName_slotmoveTo1, _aniName_slotmoveTo2,
-                          _aniName_slotmoveTo3, _aniName_slotscaleup, CC_Gauge, cc_text, GaugeObject,
-                          _ccSkillGrayArr),
+                          _influnceRect, autoButton, _actorChangeCoolGO, _markActorCool,
+                          _imgRemainedActorCool, _txtRemainedActorCool, _animator, _aniName_slotmoveTo1,
+                          _aniName_slotmoveTo2, _aniName_slotmoveTo3, _aniName_slotscaleup, CC_Gauge, cc_text,
+                          GaugeObject, _ccSkillGrayArr),
                    OPERATIONS(OnChangeCameraTarget))
 
 namespace {
 
 bool KnowsChangingHeroes() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    return QWNetworkMgr::IsClientMode() || tutorials->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
+    return QWNetworkMgr::IsClientMode() ||
+           tutorials->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
            tutorials->curTutorialID() == TutorialMgr::_ChangeMainActorTutorialID;
 }
 
 void SetEnergyText(const Ref<Text>& text, int32_t cur, int32_t max) {
     Helper_UI::SetActive(text, true);
-    Helper_UI::SetText(text, TaviUtil::GetThousandCommaText(cur) + " / " + TaviUtil::GetThousandCommaText(max));
+    Helper_UI::SetText(text,
+                       TaviUtil::GetThousandCommaText(cur) + " / " + TaviUtil::GetThousandCommaText(max));
 }
 
 }  // namespace
@@ -139,7 +141,8 @@ void BattleStageActorSlot::OnActorDie(Ref<Actor> unit) {
 
 // ---- Changing heroes with another slot ----
 
-void BattleStageActorSlot::InitSlot(bool showChange, int32_t destination, Ref<Actor> actor, Shared<ActorData> data) {
+void BattleStageActorSlot::InitSlot(bool showChange, int32_t destination, Ref<Actor> actor,
+                                    Shared<ActorData> data) {
     StopRoutine(_SlotChangerRoutine);
     FinishChange();
     OnEnable();
@@ -180,7 +183,8 @@ void BattleStageActorSlot::Play(const std::string& clip, float normalizedTime) {
 }
 
 void BattleStageActorSlot::OnEnable() {
-    if (GetObject()->IsActive() && std::exchange(_needInitSlotChangerUI, false)) Play(_aniName_slotscaleup, 1);
+    if (GetObject()->IsActive() && std::exchange(_needInitSlotChangerUI, false))
+        Play(_aniName_slotscaleup, 1);
 }
 
 // The routines that would have ended these end with it.
@@ -220,7 +224,8 @@ void BattleStageActorSlot::SetDecBar(float fill) {
 
 Routine BattleStageActorSlot::OnProcess_HpBarDecrease(float goal) {
     co_await WaitSeconds(0.5f);
-    Routine slide = Gauges::Slide(curDecHpBarFillValue, goal, 2, Bind<&BattleStageActorSlot::SetDecBar>(this));
+    Routine slide =
+        Gauges::Slide(curDecHpBarFillValue, goal, 2, Bind<&BattleStageActorSlot::SetDecBar>(this));
     co_await std::move(slide);
 }
 
@@ -247,8 +252,9 @@ void BattleStageActorSlot::InitShield() {
     const Shared<Affect> shield = _owner ? _owner->actorAffect().shieldAffect() : nullptr;
     if (!shield) return OnChangedShield(_owner, 0, 1, false);
     const Shared<AttackInfoAffect>& info = shield->attackInfo;
-    OnChangedShield(_owner, shield->shield_energy, shield->shield_max,
-                    info && Helper_Affect::IsAbsoluteShield(info->GetAffectType(), info->GetAffectConditionParam()));
+    OnChangedShield(
+        _owner, shield->shield_energy, shield->shield_max,
+        info && Helper_Affect::IsAbsoluteShield(info->GetAffectType(), info->GetAffectConditionParam()));
 }
 
 void BattleStageActorSlot::OnChangedShield(const Ref<Actor>&, int32_t cur, int32_t max, bool isAbsolute) {
@@ -264,14 +270,16 @@ void BattleStageActorSlot::OnChangedShield(const Ref<Actor>&, int32_t cur, int32
 // ---- Crowd control ----
 
 void BattleStageActorSlot::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool isAdd) {
-    if (info && isAdd && _owner && !_owner->isDie() && info->IsAffectCCtype()) StartCC(*info->affectScript, 0);
+    if (info && isAdd && _owner && !_owner->isDie() && info->IsAffectCCtype())
+        StartCC(*info->affectScript, 0);
 }
 
 void BattleStageActorSlot::RefreshCC() {
     if (!_owner || _owner->isDie()) return;
     for (const Shared<Affect>& affect : _owner->actorAffect().affectList()) {
         const Shared<AttackInfoAffect>& info = affect->attackInfo;
-        if (affect->IsAlive() && info->IsAffectCCtype() && info->GetAffectConditionType() != GDE_ConditionType::None)
+        if (affect->IsAlive() && info->IsAffectCCtype() &&
+            info->GetAffectConditionType() != GDE_ConditionType::None)
             return StartCC(*info->affectScript, affect->remainDurationTime());
     }
 }
@@ -330,7 +338,8 @@ void BattleStageActorSlot::OnChangeCameraTarget() {
 
 void BattleStageActorSlot::MakeMainHero(const Ref<Actor>& hero) {
     const Ref<BattleStage> stage = hero ? hero->battleStage() : nullptr;
-    if (stage && !stage->IsIntroBattle() && hero->IsValidActor(true, true)) stage->SetMainPlayer(hero, true, true, true);
+    if (stage && !stage->IsIntroBattle() && hero->IsValidActor(true, true))
+        stage->SetMainPlayer(hero, true, true, true);
 }
 
 void BattleStageActorSlot::ActiveEffect() {

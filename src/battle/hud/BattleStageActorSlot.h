@@ -13,7 +13,7 @@ namespace engine {
 class Image;
 class Text;
 class WidgetAnimator;
-}
+}  // namespace engine
 class Actor;
 class ActorAbilityGroup;
 class ActorData;

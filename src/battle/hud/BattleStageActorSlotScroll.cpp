@@ -19,15 +19,17 @@
 #include "story/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 
-DESCRIBE_COMPONENT(BattleStageActorSlotScroll, Component, FIELDS(content, ActorSlotList, actorSlotObjList, _gridLayout))
+DESCRIBE_COMPONENT(BattleStageActorSlotScroll, Component,
+                   FIELDS(content, ActorSlotList, actorSlotObjList, _gridLayout))
 
 namespace {
 
 using Bar = BattleStageActorSlotScroll;
 
 constexpr std::pair<Key, void (Bar::*)()> keyDictionary[] = {
-    {Key::Digit1, &Bar::KeyDown_Actor1}, {Key::R, &Bar::KeyDown_Ultimate1},    {Key::Digit2, &Bar::KeyDown_Actor2},
-    {Key::F, &Bar::KeyDown_Ultimate2},   {Key::Q, &Bar::KeyDown_Skill1},       {Key::W, &Bar::KeyDown_Skill2},
+    {Key::Digit1, &Bar::KeyDown_Actor1}, {Key::R, &Bar::KeyDown_Ultimate1},
+    {Key::Digit2, &Bar::KeyDown_Actor2}, {Key::F, &Bar::KeyDown_Ultimate2},
+    {Key::Q, &Bar::KeyDown_Skill1},      {Key::W, &Bar::KeyDown_Skill2},
     {Key::E, &Bar::KeyDown_Ultimate3},   {Key::Tab, &Bar::KeyDown_TargetMode},
 };
 
@@ -71,7 +73,8 @@ void BattleStageActorSlotScroll::mainActorLine(const Ref<Actor>& mainActor, bool
         // A team may have nobody in its first place: then the other slot is the empty one.
         const bool isFirstTaken = first->GetObject()->IsActiveSelf();
         if (isFirstTaken)
-            slot->InitSlot(showChange, 0, first->CurActor() ? first->CurActor() : first->_deadActor, first->GetOwnerData());
+            slot->InitSlot(showChange, 0, first->CurActor() ? first->CurActor() : first->_deadActor,
+                           first->GetOwnerData());
         else
             slot->InitSlot(Ref<Actor>());
         slot->GetObject()->SetActive(isFirstTaken);
@@ -102,7 +105,8 @@ void BattleStageActorSlotScroll::Reserve(size_t position, GDE_SkillType type, si
     const bool isActive = type == GDE_SkillType::Active;
     if (const Ref<ActorSkillSlotScroll> group = slot->actorskillSlotGroup) {
         if (!isActive && group->cskillslot) group->cskillslot->ActiveEffect();
-        if (isActive && index < group->ActorSkillSlotList.size()) group->ActorSkillSlotList[index]->ActiveEffect();
+        if (isActive && index < group->ActorSkillSlotList.size())
+            group->ActorSkillSlotList[index]->ActiveEffect();
     }
     SoundMgr::Instance()->PlayUISound(UISoundType::Reserve_Skill);
 
@@ -110,10 +114,12 @@ void BattleStageActorSlotScroll::Reserve(size_t position, GDE_SkillType type, si
     if (!hero || index >= hero->actorSkill().GetSkillList(type).size()) return;
     const Shared<SkillInfo> skill = hero->actorSkill().GetSkillList(type)[index];
     if (isActive && skill == hero->actorSkill().GetReserveSkill()) return;
-    if (ActorSkillState::CheckReserveSkillStateToSelect(hero, skill)) hero->eventHandle().OnReserveSkill(skill);
+    if (ActorSkillState::CheckReserveSkillStateToSelect(hero, skill))
+        hero->eventHandle().OnReserveSkill(skill);
 }
 
 void BattleStageActorSlotScroll::KeyDown_TargetMode() {
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Normal);
-    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage) stage->ToggleSelectTargetMode();
+    if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage)
+        stage->ToggleSelectTargetMode();
 }

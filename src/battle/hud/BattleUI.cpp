@@ -29,11 +29,13 @@
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(BattleUI, Component,
-                   FIELDS(_battleLimitTimeArea, battleLimitTimeText, optionHideList, bossNameBoard, keyboardList,
-                          BossName, BossTitleName, battleStageActorGroup, bossBreak, kingTreasureBoss,
-                          battleTimeTxt, bossAlarmList, bossAlarmKey, hideSpd, topRect, leftTopRect, rightTopRect,
-                          actorSlotRect, _battleMsgAnim, battleMsgObj, helpText, helpName, helpNarrtor),
-                   OPERATIONS(OnSkipBossCameraAction, SetActiveOptionHideList, OnGotoLobby, OnTryCancelBattle))
+                   FIELDS(_battleLimitTimeArea, battleLimitTimeText, optionHideList, bossNameBoard,
+                          keyboardList, BossName, BossTitleName, battleStageActorGroup, bossBreak,
+                          kingTreasureBoss, battleTimeTxt, bossAlarmList, bossAlarmKey, hideSpd, topRect,
+                          leftTopRect, rightTopRect, actorSlotRect, _battleMsgAnim, battleMsgObj, helpText,
+                          helpName, helpNarrtor),
+                   OPERATIONS(OnSkipBossCameraAction, SetActiveOptionHideList, OnGotoLobby,
+                              OnTryCancelBattle))
 
 namespace {
 
@@ -69,7 +71,8 @@ void BattleUI::OnCreate() {
 
     if ((_battleStage = BattleDataMgr::Instance()->curBattleStage)) {
         _battleStage->CurBattleUI = this;
-        _whileLoaded.Add(_battleStage->eventChangedBattleLimitTime, Bind<&BattleUI::SetBattleLimitTime>(this));
+        _whileLoaded.Add(_battleStage->eventChangedBattleLimitTime,
+                         Bind<&BattleUI::SetBattleLimitTime>(this));
     }
     Helper_UI::SetActive(bossBreak, false);
     for (const Ref<BossBreakBar>& bar : kingTreasureBoss) Helper_UI::SetActive(bar, false);
@@ -107,8 +110,10 @@ void BattleUI::DropWhatWasRunning() {
 }
 
 void BattleUI::NotifyBattleFinishMap(BattleFinishType finishType) {
-    if (const Ref<SceneObject> parent = GetObject()->GetParent(); parent && finishType == BattleFinishType::Cancel)
-        if (const Ref<BattleAutoButton> button = parent->GetComponentInChildren<BattleAutoButton>()) button->StopAni();
+    if (const Ref<SceneObject> parent = GetObject()->GetParent();
+        parent && finishType == BattleFinishType::Cancel)
+        if (const Ref<BattleAutoButton> button = parent->GetComponentInChildren<BattleAutoButton>())
+            button->StopAni();
     GetObject()->SetActive(false);
 }
 
@@ -162,7 +167,8 @@ void BattleUI::ActiveBossNameBorad(const Ref<Actor>& boss, const std::string& na
     if (handle().curMapType() == GDE_MapType::KingsTreasure) return;
     if (boss) _boss = boss;
     if (StoryMgr::Instance()->EndDialog) SetHideObject(active);
-    const auto [name, title] = SplitNameAndTitle(nameKey.empty() ? "" : LocalizeMgr::Instance()->GetLocalizeStr(nameKey));
+    const auto [name, title] =
+        SplitNameAndTitle(nameKey.empty() ? "" : LocalizeMgr::Instance()->GetLocalizeStr(nameKey));
     if (BossName) BossName->SetCustomText(name);
     if (BossTitleName) BossTitleName->SetCustomText(title);
     Helper_UI::SetActive(bossNameBoard, !active);
@@ -205,7 +211,8 @@ void BattleUI::ClearAlarms() {
 
 void BattleUI::OnBattleMsg(std::string key, std::string portrait) {
     if (!GetObject()->IsActive()) return;
-    _msgList.push_back(MakeShared<BattleMsg>(BattleMsg{.key = std::move(key), .portrait = std::move(portrait)}));
+    _msgList.push_back(
+        MakeShared<BattleMsg>(BattleMsg{.key = std::move(key), .portrait = std::move(portrait)}));
     if (!_timer.IsRunning()) StartRoutine(_timer, OnTimer(1));
 }
 
@@ -217,12 +224,14 @@ Routine BattleUI::OnTimer(float delay) {
 }
 
 Shared<BattleMsg> BattleUI::GetWaitingMsg() const {
-    const auto found = std::ranges::find_if(_msgList, [](const Shared<BattleMsg>& msg) { return !msg->isStart; });
+    const auto found =
+        std::ranges::find_if(_msgList, [](const Shared<BattleMsg>& msg) { return !msg->isStart; });
     return found == _msgList.end() ? nullptr : *found;
 }
 
 void BattleUI::StartBattleMsg(const Shared<BattleMsg>& msg) {
-    Helper_UI::SetSprite(helpNarrtor, IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, msg->portrait));
+    Helper_UI::SetSprite(helpNarrtor,
+                         IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, msg->portrait));
     Helper_UI::SetText(helpText, LocalizeMgr::Instance()->GetLocalizeStr(msg->key));
     Helper_UI::SetText(helpName, Helper_UI::GetNarrtorNameByPortraitName(msg->portrait));
     StartRoutine(OnProcessBattleMsg(msg));
@@ -264,7 +273,8 @@ void BattleUI::PlacePanels(float away) {
 bool BattleUI::IsActiveBattleUI(SubWindowType type) {
     for (const WindowType window : {WindowType::combatPrepare, WindowType::shop, WindowType::winReward})
         if (UIMgr::Instance()->IsActiveWindow(window)) return false;
-    return type != SubWindowType::SectorResult && type != SubWindowType::hideUI && type != SubWindowType::option;
+    return type != SubWindowType::SectorResult && type != SubWindowType::hideUI &&
+           type != SubWindowType::option;
 }
 
 void BattleUI::OnOpenSubWindow(SubWindowType type) {

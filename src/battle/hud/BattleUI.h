@@ -14,7 +14,7 @@ namespace engine {
 class Image;
 class Text;
 class WidgetAnimator;
-}
+}  // namespace engine
 class Actor;
 class BattleStage;
 class BattleStageActorSlotScroll;
@@ -80,8 +80,10 @@ public:
     Ref<Image> helpNarrtor;
 
 protected:
-    virtual bool IsHideAfterBattle() { return true; }  // it shows again by itself when the battle is continued
-    virtual void Init() = 0;                           // each time it is switched on
+    virtual bool IsHideAfterBattle() {
+        return true;
+    }                         // it shows again by itself when the battle is continued
+    virtual void Init() = 0;  // each time it is switched on
     virtual void Release() = 0;
 
     void OnCreate() override;

@@ -13,8 +13,9 @@
 #include "ui/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleUI_PVE, BattleUI,
-                   FIELDS(regionNameText, battleFieldStepText, stageinfoObj, firstSequenceObject, firstSequenceDesc,
-                          sequenceHideList, _tutorialObjectHide, _markTargetModeMainActor, _markTargetModeAll),
+                   FIELDS(regionNameText, battleFieldStepText, stageinfoObj, firstSequenceObject,
+                          firstSequenceDesc, sequenceHideList, _tutorialObjectHide, _markTargetModeMainActor,
+                          _markTargetModeAll),
                    OPERATIONS(OnClickToggleTargetMode, OnPause))
 
 namespace {
@@ -31,8 +32,10 @@ bool KnowsTargetModes() {
 void BattleUI_PVE::Init() {
     ShowPlace();
     Listen(BattleStage_Scenario::eventHideSequenceObject, Bind<&BattleUI_PVE::OnHideSequenceObject>(this));
-    Listen(BattleStage_Scenario::eventBeginFirstFieldSequence, Bind<&BattleUI_PVE::OnStartScenarioSequence>(this));
-    Listen(BattleStage_Scenario::eventEndFirstFieldSequence, Bind<&BattleUI_PVE::OnEndScenarioSequence>(this));
+    Listen(BattleStage_Scenario::eventBeginFirstFieldSequence,
+           Bind<&BattleUI_PVE::OnStartScenarioSequence>(this));
+    Listen(BattleStage_Scenario::eventEndFirstFieldSequence,
+           Bind<&BattleUI_PVE::OnEndScenarioSequence>(this));
     if (const Ref<BattleStage> stage = battleStage()) {
         Listen(stage->eventOnChangeSector, Bind<&BattleUI_PVE::OnChangeSector>(this));
         Listen(stage->eventPause, Bind<&BattleUI_PVE::OnPause>(this));
@@ -75,7 +78,8 @@ void BattleUI_PVE::InitRegionName() {
 }
 
 void BattleUI_PVE::UpdateCurSectorIndex() {
-    if (battleStage()) SetFieldStep(battleFieldStepText, handle().curSectorIndex, battleStage()->GetMaxSector());
+    if (battleStage())
+        SetFieldStep(battleFieldStepText, handle().curSectorIndex, battleStage()->GetMaxSector());
 }
 
 // ---- Whom a tapped target counts for ----
@@ -86,8 +90,8 @@ void BattleUI_PVE::OnClickToggleTargetMode() {
 
 void BattleUI_PVE::OnChangeTagetMode(SelectTargetMode mode) {
     const bool isAll = mode == SelectTargetMode::TargetOfAll;
-    const bool shows =
-        KnowsTargetModes() || TutorialMgr::Instance()->curTutorialID() == TutorialMgr::_SelectTargetModeTutorialID;
+    const bool shows = KnowsTargetModes() ||
+                       TutorialMgr::Instance()->curTutorialID() == TutorialMgr::_SelectTargetModeTutorialID;
     if (shows && !isAll && mode != SelectTargetMode::TargetOfMainActor) return;
     Helper_UI::SetActive(_markTargetModeMainActor, shows && !isAll);
     Helper_UI::SetActive(_markTargetModeAll, shows && isAll);
@@ -134,5 +138,6 @@ void BattleUI_PVE::OnPause() {
     isPause = true;
     const Ref<StoryMgr> stories = StoryMgr::Instance();
     const bool isStoryLoading = !stories->EndDialog && !stories->_isLoadedDialog;
-    if (!windows->IsActiveWindow(WindowType::lose) && !isStoryLoading) windows->OpenSubWindow(SubWindowType::option);
+    if (!windows->IsActiveWindow(WindowType::lose) && !isStoryLoading)
+        windows->OpenSubWindow(SubWindowType::option);
 }

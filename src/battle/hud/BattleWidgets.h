@@ -10,7 +10,7 @@ namespace engine {
 class Image;
 class Sprite;
 class Text;
-}
+}  // namespace engine
 
 // Small things that battles and their results show.
 

@@ -19,9 +19,10 @@
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(BossBreakBar, Component,
-                   FIELDS(bossActorImage, bossHpDecImage, bossActorBreakImage, rageImage, rageEffectImg, rageEffect_1,
-                          rageEffect_2, bustEffect, targetFrame_one, targetFrame_all, hpBarRc, hpdotImg, breakBarRc,
-                          breakdotImg, bossHpMultipleText, _breakSkillUI, _AbilityGroup, tempImg, bossHpBarList),
+                   FIELDS(bossActorImage, bossHpDecImage, bossActorBreakImage, rageImage, rageEffectImg,
+                          rageEffect_1, rageEffect_2, bustEffect, targetFrame_one, targetFrame_all, hpBarRc,
+                          hpdotImg, breakBarRc, breakdotImg, bossHpMultipleText, _breakSkillUI, _AbilityGroup,
+                          tempImg, bossHpBarList),
                    OPERATIONS(OnClickActorHPBar))
 
 static void PlaceDot(const Ref<RectTransform>& dot, const Ref<RectTransform>& bar, float ratio) {
@@ -44,7 +45,8 @@ void BossBreakBar::InitSlot(const Ref<Actor>& actor, bool treasure, bool active)
     _following.Add(events.eventChangedSkillAffect, Bind<&BossBreakBar::OnChangedAffect>(this));
 
     if (bossActorImage) {
-        bossActorImage->SetSprite(IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, boss->actorScript()->IconPath));
+        bossActorImage->SetSprite(
+            IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, boss->actorScript()->IconPath));
         bossActorImage->SetColor(Color::white);
     }
     const ActorStatus& status = boss->actorStatus();
@@ -66,9 +68,11 @@ void BossBreakBar::MakeGauges() {
     RemoveGauges();
     Helper_UI::SetText(bossHpMultipleText, "x" + std::to_string(hpBarCount));
     for (size_t i = 0; tempImg && std::cmp_less(i, hpBarCount); ++i) {
-        const Ref<SceneObject> gauge = SceneObject::Copy(tempImg->GetObject(), tempImg->GetObject()->GetParent());
+        const Ref<SceneObject> gauge =
+            SceneObject::Copy(tempImg->GetObject(), tempImg->GetObject()->GetParent());
         const Ref<Image> image = hpImageList.emplace_back(gauge->GetComponent<Image>());
-        if (!bossHpBarList.empty()) image->SetSprite(bossHpBarList[bossHpBarList.size() - 1 - i % bossHpBarList.size()]);
+        if (!bossHpBarList.empty())
+            image->SetSprite(bossHpBarList[bossHpBarList.size() - 1 - i % bossHpBarList.size()]);
         gauge->SetActive(true);
     }
 }
@@ -126,7 +130,8 @@ void BossBreakBar::SetHpBar(const Ref<Actor>& owner, int32_t curHP, int32_t maxH
 float BossBreakBar::FillGauges(int32_t curHP, int32_t maxHP) {
     const int32_t changeMaxHp = std::max(maxHP / hpBarCount, 1);  // what one gauge holds
     const int32_t index = std::clamp(curHP / changeMaxHp, 0, hpBarCount - 1);
-    const int32_t changeHp = maxHP - curHP - (hpBarCount - index - 1) * changeMaxHp;  // lost of the current one
+    const int32_t changeHp =
+        maxHP - curHP - (hpBarCount - index - 1) * changeMaxHp;  // lost of the current one
     const float fill = std::clamp(1 - Gauges::Ratio(changeHp, changeMaxHp), 0.0f, 1.0f);
     Helper_UI::SetText(bossHpMultipleText, "x" + std::to_string(index + 1));
     for (size_t i = 0; i < hpImageList.size(); ++i)

@@ -18,14 +18,16 @@
 #include "ui/tooltips/TooltipData.h"
 
 DESCRIBE_COMPONENT(BossHPBarUI, Component, FIELDS(_HpSlider, _fillBarUI))
-DESCRIBE_COMPONENT(BattleBossSkillSlot, Component, FIELDS(skillImage, skillCoolingImage, skillCoolingText, tooltipData))
+DESCRIBE_COMPONENT(BattleBossSkillSlot, Component,
+                   FIELDS(skillImage, skillCoolingImage, skillCoolingText, tooltipData))
 DESCRIBE_COMPONENT(BattleBossSkillSlotGroup, Component, FIELDS(bossSkillArray))
 
 // ---- BossHPBarUI ----
 
 void BossHPBarUI::Init(const Ref<Actor>& target) {
     Clear();
-    if ((_owner = target)) _following.Add(target->eventHandle().eventChangedHP, Bind<&BossHPBarUI::OnChangedHP>(this));
+    if ((_owner = target))
+        _following.Add(target->eventHandle().eventChangedHP, Bind<&BossHPBarUI::OnChangedHP>(this));
     UpdateHPBar();
 }
 
@@ -47,7 +49,8 @@ void BossHPBarUI::OnChangedHP(const Ref<Actor>&, int32_t cur, int32_t max, bool)
 }
 
 void BossHPBarUI::AddActor(const Ref<Actor>& actor) {
-    if (_fillBarUI && actor) _fillBarUI->Init(actor->actorStatus().GetMaxHP(), actor->actorStatus().GetMaxHP());
+    if (_fillBarUI && actor)
+        _fillBarUI->Init(actor->actorStatus().GetMaxHP(), actor->actorStatus().GetMaxHP());
 }
 
 // ---- BattleBossSkillSlot ----
@@ -57,19 +60,22 @@ void BattleBossSkillSlot::Init(const Ref<Actor>& boss, const DataRef<ProgramSkil
     _owner = boss;
     _skillScript = skill;
     _following.End();
-    _following.Add(boss->eventHandle().eventChangedSkillStack, Bind<&BattleBossSkillSlot::ChangedSkillStack>(this));
+    _following.Add(boss->eventHandle().eventChangedSkillStack,
+                   Bind<&BattleBossSkillSlot::ChangedSkillStack>(this));
     SetSkillUI();
 }
 
 void BattleBossSkillSlot::SetSkillUI() {
     if (!_skillScript) return;
-    Helper_UI::SetSprite(skillImage, IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Skill, _skillScript->IconPath));
+    Helper_UI::SetSprite(
+        skillImage, IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Skill, _skillScript->IconPath));
     if (skillCoolingImage) skillCoolingImage->SetFill(0);
     if (tooltipData) tooltipData->SetData(_skillScript, true, 0, false);
 }
 
 // Stacks that come back are shown coming; spent ones go at once.
-void BattleBossSkillSlot::ChangedSkillStack(const DataRef<ProgramSkillScript>& skill, int32_t curr, int32_t max) {
+void BattleBossSkillSlot::ChangedSkillStack(const DataRef<ProgramSkillScript>& skill, int32_t curr,
+                                            int32_t max) {
     Log::DebugError("--tavi : battlebossSkillSlot : called OnChangedSkillStack.");
     if (!skillCoolingImage || (skill && skill != _skillScript)) return;
     _goalCoolingValue = max < 1 ? 0 : 1 - Math::Clamp01(Gauges::Ratio(curr, max));

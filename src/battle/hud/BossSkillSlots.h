@@ -10,7 +10,7 @@ namespace engine {
 class Image;
 class Slider;
 class Text;
-}
+}  // namespace engine
 class Actor;
 class FillBarUI;
 class TooltipData_Skill;

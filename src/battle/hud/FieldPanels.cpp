@@ -38,7 +38,9 @@ void BattleNormalFieldGroupUI::Clear() {
     GetObject()->SetActive(false);
 }
 
-void BattleNormalFieldGroupUI::SetRegionName(const std::string& name) { Helper_UI::SetText(regionNameText, name); }
+void BattleNormalFieldGroupUI::SetRegionName(const std::string& name) {
+    Helper_UI::SetText(regionNameText, name);
+}
 
 void BattleNormalFieldGroupUI::OnChangedBattleField(int32_t curIndex, int32_t maxCount) {
     BattleUI::SetFieldStep(battleFieldStepText, curIndex, maxCount);
@@ -80,13 +82,15 @@ void BattleRaidFieldGroupUI::ClearBossUI() {
 
 void BattleThridThon::OnEnable() {
     _whileLoaded.End();
-    _whileLoaded.Add(ActorGameOption::eventChangeOnThridThon, Bind<&BattleThridThon::OnChangeThridThon>(this));
+    _whileLoaded.Add(ActorGameOption::eventChangeOnThridThon,
+                     Bind<&BattleThridThon::OnChangeThridThon>(this));
     Helper_UI::SetActive(_objThridThon, DataStorage::GameOption::LoadSkillThirdTone());
 }
 
 void BattleThridThon::OnChangeThridThon(bool isOn) {
     constexpr int32_t tutorialThatShowsIt = 20;
-    Helper_UI::SetActive(_objThridThon, isOn || TutorialMgr::Instance()->curTutorialID() == tutorialThatShowsIt);
+    Helper_UI::SetActive(_objThridThon,
+                         isOn || TutorialMgr::Instance()->curTutorialID() == tutorialThatShowsIt);
 }
 
 // ---- Conditions ----

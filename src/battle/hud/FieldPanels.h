@@ -9,7 +9,7 @@
 namespace engine {
 class Text;
 class WidgetAnimator;
-}
+}  // namespace engine
 class Actor;
 class ActorAbilityGroup;
 class BattleBossSkillSlotGroup;

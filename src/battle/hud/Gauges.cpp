@@ -19,7 +19,9 @@ bool Gauges::PassesBreakHold(float ratio, float& heldUntil) {
     return true;
 }
 
-std::string Gauges::ClockText(int32_t seconds) { return FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60); }
+std::string Gauges::ClockText(int32_t seconds) {
+    return FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60);
+}
 
 std::string Gauges::CountdownText(float seconds) {
     return seconds >= 1 ? std::to_string(static_cast<int32_t>(seconds)) : FormatNumber(seconds, "N1");

@@ -9,7 +9,9 @@
 // What the bars and clocks of the battle's interface have in common.
 struct Gauges {
     static float Ratio(float cur, float max) { return max > 0 ? cur / max : 0; }
-    static float Ratio(int32_t cur, int32_t max) { return Ratio(static_cast<float>(cur), static_cast<float>(max)); }
+    static float Ratio(int32_t cur, int32_t max) {
+        return Ratio(static_cast<float>(cur), static_cast<float>(max));
+    }
 
     // From one fill to another in 1 / `speed` seconds of real time. Begun while the clock stands, it does nothing.
     static Routine Slide(float from, float to, float speed, Callback<void(float)> show);

@@ -25,14 +25,16 @@ void PVPHPBarProcess::AddActor(const Ref<Actor>& actor) {
 }
 
 void PVPHPBarProcess::RemoveActor(const Ref<Actor>& actor) {
-    if (actor && std::erase_if(_dic, [&](const HPState& state) { return state.actor == actor; }) > 0) RestartBar();
+    if (actor && std::erase_if(_dic, [&](const HPState& state) { return state.actor == actor; }) > 0)
+        RestartBar();
 }
 
 void PVPHPBarProcess::UpdateHP(const Ref<Actor>& actor) {
     const auto known = std::ranges::find(_dic, actor, &HPState::actor);
     if (!actor || known == _dic.end()) return AddActor(actor);
     const int32_t share = ShareOf(*actor);
-    if (std::exchange(known->curRatio, share) != share && _fillBarUI) _fillBarUI->SetCurValue(GetCurHP(), false);
+    if (std::exchange(known->curRatio, share) != share && _fillBarUI)
+        _fillBarUI->SetCurValue(GetCurHP(), false);
 }
 
 int32_t PVPHPBarProcess::GetCurHP() const {

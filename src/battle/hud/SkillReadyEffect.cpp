@@ -4,7 +4,8 @@
 #include "ui/UIButtonEffect.h"
 
 DESCRIBE_COMPONENT(SkillReadyEffect, Component,
-                   FIELDS(_effect, _lifetime, _autoDelete, _useRuntimeEffect, _createAsChild, _runtimeEffectScale))
+                   FIELDS(_effect, _lifetime, _autoDelete, _useRuntimeEffect, _createAsChild,
+                          _runtimeEffectScale))
 
 void SkillReadyEffect::ActivateEffect() {
     if (_effect) {

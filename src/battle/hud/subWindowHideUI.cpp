@@ -13,7 +13,8 @@
 #include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
-DESCRIBE_COMPONENT(subWindowHideUI, SubWindow, FIELDS(_stageDifficult, regionNameText), OPERATIONS(HideUI, PlayBattle))
+DESCRIBE_COMPONENT(subWindowHideUI, SubWindow, FIELDS(_stageDifficult, regionNameText),
+                   OPERATIONS(HideUI, PlayBattle))
 
 Routine subWindowHideUI::OnProcess_Open() {
     UIMgr::Instance()->HideUI(true);
@@ -56,8 +57,11 @@ void subWindowHideUI::InitStageDifficult() {
         _stageDifficult->SetColor(color);
     };
     const GDE_MapType type = BattleDataMgr::Instance()->selectedMapType();
-    if (type == GDE_MapType::Adventure) return show("ui_difficulty_normal", MapAddInfo::DifficultyColor_Normal);
-    if (type == GDE_MapType::AdventureHard) return show("ui_difficulty_hard", MapAddInfo::DifficultyColor_Hard);
+    if (type == GDE_MapType::Adventure)
+        return show("ui_difficulty_normal", MapAddInfo::DifficultyColor_Normal);
+    if (type == GDE_MapType::AdventureHard)
+        return show("ui_difficulty_hard", MapAddInfo::DifficultyColor_Hard);
     _stageDifficult->SetText("");
-    if (type == GDE_MapType::Tower || BattleDataMgr::Instance()->isDailyBattleMap()) _stageDifficult->SetColor(Color::white);
+    if (type == GDE_MapType::Tower || BattleDataMgr::Instance()->isDailyBattleMap())
+        _stageDifficult->SetColor(Color::white);
 }

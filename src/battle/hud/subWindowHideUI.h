@@ -12,8 +12,8 @@ class Text;
 class subWindowHideUI : public SubWindow {
     DESCRIBED_COMPONENT
 public:
-    void HideUI();      // back to what was there
-    void PlayBattle();  // back to the battle: every window closes
+    void HideUI();                            // back to what was there
+    void PlayBattle();                        // back to the battle: every window closes
     static void TargetEffectHide(bool isOn);  // false hides the marks under the units
     void SetRegionName(const std::string& name);
     void InitRegionName();
