@@ -98,7 +98,7 @@ void FullestFrame(benchmark::State& state) {
             if (!unit->acotrInfluenceContainer()->IsThereWaitingInfluence())
                 unit->actorStatus().PrintInfluence(HitType::Normal, 1234, {});
         const std::clock_t start = std::clock();
-        field.world.RunFrame(field.frameSeconds);
+        Testing::RunFrame(field.frameSeconds);
         for (const Ref<Canvas>& canvas : Canvas::Shown()) benchmark::DoNotOptimize(&canvas->GetDrawList());
         state.SetIterationTime(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
         texts += static_cast<double>(layer->GetComponentsInChildren<ActorInfluence>().size());
