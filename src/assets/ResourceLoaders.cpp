@@ -75,7 +75,7 @@ void ResourceMgr::UnloadTooltipUI(const Ref<TooltipUIBase>& tooltip) {
 
 Ref<ExpeditionActorChange> ResourceMgr::LoadExpeditionActorChange() {
     const Ref<ExpeditionActorChange> banner = Take<ExpeditionActorChange>(
-        PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "ExpeditionActorChange",
+        PoolObjType::BattleUI, AssetBundleType::UI_Battle, "ExpeditionActorChange",
         {.active = true, .parent = UIMgr::Instance()->canvasTransform()});
     if (!banner) return nullptr;
     banner->GetTransform().SetLocalPosition({0, 185, 0});

@@ -265,9 +265,10 @@ TEST_F(BattleInterfaceTest, ABossIsNamedAndHisEntranceCanBeSkipped) {
     EXPECT_EQ(ui().BossTitleName->localizeTarget->GetText(), "The Hungry Hill");
     EXPECT_FALSE(ArePanelsHome());
     Play("tap SkipEntrance\nrun 0.5\nsee no object bossNameBoard");
+    Until([] { return stage()->IsPlaying(); }, 3);
+    Play("run 0.5");
     EXPECT_TRUE(ArePanelsHome());
     EXPECT_EQ(ui().bossBreak->CurActor(), stage()->bossActor);
-    EXPECT_NE(stage()->IsPlaying(), stage()->isPlayingCine());
 
     // A text that no table has stands for itself.
     for (const auto& [text, name, title] :

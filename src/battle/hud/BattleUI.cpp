@@ -177,8 +177,9 @@ void BattleUI::ActiveBossNameBorad(const Ref<Actor>& boss, const std::string& na
 void BattleUI::HideBossNameBoard(ANIM_STATE state) {
     if (state != ANIM_STATE::READY) return;
     Helper_UI::SetActive(bossNameBoard, false);
-    if (!_battleStage) return;
-    if (!_battleStage->isPlayingCine()) _battleStage->ResumeBattle();  // his story may have begun already
+    // A boss who is still waking lets the battle go on himself; else his story would cut into the first blows.
+    if (!_battleStage || (_boss && _boss->curState == ActorStateType::Wakeup)) return;
+    if (!_battleStage->isPlayingCine()) _battleStage->ResumeBattle();
     _battleStage->OnAfterBoss();
 }
 
