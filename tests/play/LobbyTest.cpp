@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "lobby/ActorAttributeUI.h"
 #include "lobby/LobbyActorKinds.h"
 #include "lobby/LobbyExtendArea_CombatPrepare.h"
 #include "lobby/LobbyExtendArea_Hero.h"
@@ -333,6 +334,37 @@ TEST_F(LobbyTest, TheGuidePanelComesBackWithTheNextMission) {
     Play("see no object Guide/_body");
     MissionMgr::onChangeCurGuideMission.Raise(missions->GetGuideMissionData(2));
     Play("see text \"Guide 2\"");
+}
+
+// A window that is reserved for the start hides the interface before that has told the lobby of the arrival.
+TEST_F(LobbyTest, TheArrivalIsToldEvenAfterAWindowCameFirst) {
+    const Ref<LobbyUI> old = LobbyMgr::Instance()->curLobbyUI;
+    LoadScene::GotoLobby();
+    ASSERT_TRUE(pilot.RunUntil([&] { return !old && LobbyMgr::Instance()->curLobbyUI; }, 10));
+    LobbyMgr::Instance()->_needInappRestore = true;
+    SetView(LobbyViewType::Default_Window);
+    EnterAgain();
+    EXPECT_TRUE(LobbyMgr::Instance()->_needInappRestore);
+    UIMgr::Instance()->CloseAllLobbyWindow();
+    Play("run 1\nsee no object goBlindImage\nsee text Brynhild");
+    EXPECT_FALSE(LobbyMgr::Instance()->_needInappRestore);
+}
+
+TEST(HeroWidgets, EachHeroTicksOneMarkOfItsClass) {
+    const TestWorld world;
+    const auto group = SceneObject::Create("group")->AddComponent<ActorAttributeGroup>();
+    for (const GDE_ActorClass wanted : {GDE_ActorClass::Melee, GDE_ActorClass::Magic, GDE_ActorClass::Melee}) {
+        const auto mark = SceneObject::Create("mark")->AddComponent<ActorAttributeUI>();
+        mark->ImageCheck = SceneObject::CreateRectangle("check")->AddComponent<Image>();
+        mark->SetAttribute(wanted);
+        group->ActorAttributeClass.push_back(mark);
+    }
+    for (const char* expected : {"x--", "x-x", "x-x"}) {
+        group->SetCheckAttribute(GDE_ActorClass::Melee);
+        std::string ticks;
+        for (const auto& mark : group->ActorAttributeClass) ticks += mark->GetCheckStage() ? 'x' : '-';
+        EXPECT_EQ(ticks, expected);
+    }
 }
 
 }  // namespace
