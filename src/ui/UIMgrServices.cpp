@@ -113,6 +113,7 @@ void UIMgr::AddComponentCanvas() {
     _actorInfluence = SceneObject::CreateRectangle("UIActorInfluence", canvas);
     _actorInfluence->GetRect().SetAnchoredPosition({});
     // These two change in every frame of a battle, and lie under everything else.
+    _hpBarTransform->layer = _actorInfluence->layer = layer;  // or the camera does not show them
     _hpBarTransform->AddComponent<Canvas>()->SetOrder(-2);
     _actorInfluence->AddComponent<Canvas>()->SetOrder(-1);
 }
