@@ -26,7 +26,7 @@ void BattleActorData::InitData(int32_t actor_id, int32_t level, bool boss, bool 
     _aiLevel = aiLevel;
     _hpGaugeCount = std::max(hpGaugeCount, 1);
     _status = MakeShared<LobbyActor_Status>();
-    if (const DataRef<GDS_Actor> row = GameDB::Instance()->FindActor(actorID)) _status->Init(row, 0);
+    if (GameDB::Instance()->FindActor(actorID)) _status->Init(*this);
 }
 
 int32_t BattleActorData::GetAIGroupID() const {

@@ -68,7 +68,9 @@ void ActorCardSlotUI::SetLeader() {
     Helper_UI::SetActive(leaderImage, curActorData() && curActorData()->IsTeamLeader());
 }
 
-void ActorCardSlotUI::SetLock() { Helper_UI::SetActive(LockImage, curActorData() && curActorData()->IsLockActor); }
+void ActorCardSlotUI::SetLock() {
+    Helper_UI::SetActive(LockImage, curActorData() && curActorData()->IsLockActor);
+}
 
 void ActorCardSlotUI::SetExplore() {
     const bool isAway = curActorData() && curActorData()->isExploreTeamMember;
@@ -118,7 +120,9 @@ void ActorCardSlotUI::SetNewImage(bool on) { Helper_UI::SetActive(newImage, on);
 
 void ActorCardSlotUI::SetChangeIconImage(bool on) { Helper_UI::SetActive(changeIconImage, on); }
 
-void ActorCardSlotUI::SetExpViewImage(const Shared<ActorData>&, bool on) { Helper_UI::SetActive(expView, on); }
+void ActorCardSlotUI::SetExpViewImage(const Shared<ActorData>&, bool on) {
+    Helper_UI::SetActive(expView, on);
+}
 
 void ActorCardSlotUI::SetCombatPowerViewImage(int32_t value, bool on) {
     if (expView && on) Helper_UI::WriteGoods(expText, value);

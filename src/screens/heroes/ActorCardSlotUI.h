@@ -12,7 +12,8 @@ class ActorCardSlotUI : public ActorSlot {
 public:
     using ActorSlot::Init;
     void Init(const Shared<ActorData>& _actor_data, bool IsOK, float _probPoint) override;
-    void Init(int32_t _actor_id, int32_t _level, int32_t _leader_skill, bool _isEnemy, int32_t ailevel) override;
+    void Init(int32_t _actor_id, int32_t _level, int32_t _leader_skill, bool _isEnemy,
+              int32_t ailevel) override;
     void Init(const DataRef<GDS_Actor>& _actor_script, int32_t _level, int32_t _leader_skill, bool _isEnemy,
               int32_t ailevel) override;
     void Clear() override;
@@ -43,8 +44,8 @@ public:
     void SetNumber(int32_t number);  // 0 hides it
     void SetCheck(bool isOK);        // a card that is not goes to the tutorial's layer for good
 
-    Ref<SceneObject> leaderImage, enterImage, exploreImage, selectImage, newImage, changeIconImage, CheckImage,
-        LockImage, MainTargetImage;
+    Ref<SceneObject> leaderImage, enterImage, exploreImage, selectImage, newImage, changeIconImage,
+        CheckImage, LockImage, MainTargetImage;
     Ref<SceneObject> expView;
     Ref<Text> expText, actorNameText, actorTitleText, numberText;
     Ref<AlignUI_IconText> AlightAlignUiIconText;

@@ -68,7 +68,8 @@ void ActorClassUI::UnloadClassImage() {
     if (classImage) classImage->SetSprite(nullptr);
 }
 
-Ref<Sprite> ActorClassUI::GetStyle_Material(GDE_ActorClassType classType, GDE_SkillTalentType talentType) const {
+Ref<Sprite> ActorClassUI::GetStyle_Material(GDE_ActorClassType classType,
+                                            GDE_SkillTalentType talentType) const {
     const Style* const style = FindStyle(classType, talentType, false);
     return style ? this->*style->badge : nullptr;
 }

@@ -19,7 +19,8 @@ public:
     void SetClassImage(GDE_ActorClassType classType, GDE_SkillTalentType talentType, bool active);
     void SetSkillTabImage(GDE_ActorClassType classType, GDE_SkillTalentType SelectTalentType, bool isTabOn);
     // For the four tabs of the class, with that style's switched on; empty without sprites.
-    std::vector<Ref<Sprite>> GetSkillTab_OnOff(GDE_ActorClassType classType, GDE_SkillTalentType talentType) const;
+    std::vector<Ref<Sprite>> GetSkillTab_OnOff(GDE_ActorClassType classType,
+                                               GDE_SkillTalentType talentType) const;
     void UnloadClassImage();
 
     Ref<Sprite> GetStyle_Material(GDE_ActorClassType classType, GDE_SkillTalentType talentType) const;
@@ -29,7 +30,8 @@ public:
     Ref<Image> classImage;
     std::vector<Ref<Image>> skillTabImageList;
     Ref<Sprite> styleBasic, styleAttacker, styleBreaker, styleBuster, styleController, styleDefender;
-    Ref<Sprite> styleBasicOn, styleAttackerOn, styleBreakerOn, styleBursterOn, styleControllerOn, styleDefenderOn;
+    Ref<Sprite> styleBasicOn, styleAttackerOn, styleBreakerOn, styleBursterOn, styleControllerOn,
+        styleDefenderOn;
     Ref<Sprite> styleBasicOff, styleAttackerOff, styleBreakerOff, styleBursterOff, styleControllerOff,
         styleDefenderOff;
 };

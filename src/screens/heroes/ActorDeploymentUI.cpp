@@ -5,7 +5,8 @@
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 
-DESCRIBE_COMPONENT(ActorDeploymentUI, Component, FIELDS(firstList, secondList, thirdList, fourthList, fifthList))
+DESCRIBE_COMPONENT(ActorDeploymentUI, Component,
+                   FIELDS(firstList, secondList, thirdList, fourthList, fifthList))
 DESCRIBE_COMPONENT(ActorDeploymentGroupUI, Component,
                    FIELDS(meleeActorGroup, rangeActorGroup, sameClassGroup, memberDeploymentText))
 

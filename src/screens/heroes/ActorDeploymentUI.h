@@ -15,7 +15,7 @@ public:
     using Layout = std::vector<Ref<ActorSlotUI>>;
 
     void Init(const std::vector<BattleActorData>& _battle_actor_list);
-    void Clear();                                // and hides it
+    void Clear();                                 // and hides it
     Layout GetList(int32_t _member_count) const;  // empty when there is none
 
     Layout firstList, secondList, thirdList, fourthList, fifthList;

@@ -36,7 +36,8 @@ void ActorExp::SetExp() {
 }
 
 void ActorExp::SetExpBar() {
-    if (expImage) expImage->SetFill(_maxExp > 0 ? static_cast<float>(_curExp) / static_cast<float>(_maxExp) : 0);
+    if (expImage)
+        expImage->SetFill(_maxExp > 0 ? static_cast<float>(_curExp) / static_cast<float>(_maxExp) : 0);
 }
 
 void ActorLock::SetLock(bool on) { Helper_UI::SetToggleOn(btnLcok, on); }
@@ -44,5 +45,6 @@ void ActorLock::SetLock(bool on) { Helper_UI::SetToggleOn(btnLcok, on); }
 bool ActorLock::IsToggleOn() const { return Helper_UI::IsToggleOn(btnLcok, false); }
 
 void ActorLock::TryActorLock(uint64_t SerialID) {
-    if (SerialID == 0) Helper_MsgBox::ShowError(ActionCode::Actor::Hero_lock, ErrorCode::Actor::invalid_actor_data);
+    if (SerialID == 0)
+        Helper_MsgBox::ShowError(ActionCode::Actor::Hero_lock, ErrorCode::Actor::invalid_actor_data);
 }

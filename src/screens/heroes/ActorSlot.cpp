@@ -50,6 +50,7 @@ void ActorSlot::Init(const DataRef<GDS_Actor>& _script, int32_t _actor_level, in
     if (!_script) return Clear();
     if (_script != _actorScript) {
         _actorScript = _script;
+        if (_actorData && _actorData->actorScript() != _script) _actorData = nullptr;
         Helper_UI::Load_UIAssetIcon(actorImage, _script->IconPath);
         SetClass(_script->ActorClassType, GDE_SkillTalentType::None, 0, _script->ActorSizeType);
     }

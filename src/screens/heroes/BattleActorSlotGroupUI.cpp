@@ -8,7 +8,8 @@
 #include "screens/heroes/ActorCardSlotUI.h"
 #include "screens/heroes/ActorSlotUI.h"
 
-DESCRIBE_COMPONENT(BattleActorSlotGroupUI, Component, FIELDS(actorSlotArray, slotBGArray, index, leaderSkillIndex))
+DESCRIBE_COMPONENT(BattleActorSlotGroupUI, Component,
+                   FIELDS(actorSlotArray, slotBGArray, index, leaderSkillIndex))
 
 // Of the first one that is there and fits.
 template <class T, class Fits> static int32_t IndexOf(const std::vector<Ref<T>>& list, const Fits& fits) {
@@ -26,7 +27,8 @@ void BattleActorSlotGroupUI::Init(const std::vector<Shared<ActorData>>& _actor_a
     }
 }
 
-void BattleActorSlotGroupUI::Init(const BattleActorDataGroup& _group, bool _only_valid_serial, bool _is_dead) {
+void BattleActorSlotGroupUI::Init(const BattleActorDataGroup& _group, bool _only_valid_serial,
+                                  bool _is_dead) {
     if (actorSlotArray.empty()) return Log::DebugError("invalid actorSlotList");
     int32_t position = 0;
     for (const Ref<ActorSlot>& slot : actorSlotArray) {
@@ -55,7 +57,8 @@ void BattleActorSlotGroupUI::SetDeadImage(const BattleActorData& _actor_data, co
 
 void BattleActorSlotGroupUI::SetRaycast(bool _is_raycast) {
     for (const Ref<ActorSlot>& slot : actorSlotArray)
-        if (const auto group = slot ? slot->GetComponent<CanvasGroup>() : nullptr) group->SetTakesHits(_is_raycast);
+        if (const auto group = slot ? slot->GetComponent<CanvasGroup>() : nullptr)
+            group->SetTakesHits(_is_raycast);
 }
 
 int32_t BattleActorSlotGroupUI::GetSlotIndex(const Ref<ActorSlot>& _slot) const {
@@ -63,7 +66,8 @@ int32_t BattleActorSlotGroupUI::GetSlotIndex(const Ref<ActorSlot>& _slot) const 
 }
 
 int32_t BattleActorSlotGroupUI::GetSlotIndex(int32_t _actor_id) const {
-    return IndexOf(actorSlotArray, [&](const auto& slot) { return _actor_id > 0 && slot->actorID() == _actor_id; });
+    return IndexOf(actorSlotArray,
+                   [&](const auto& slot) { return _actor_id > 0 && slot->actorID() == _actor_id; });
 }
 
 int32_t BattleActorSlotGroupUI::GetSlotIndex(const Shared<ActorData>& _data) const {

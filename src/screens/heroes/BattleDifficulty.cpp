@@ -91,8 +91,9 @@ float GetBattleDifficulty(const BattleHandle& battle) {
         players.avoid += hero.GetPreviewAbility(RatioAvd, 0) / static_cast<float>(team.size());
         players.hit += hero.GetPreviewAbility(RatioHit, 0) / static_cast<float>(team.size());
     }
-    const Side bosses = battle.curMapType() == GDE_MapType::Tower ? TowerBosses(battle.curTowerScript, players)
-                                                                  : MapBosses(battle.curMapID(), players);
+    const Side bosses = battle.curMapType() == GDE_MapType::Tower
+                            ? TowerBosses(battle.curTowerScript, players)
+                            : MapBosses(battle.curMapID(), players);
     for (LobbyActor_Status& hero : team) {
         players.damage += hero.GetPreviewAbility(CombatDamage, bosses.avoid);
         players.armor += hero.GetPreviewAbility(CombatArmor, bosses.hit);
@@ -100,7 +101,8 @@ float GetBattleDifficulty(const BattleHandle& battle) {
     const float strength = players.armor * players.damage;
     const float difficulty =
         strength > 0 ? bosses.armor * bosses.damage / strength : std::numeric_limits<float>::infinity();
-    Log::DebugInfo(FormatText("PlayerDamage: {0}, PlayerArmor: {1}, BossDamage: {2}, BossArmor: {3}, Difficulty: {4}",
-                              players.damage, players.armor, bosses.damage, bosses.armor, difficulty));
+    Log::DebugInfo(
+        FormatText("PlayerDamage: {0}, PlayerArmor: {1}, BossDamage: {2}, BossArmor: {3}, Difficulty: {4}",
+                   players.damage, players.armor, bosses.damage, bosses.armor, difficulty));
     return difficulty;
 }

@@ -34,7 +34,9 @@ void CombatPrepareListBase::OnEnable() {
 
 void CombatPrepareListBase::OnDisable() { _actorDataList->EndProcess(); }
 
-void CombatPrepareListBase::OnClickAlign(int32_t _index) { _actorDataList->SetCurAlignType(GetAlignType(_index)); }
+void CombatPrepareListBase::OnClickAlign(int32_t _index) {
+    _actorDataList->SetCurAlignType(GetAlignType(_index));
+}
 
 void CombatPrepareListBase::OnClickAlignArrow() {
     bool& isUp = _alignUp[EntryOf(_alignType)];
@@ -85,7 +87,8 @@ void CombatPrepare_ActorList::OnCreate() {
         _actorScrollContent =
             actorScrollRect->GetObject()->GetComponentInChildren<ScrollContent_ActorCardSlotUI>(true);
     if (_actorScrollContent)
-        _actorScrollContent->eventItemUpdate = Bind<&CombatPrepareListBase::OnScrollUpdateActorListItem>(this);
+        _actorScrollContent->eventItemUpdate =
+            Bind<&CombatPrepareListBase::OnScrollUpdateActorListItem>(this);
     CombatPrepareListBase::OnCreate();
 }
 

@@ -11,7 +11,8 @@
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(TeamSelectToggle, Component, FIELDS(toggleGroup), OPERATIONS(OnClickNonToggle))
-DESCRIBE_COMPONENT(CombatStartGroup, Component, FIELDS(blindImage, blindText, normalBattleGroup, repeatBattleGroup))
+DESCRIBE_COMPONENT(CombatStartGroup, Component,
+                   FIELDS(blindImage, blindText, normalBattleGroup, repeatBattleGroup))
 DESCRIBE_COMPONENT(CombatPositionBonus, Component, FIELDS(attackText, defenceText))
 DESCRIBE_COMPONENT(CombatLeaderSkillBonus, Component,
                    FIELDS(melleLeaderSkillSlot, rangeLeaderSkillSlot, LeaderSkillAreaSpriteList))
@@ -47,13 +48,15 @@ void CombatStartGroup::Init() {
 void CombatStartGroup::SetBlindText(GDE_MapType mapType) {
     using enum GDE_MapType;
     const bool isDaily = mapType == DailyEquipExp || mapType == DailyTalentPoint || mapType == DailyGold;
-    Helper_UI::Write(blindText, isDaily ? LocalizeMgr::Instance()->GetLocalizeStr("ui_dailydungeon_friend") : "");
+    Helper_UI::Write(blindText,
+                     isDaily ? LocalizeMgr::Instance()->GetLocalizeStr("ui_dailydungeon_friend") : "");
     Helper_UI::SetActive(blindImage, isDaily);
 }
 
 void CombatStartGroup::SetRepeatBattle(GDE_MapType mapType) {
     using enum GDE_MapType;
-    constexpr GDE_MapType repeatable[] = {Adventure, AdventureHard, DailyEquipExp, Tower, DailyTalentPoint, DailyGold};
+    constexpr GDE_MapType repeatable[] = {Adventure, AdventureHard,    DailyEquipExp,
+                                          Tower,     DailyTalentPoint, DailyGold};
     const bool repeats = std::ranges::count(repeatable, mapType) > 0;
     Helper_UI::SetActive(repeatBattleGroup, repeats);
     Helper_UI::SetActive(normalBattleGroup, !repeats);

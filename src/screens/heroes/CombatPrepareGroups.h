@@ -26,7 +26,9 @@ public:
     void OnClickToggle(int32_t _prev_index, int32_t _cur_index, Ref<ToggleGroupUI> _groupUI);
     void OnClickNonToggle(int32_t index) { SetToggleList(index); }
     void SetToggleList(int32_t _cur_index);
-    void OnChangedBattleTeamIndex(BattleTeamType /*_team_type*/, int32_t _team_index) { SetToggleList(_team_index); }
+    void OnChangedBattleTeamIndex(BattleTeamType /*_team_type*/, int32_t _team_index) {
+        SetToggleList(_team_index);
+    }
     void OnChangedDeployTeam(bool _is_Deploy) { isDeploy = _is_Deploy; }
     void MsgboxNotify_SaveDeployTeam(bool /*ok*/) { _toggleIndex = _tempIndex; }
     void SetTeamIndex() {}

@@ -44,5 +44,6 @@ void EnemyTeamUI::Clear() {
 
 void EnemyTeamUI::OnSlotClick(Ref<ActorSlotUI> actorSlot, ESlotBorderType type) {
     if (actorSlot && actorSlot->curScript())
-        MessageBoxMgr::Instance()->ShowMessage_ActorSkillInfo({}, actorSlot, type, actorSlot->curScript()->InName);
+        MessageBoxMgr::Instance()->ShowMessage_ActorSkillInfo({}, actorSlot, type,
+                                                              actorSlot->curScript()->InName);
 }

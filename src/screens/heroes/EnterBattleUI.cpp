@@ -15,7 +15,8 @@
 DESCRIBE_COMPONENT(EnterBattleUIBase, Component, FIELDS(aniDelayTime))
 DESCRIBE_COMPONENT(EnterBattleUI_Normal, EnterBattleUIBase, FIELDS())
 DESCRIBE_COMPONENT(EnterBattleUI_Ticket, EnterBattleUIBase,
-                   FIELDS(costImage, costBGImage, costValueText, sprDailyBattle, sprNoxBattle, sprAdvHardBattle))
+                   FIELDS(costImage, costBGImage, costValueText, sprDailyBattle, sprNoxBattle,
+                          sprAdvHardBattle))
 
 void EnterBattleUIBase::OnCreate() {
     AwakeInstance();
@@ -77,7 +78,8 @@ void EnterBattleUI_Ticket::UpdateCostValueText() {
             charge(battle.curMapScript->ReqTicket, AccountMgr::Instance()->dailyTicket());
             break;
         case GDE_MapType::Tower: {
-            const auto tickets = MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
+            const auto tickets =
+                MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
             charge(1, tickets ? tickets->_count : 0);
             break;
         }

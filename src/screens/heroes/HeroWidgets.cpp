@@ -93,7 +93,9 @@ void EquipSlotUI::SetElement(GDE_ActorElement type) {
     if (element) element->SetElement(type);
 }
 
-void EquipSlotUI::SetEnhanceLevel(int32_t level) { Helper_UI::SetText(txt_enhance_Lv, std::to_string(level)); }
+void EquipSlotUI::SetEnhanceLevel(int32_t level) {
+    Helper_UI::SetText(txt_enhance_Lv, std::to_string(level));
+}
 
 void EquipSlotUI::Unequip() {
     Helper_UI::SetActive(element, false);
@@ -121,7 +123,8 @@ void PromoteConsumeActorSlot::Clear() {
 
 void PromoteConsumeActorSlot::SetConsumeActorData(const Shared<ActorData>& hero) {
     consume_actor_data = hero;
-    if (const Ref<Image> image = img_actor ? img_actor->GetObject()->GetComponentInChildren<Image>(true) : nullptr)
+    if (const Ref<Image> image =
+            img_actor ? img_actor->GetObject()->GetComponentInChildren<Image>(true) : nullptr)
         image->SetColor(hero ? Color::white : Color{0.5f, 0.5f, 0.5f, 1});
 }
 

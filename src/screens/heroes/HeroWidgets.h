@@ -72,7 +72,9 @@ public:
     void SetElement(GDE_ActorElement type);
     void SetEnhanceLevel(int32_t level);
     void Unequip();
-    void SetClickSlotEventFunc(const Callback<void(Ref<EquipSlotUI>)>& callback) { _notifyClickSlot = callback; }
+    void SetClickSlotEventFunc(const Callback<void(Ref<EquipSlotUI>)>& callback) {
+        _notifyClickSlot = callback;
+    }
     void OnClickSlot() { _notifyClickSlot(Ref<EquipSlotUI>(this)); }
     void SetClickImage(bool isOk);
 

@@ -25,8 +25,8 @@ DESCRIBE_COMPONENT(LobbySkillSlot, Component,
 DESCRIBE_COMPONENT(LobbyLederSkillSlot, LobbySkillSlot, FIELDS(leaderSkillArea, leaderSkillAreaSpriteList))
 DESCRIBE_COMPONENT(LobbySkillSlotGroup, Component, FIELDS(skillSlotArray, leaderSkillSlot))
 
-void LobbySkillSlot::Init(const Skill& skill, bool _activated, int32_t _needActorGrade, bool _is_skill_tooltip,
-                          bool _isLeaderSKill) {
+void LobbySkillSlot::Init(const Skill& skill, bool _activated, int32_t _needActorGrade,
+                          bool _is_skill_tooltip, bool _isLeaderSKill) {
     Clear();
     _skillscript = skill;
     if (skill) {
@@ -61,7 +61,8 @@ void LobbySkillSlot::SetTooltip(const Skill& skill, bool _activated, int32_t _ne
                                 bool _is_skill_tooltip, bool _isLeaderSKill) {
     const TooltipType wanted = _is_skill_tooltip ? TooltipType::Skill : TooltipType::SkillClose;
     for (const Ref<TooltipData_Skill>& data : GetObject()->GetComponents<TooltipData_Skill>())
-        if (data->GetTooltipType() == wanted) data->SetData(skill, _activated, _needActorGrade, _isLeaderSKill);
+        if (data->GetTooltipType() == wanted)
+            data->SetData(skill, _activated, _needActorGrade, _isLeaderSKill);
 }
 
 void LobbySkillSlot::SetUseTooltip(bool on) {
@@ -82,7 +83,9 @@ void LobbySkillSlot::SetBorderImage(int32_t index) {
     if (borderSprite && borderSpriteList) borderSprite->SetSprite(borderSpriteList->GetSprite(index));
 }
 
-void LobbySkillSlot::SetCost(int32_t hundredths) { Helper_UI::Write(_skillCost, std::to_string(hundredths / 100)); }
+void LobbySkillSlot::SetCost(int32_t hundredths) {
+    Helper_UI::Write(_skillCost, std::to_string(hundredths / 100));
+}
 
 void LobbySkillSlot::SetName(const std::string& key) {
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
@@ -135,10 +138,12 @@ void LobbyLederSkillSlot::Init(const Skill& skill, bool _activated, int32_t _nee
                                bool _is_skill_tooltip, bool _isLeaderSKill) {
     LobbySkillSlot::Init(skill, _activated, _needActorGrade, _is_skill_tooltip, _isLeaderSKill);
     if (skill && leaderSkillArea && leaderSkillAreaSpriteList)
-        leaderSkillArea->SetSprite(leaderSkillAreaSpriteList->GetSprite(Helper_Skill::FindLeaderSKillArea(skill)));
+        leaderSkillArea->SetSprite(
+            leaderSkillAreaSpriteList->GetSprite(Helper_Skill::FindLeaderSKillArea(skill)));
 }
 
-void LobbySkillSlotGroup::SetSkillSlot(int32_t _index, const LobbySkillSlot::Skill& skill, int32_t _actor_grade) {
+void LobbySkillSlotGroup::SetSkillSlot(int32_t _index, const LobbySkillSlot::Skill& skill,
+                                       int32_t _actor_grade) {
     if (static_cast<size_t>(_index) >= skillSlotArray.size()) return;
     const Ref<LobbySkillSlot> slot = skillSlotArray[static_cast<size_t>(_index)];
     Helper_UI::SetActive(slot, skill != nullptr);

@@ -1,0 +1,339 @@
+#include "BattleRun.h"
+#include "battle/flow/AutoRepeatBattleMgr.h"
+#include "core/GameMgr.h"
+#include "core/LoadTaskMgr.h"
+#include "data/BattleTables.h"
+#include "engine/Device.h"
+#include "engine/Scene.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/space/Sprite.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "lobby/LobbyActorKinds.h"
+#include "lobby/LobbyExtendArea_CombatPrepare.h"
+#include "net/account/AccountMgr.h"
+#include "roster/ActorData.h"
+#include "roster/EquipItemMgr.h"
+#include "roster/MaterialItem.h"
+#include "roster/MaterialItemMgr.h"
+#include "roster/TeamMgr.h"
+#include "screens/heroes/ActorSlotScroll.h"
+#include "screens/heroes/ActorSlotUI.h"
+#include "screens/heroes/BattleDifficulty.h"
+#include "screens/heroes/CombatPrepareWindow.h"
+#include "screens/heroes/EnterBattleUI.h"
+#include "ui/Helper_UI.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeString.h"
+
+namespace {
+
+// With the variable PICTURES set to a folder, pictures of the window go there.
+struct PrepareTest : BattleRun {
+    PrepareTest() { Enter(); }
+
+    void Open(int32_t mapID) {
+        const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
+        BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
+        Play("open combatPrepare\nrun 1");
+    }
+    void OpenFloor(int32_t floor) {
+        ASSERT_TRUE(BattleDataMgr::Instance()->SelectTower(floor));
+        Play("open combatPrepare\nrun 1");
+    }
+    void Leave() { Play("back\nwait no window CombatPrepareWindow\nrun 0.5"); }
+    void Fight() {
+        Play("tap enterBattleButton");
+        Arrive();
+    }
+    void Arrive() {
+        Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 60);
+        EXPECT_TRUE(TakesInput());
+    }
+    void Picture(const std::string& name) {
+        const char* const folder = getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play("screen 2340 1080\nrun 0.2\npicture team-" + name + "-2340");
+        Play("screen 1280 720\nrun 0.2\npicture team-" + name + "-1280");
+    }
+
+    template <class T> static Ref<T> The() { return Scenes::FindComponents<T>().at(0); }
+    static bool TakesInput() {
+        return GameMgr::checkEscapeKey() && UIMgr::Instance()->uiCanvasGroup()->TakesHits();
+    }
+    static ServerDefTeam& team() {
+        return *TeamMgr::Instance()->GetTeamInfo(TeamMgr::Instance()->GetCurTeamIndex());
+    }
+    static float Marker() {
+        const Ref<CombatPrepareWindow> window = The<CombatPrepareWindow>();
+        return window->checkRect->GetAnchoredPosition().x / window->difficultRect->GetWidth();
+    }
+    static std::string Crowns() {
+        std::string crowns;
+        for (const Ref<ActorSlotUI>& slot : The<ActorSlotScroll>()->actorSlotList)
+            crowns += slot->selectLeaderSkill->IsActive() ? "*" : "-";
+        return crowns;
+    }
+    size_t Starts() const { return Requests<CS_MapPlayStart>().size(); }
+};
+
+TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
+    Open(1);
+    Picture("map1");
+    Play(
+        "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
+    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5");
+    Picture("enemy");
+    Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");
+    Picture("trophies");
+    Play("back\nrun 0.5\nsee no object _infomationObj\nsee window CombatPrepareWindow");
+
+    Play("tap _helpBtn\nsee text \"The leader's gift\"\nrun 0.3");
+    Picture("help1");
+    Play("tap 640 360\nsee text \"Tap an enemy\"");
+    Picture("help2");
+    Play("tap 640 360\nsee text \"against the bosses\"");
+    Picture("help3");
+    Play("tap 640 360\nsee no text \"against the bosses\"");
+
+    EXPECT_EQ(Crowns(), "*--");
+    for (const char* expected : {"-*-", "--*", "*--", "-*-"}) {
+        Play("tap Leader");
+        UntilAnswered();
+        EXPECT_EQ(Crowns(), expected);
+    }
+    EXPECT_EQ(account().teamlist->at(0)->leaderslot, 2);
+
+    // From the answer on nothing disturbs: the heroes set off after 1.3 s, and the map is loaded after 2.
+    Play("tap enterBattleButton");
+    Until([] { return !TakesInput(); }, 5);
+    const Ref<LobbyActor> hero = The<LobbyExtendArea_CombatPrepare>()->GetLobbyActor(0);
+    Play("back\nrun 1\nsee window CombatPrepareWindow");
+    EXPECT_NE(hero->curState, LobbyActorStateType::EnterBattle);
+    Play("run 0.6");
+    EXPECT_EQ(hero->curState, LobbyActorStateType::EnterBattle);
+    EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
+    Play("run 0.5");
+    EXPECT_TRUE(LoadTaskMgr::Instance()->IsLoading);
+    Arrive();
+    EXPECT_EQ(stage()->map()->ID, 1);
+    EXPECT_EQ(stage()->GetActorList(ActorType::Player).size(), 3u);
+    EXPECT_EQ(Starts(), 1u);
+}
+
+TEST_F(PrepareTest, EveryRefusalSaysWhy) {
+    const Shared<AccountMgr> own = AccountMgr::Instance();
+    const auto refused = [&](const std::string& reason, const std::string& picture) {
+        Play("tap enterBattleButton\nwait text \"" + reason + "\"\nrun 0.5");
+        Picture("refused-" + picture);
+        Play("back\nwait no text \"" + reason + "\"");
+        EXPECT_EQ(Starts(), 0u) << reason;
+        Leave();
+    };
+    own->UpdateStamina(own->MaxStamina());
+    Open(1);
+    refused("too tired", "tired");
+    own->UpdateStamina(0);
+
+    own->SetDailyTicket(0);
+    Open(331);
+    refused("not enough dungeon tickets", "ticket");
+
+    const int32_t room = own->maxInventorySlot();
+    own->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
+    Open(1);
+    refused(std::to_string(own->maxInventorySlot()) + "/", "inventory");
+    own->SetMaxInventorySlot(room);
+
+    const ServerDefTeam whole = team();
+    team().heroidx1 = team().heroidx2 = team().heroidx3 = 0;
+    Open(1);
+    Play("see text Dangerous");
+    EXPECT_FLOAT_EQ(Marker(), 0.48f);
+    refused("no hero in your team", "nobody");
+
+    team() = whole;
+    team().heroidx2 = 0;
+    Open(1);
+    EXPECT_EQ(Crowns(), "*-");
+    refused("room for another hero", "slot");
+    Open(1);
+    Play("tap enterBattleButton\ntap OK");
+    Arrive();
+    EXPECT_EQ(stage()->GetActorList(ActorType::Player).size(), 2u);
+}
+
+TEST_F(PrepareTest, AStartThatTheServerRefusesLeavesAWindowThatWorks) {
+    Open(1);
+    for (const char* next : {"tap Leader\nrun 0.5", "back\nwait no window CombatPrepareWindow"}) {
+        host->Order(GameHost::Refusal(1, "network_err_cost"));
+        Play("tap enterBattleButton\nwait window MessageBox\ntap OK\nrun 3");
+        Play(next);
+    }
+    Open(1);
+    EXPECT_EQ(Crowns(), "-*-");
+    Errors();
+    Fight();
+}
+
+TEST_F(PrepareTest, AStartThatIsLostIsSentAgainAndTheWindowWaitsForIt) {
+    Open(1);
+    host->Order({.kind = GameHost::Trouble::CutsOff, .isCarriedOut = true});
+    for (int32_t i = 0; i < 4; ++i) host->Order({.kind = GameHost::Trouble::Fails, .number = 503});
+    Play("tap enterBattleButton\nrun 1\nback\nrun 0.5\nsee window CombatPrepareWindow");
+    Play("wait window MessageBox 200\nrun 0.5");
+    Picture("lost");
+    Play("tap Yes");
+    Arrive();
+    EXPECT_EQ(Starts(), 6u);
+    Errors();
+}
+
+TEST_F(PrepareTest, AStartThatComesToNothingGivesTheWindowBack) {
+    Open(1);
+    const auto begin = [&] {
+        Play("tap enterBattleButton");
+        Until([] { return !TakesInput(); }, 5);
+    };
+    begin();
+    handle().SetMap(0);  // there is nothing to load
+    Play("wait window MessageBox\ntap OK\nrun 1\nsee window TopMenuBar");
+    EXPECT_EQ(Errors(), "No map script : 0\n");
+    const Ref<LobbyActor> hero = The<LobbyExtendArea_CombatPrepare>()->GetLobbyActor(0);
+    EXPECT_TRUE(hero->IsLoaded() && hero->curState != LobbyActorStateType::EnterBattle);
+    Leave();
+
+    Open(1);
+    begin();
+    Play("run 1.5");
+    UIMgr::Instance()->CloseWindow(WindowType::combatPrepare);
+    Play("run 3\nsee window TopMenuBar");
+    EXPECT_TRUE(TakesInput());
+    Open(1);
+    Fight();
+}
+
+TEST_F(PrepareTest, TheFormationModeGivesTheBackKeyUpWithItsWindow) {
+    Open(1);
+    const Ref<CombatPrepareWindow> window = The<CombatPrepareWindow>();
+    window->OnChangedDeployTeam(true);
+    EXPECT_EQ(window->buttonText->GetText(), "Done");
+    window->OnClickActorInfoWindow();
+    Play("see text \"Keep this team?\"");
+    DestroyNow(ScreenReader::FindComponents("MessageBox").at(0));
+    window->CloseWindowUI();
+    Play("run 0.5\nback\nwait window SubWindow_GameQuit");
+}
+
+TEST_F(PrepareTest, TheGaugeComparesTheTeamWithTheBosses) {
+    Open(3);
+    const Ref<CombatPrepareWindow> window = The<CombatPrepareWindow>();
+    const float difficulty = GetBattleDifficulty(handle());
+    ASSERT_GT(difficulty, 0);
+    const struct {
+        float most, danger, moderate;  // in parts of the difficulty
+        const char* text;
+        float marker;
+    } cases[] = {{4, 3, 2, "Easy", -0.25f},           {2, 1.5f, 1, "Moderate", 0},
+                 {2, 1, 0.5f, "Moderate", 0},         {2, 0.9f, 0.5f, "Dangerous", 0},
+                 {100, 70, 1.9f, "Moderate", -0.48f}, {0.5f, 0.6f, 0.1f, "Moderate", 0.48f}};
+    for (const auto& each : cases) {
+        GameDB::CombatConst::DifficultyMax = each.most * difficulty;
+        GameDB::CombatConst::DifficultyDanger = each.danger * difficulty;
+        GameDB::CombatConst::DifficultyModerate = each.moderate * difficulty;
+        window->LevelOfDifficlut();
+        EXPECT_EQ(LocalizeString::TextOf(window->difficultyText)->GetText(), each.text) << each.most;
+        EXPECT_NEAR(Marker(), each.marker, 0.001f) << each.most;
+    }
+    team().heroidx3 = 0;
+    EXPECT_GT(GetBattleDifficulty(handle()), difficulty * 1.2f);
+}
+
+TEST_F(PrepareTest, TicketsShowTheirCostAndWhetherItCanBePaid) {
+    OpenAllMaps();
+    AutoRepeatBattleMgr::Instance()->SetUseAutoRepeat(true);
+    AccountMgr::Instance()->SetDailyTicket(0);
+    AccountMgr::Instance()->dailyDungeonLevel = 1;
+    Open(331);
+    EXPECT_FALSE(AutoRepeatBattleMgr::Instance()->useAutoRepeat());
+    Play("see text \"Only your own heroes\"");
+    const Ref<EnterBattleUI_Ticket> face = The<EnterBattleUI_Ticket>();
+    EXPECT_EQ(face->costValueText->GetText(), "-1");
+    EXPECT_EQ(face->costValueText->GetColor(), Color(Helper_UI::GetEnableColor(false)));
+    AccountMgr::Instance()->SetDailyTicket(1);
+    EXPECT_EQ(face->costValueText->GetColor(), Color::white);
+    Picture("daily");
+    Leave();
+
+    Open(101);
+    Picture("hard");
+    Play("see no text \"Only your own heroes\"\nsee no text -1");
+    EXPECT_EQ(The<EnterBattleUI_Ticket>()->costImage->GetSprite(),
+              The<EnterBattleUI_Ticket>()->sprAdvHardBattle);
+    Leave();
+
+    // The ticket's animation comes before the two seconds.
+    Open(331);
+    Play("tap enterBattleButton");
+    Until([] { return !TakesInput(); }, 5);
+    Play("run 2.3");
+    EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
+    Arrive();
+}
+
+TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
+    OpenAllMaps();
+    std::erase_if(*account().maplist, [](const auto& map) {
+        return map->mapType == ToInt(GDE_MapType::Tower) && map->mapID > 2;
+    });
+    ComeBack();
+    AccountMgr::Instance()->SetRuneUpgradeCount(0);
+    OpenFloor(1);
+    const float first = GetBattleDifficulty(handle());
+    Play("tap minusBg\nsee text \"Floor 1\"\ntap plusBg\nsee text \"Floor 2\"\nsee text \"Level 6\"");
+    EXPECT_GT(GetBattleDifficulty(handle()), first);
+    Play("tap maxBg\nsee text \"Floor 3\"");
+    Picture("tower");
+    Play("tap plusBg\nwait text \"no higher floors\"");
+    const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 7);
+    Play("tap plusBg\nwait text \"too low for floor 4\"\nsee text \"Floor 3\"");
+    AccountMgr::Instance()->accountLevel = level;
+
+    const auto tickets =
+        MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
+    const int32_t count = std::exchange(tickets->_count, 0);
+    Play("tap enterBattleButton\nwait text \"ticket for the tower\"\ntap OK");
+    tickets->_count = count;
+    Play("tap minusBg");
+    Fight();
+    EXPECT_EQ(handle().curTowerScript->MapLevel, 2);
+}
+
+TEST_F(PrepareTest, OverABattleThatHasEndedItStartsTheNextOrLeadsToTheLobby) {
+    const auto prepareAfter = [&](int32_t mapID) {
+        handle().TrySurrenderBattle();
+        UntilMapIsOver();
+        UIMgr::Instance()->ClearMainWindow();
+        stage()->SetVisible_CombatPrepareArea(true);
+        Open(mapID);
+    };
+    OpenAllMaps();
+    Begin(1);
+    prepareAfter(2);
+    Picture("after-battle");
+    Play("tap enterBattleButton");
+    Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
+    Arrive();
+    EXPECT_EQ(stage()->map()->ID, 2);
+    prepareAfter(3);
+    EXPECT_EQ(Errors(), "");
+    Play("back");
+    EXPECT_EQ(UIMgr::Instance()->lobbyOpenWindowType, WindowType::adventure);
+    Play("wait scene scLobby");
+    Errors();
+}
+
+}  // namespace
