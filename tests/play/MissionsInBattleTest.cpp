@@ -119,6 +119,10 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     Picture("pause-trophies");
     Play("back\nrun 0.1\nsee no text Swift\ntap Resume");
     EXPECT_EQ(Time::GetScale(), 2);
+
+    Play("run 1\nopen option\nrun 1\ntap _btnSurrender\ntap OK");
+    EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
+    EXPECT_GT(Time::GetScale(), 0);
 }
 
 TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaitsAndTheReviewIsAnswered) {
