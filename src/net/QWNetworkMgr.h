@@ -123,9 +123,10 @@ public:
 
     // ---- Expeditions, stamina, the new day ----
 
-    void SendExploreStart(int32_t id, int32_t npcid);
-    void SendExploreFinish(int32_t id, int32_t cancel, int32_t mode);
-    void SendExploreExtend();
+    // False: not sent, because another answer is still awaited.
+    bool SendExploreStart(int32_t id, int32_t npcid);
+    bool SendExploreFinish(int32_t id, int32_t cancel, int32_t mode);
+    bool SendExploreExtend();
     void SendFatigueRefresh();
     void SendDailyDungeonTicketRefresh();
     void SendBuyDailyTicket();

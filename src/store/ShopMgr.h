@@ -54,6 +54,7 @@ public:
     int32_t curProductID = 0;
 
     void OnChangedCategory();
+    void OpenShop(GDE_ShopCategoryType category);  // for a player who is short of something
     GDE_ShopCategoryType categoryType = GDE_ShopCategoryType::Gem;
     std::string tempNickName;
     void SetAccountRoleType(AccountRoleType role) { _accountRoleType = role; }

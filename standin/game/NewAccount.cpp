@@ -71,7 +71,6 @@ private:
         state.diamond = 1000;
         state.missiontoken = 100;
         state.fatigue = 20;
-        *state.runeupgrade = {.count = 3, .maplevel = 1};
     }
 
     // ---- Heroes ----

@@ -299,7 +299,7 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     Picture("tower");
     Play("tap plusBg\nwait text \"no higher floors\"");
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 7);
-    Play("tap plusBg\nwait text \"too low for floor 4\"\nsee text \"Floor 3\"");
+    Play("tap plusBg\nwait text \"still too low\"\nsee text \"Floor 3\"");
     AccountMgr::Instance()->accountLevel = level;
 
     const auto tickets =

@@ -108,7 +108,8 @@ bool AdventureDataMgr::IsChapterLastMap() {
 }
 
 bool AdventureDataMgr::IsNextChapterUnlock() {
-    const DataRef<GDS_BattleChapter> chapter = BattleDataMgr::Instance()->selectedBattleHandle()->curChapterScript;
+    const DataRef<GDS_BattleChapter> chapter =
+        BattleDataMgr::Instance()->selectedBattleHandle()->curChapterScript;
     return IsChapterLastMap() && chapter && !IsChapterUnlock(chapter->DifficultyType, chapter->ID);
 }
 

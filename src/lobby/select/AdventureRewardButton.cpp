@@ -16,8 +16,8 @@
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(AdventureRewardButton, Component,
-                   FIELDS(nextEffectObj, mapEffectObj, replayEffectObj, nextButtonImg, enableSprite, disableSprite,
-                          buttonArray, _nextButton),
+                   FIELDS(nextEffectObj, mapEffectObj, replayEffectObj, nextButtonImg, enableSprite,
+                          disableSprite, buttonArray, _nextButton),
                    OPERATIONS(OnClickNextMap))
 DESCRIBE_COMPONENT(NoxTowerRewardButton, Component, FIELDS(), OPERATIONS(OnNextNoxTower))
 DESCRIBE_COMPONENT(AdventureRewardLoseButton, Component, FIELDS(), OPERATIONS(OnClickLoseMapBtn))
@@ -58,7 +58,8 @@ void AdventureRewardButton::Init() {
 void AdventureRewardButton::InitNox() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
-    if (battle->IsNoxMap() && floor) EnableNextButton(FindTowerLimit(*floor, battle->GetMaxTowerLevel()).empty());
+    if (battle->IsNoxMap() && floor)
+        EnableNextButton(FindTowerLimit(*floor, battle->GetMaxTowerLevel()).empty());
 }
 
 void AdventureRewardButton::EnableNextButton(bool on) {
@@ -98,9 +99,9 @@ void AdventureRewardButton::SetNextMap() {
 bool AdventureRewardButton::CheckNextChapter() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!battle->isChapterMap() && !battle->IsKingsTreasureMap()) return false;
-    const DataRows<GDS_BattleChapter>& chapters = battle->isChapterMap()
-                                                      ? AdventureDataMgr::Instance()->GetCurChapterList()
-                                                      : MapDataMgr::Instance()->GetChapters(GDE_MapType::KingsTreasure);
+    const DataRows<GDS_BattleChapter>& chapters =
+        battle->isChapterMap() ? AdventureDataMgr::Instance()->GetCurChapterList()
+                               : MapDataMgr::Instance()->GetChapters(GDE_MapType::KingsTreasure);
     const int32_t index = AdventureDataMgr::IndexOf(chapters, battle->selectedBattleHandle()->curChapterID());
     if (index < 0 || index + 1 >= std::ssize(chapters)) return false;
     _curChapterID = chapters[static_cast<size_t>(index) + 1]->ID;

@@ -8,7 +8,8 @@
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeMgr.h"
 
-DESCRIBE_COMPONENT(MapAddInfo, Component, FIELDS(_mapName, _difficulty_txt, _difficulty_object, _trophy_object))
+DESCRIBE_COMPONENT(MapAddInfo, Component,
+                   FIELDS(_mapName, _difficulty_txt, _difficulty_object, _trophy_object))
 
 Color32 MapAddInfo::GetLevelColor(int32_t dailyDungeonLevel) {
     return dailyDungeonLevel == 2   ? DifficultyColor_Normal
@@ -27,12 +28,14 @@ void MapAddInfo::Init() {
 
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (battle->isChapterMap()) {
-        const bool isHard = handle.curMapChapter && handle.curMapChapter->DifficultyType == GDE_DifficultyType::Hard;
+        const bool isHard =
+            handle.curMapChapter && handle.curMapChapter->DifficultyType == GDE_DifficultyType::Hard;
         ShowDifficulty(texts->GetLocalizeStr(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
                        isHard ? DifficultyColor_Hard : DifficultyColor_Normal);
     } else if (isDaily) {
         const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
-        ShowDifficulty(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}), GetLevelColor(level));
+        ShowDifficulty(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}),
+                       GetLevelColor(level));
     }
 }
 
@@ -52,5 +55,6 @@ void MapAddInfo::SetMapNameText() {
     else if (battle->isDailyBattleMap())
         _mapName->SetText(texts->GetLocalizeStr(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
     else if (handle.fixedMapType() == GDE_MapType::Tower && handle.curTowerScript)
-        _mapName->SetText(texts->GetLocalizeStr("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
+        _mapName->SetText(
+            texts->GetLocalizeStr("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
 }

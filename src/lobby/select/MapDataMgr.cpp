@@ -89,7 +89,8 @@ MapDataMgr::Position MapDataMgr::LoadLastPosition(GDE_MapType maptype) {
 }
 
 void MapDataMgr::SaveLastPosition(GDE_DifficultyType diff, Position position) {
-    if (diff == GDE_DifficultyType::Normal) Stored::SaveLastPlayNormalChapterInfo(position.chapter, position.map);
+    if (diff == GDE_DifficultyType::Normal)
+        Stored::SaveLastPlayNormalChapterInfo(position.chapter, position.map);
     if (diff == GDE_DifficultyType::Hard) Stored::SaveLastPlayHardChapterInfo(position.chapter, position.map);
 }
 

@@ -20,18 +20,23 @@ bool IsFree() {
 
 }  // namespace
 
-void QWNetworkMgr::SendExploreStart(int32_t id, int32_t) {
-    if (IsFree()) Send<&QWNetworkMgr::OnRecvExploreStart>(CS_ExploreStart{.id = id, .npcid = 1});
+bool QWNetworkMgr::SendExploreStart(int32_t id, int32_t) {
+    if (!IsFree()) return false;
+    Send<&QWNetworkMgr::OnRecvExploreStart>(CS_ExploreStart{.id = id, .npcid = 1});
+    return true;
 }
 
-void QWNetworkMgr::SendExploreFinish(int32_t id, int32_t cancel, int32_t mode) {
-    if (!IsFree()) return;
+bool QWNetworkMgr::SendExploreFinish(int32_t id, int32_t cancel, int32_t mode) {
+    if (!IsFree()) return false;
     Send<&QWNetworkMgr::OnRecvExploreFinish>(CS_ExploreFinish{
         .id = id, .mode = static_cast<uint8_t>(mode), .cancel = static_cast<uint8_t>(cancel)});
+    return true;
 }
 
-void QWNetworkMgr::SendExploreExtend() {
-    if (IsFree()) Send<&QWNetworkMgr::OnRecvExploreExtend>(CS_ExploreExtend{});
+bool QWNetworkMgr::SendExploreExtend() {
+    if (!IsFree()) return false;
+    Send<&QWNetworkMgr::OnRecvExploreExtend>(CS_ExploreExtend{});
+    return true;
 }
 
 void QWNetworkMgr::SendFatigueRefresh() {

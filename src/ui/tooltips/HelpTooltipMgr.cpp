@@ -21,6 +21,14 @@ void HelpTooltipMgr::InitHelpList(const std::vector<Ref<HelpTooltip>>& bubbles) 
             _helpTooltipList.push_back(bubble);
 }
 
+void HelpTooltipMgr::PrepareHelpList(const std::vector<Ref<HelpTooltip>>& bubbles) {
+    for (const Ref<HelpTooltip>& bubble : bubbles) {
+        if (bubble) bubble->InitTooltip();
+        Helper_UI::SetActive(bubble, false);
+    }
+    InitHelpList(bubbles);
+}
+
 void HelpTooltipMgr::OnProcessHelpTooltip() {
     const Ref<TopMenuBar> bar = UIMgr::Instance()->topMenu;
     if (!_eventObj && bar) _eventObj = bar->_eventObj;

@@ -11,6 +11,7 @@ class HelpTooltipMgr : public SingletonComponent<HelpTooltipMgr> {
     DESCRIBED_COMPONENT
 public:
     void InitHelpList(const std::vector<Ref<HelpTooltip>>& bubbles);  // of the window that opened
+    void PrepareHelpList(const std::vector<Ref<HelpTooltip>>& bubbles);  // fills and hides them first
     void OnProcessHelpTooltip();
     void Release();  // ends the walk
     void FocusTarget(const Ref<HelpTooltip>& bubble, bool isFocus);

@@ -9,10 +9,6 @@
 namespace DataStorage {
 namespace {
 
-void SaveDifficulty(GDE_DifficultyType difficulty) {
-    Preferences::SetInt(Battle::KEY_SCENARIO_DIFF_TYPE, ToInt(difficulty));
-}
-
 // Unlike other switches these read everything but 0 as on.
 bool IsNotZero(const char* key) { return Preferences::GetInt(key) != 0; }
 
@@ -33,6 +29,10 @@ void Battle::SaveBattleTeamIndex(GDE_MapType mapType, int32_t teamIndex) {
 }
 
 // ---- Where the player was ----
+
+void Battle::SaveDifficulty(GDE_DifficultyType difficulty) {
+    Preferences::SetInt(KEY_SCENARIO_DIFF_TYPE, ToInt(difficulty));
+}
 
 void Battle::SaveLastPlayChapterInfo() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();

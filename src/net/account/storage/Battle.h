@@ -36,6 +36,7 @@ public:
     static void SaveBattleTeamIndex(GDE_MapType mapType, int32_t teamIndex);
     static void LoadBattleTeamIndex() {}  // nobody asks for the stored teams
 
+    static void SaveDifficulty(GDE_DifficultyType difficulty);
     // Without arguments: where the selected battle is, if it is of that kind.
     static void SaveLastPlayChapterInfo();
     static void SaveLastHardPlayChapterInfo();

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "core/DateTime.h"
+#include "data/DesignEnums.h"
+#include "ui/MainWindow.h"
+
+namespace engine {
+class Sprite;
+}
+
+class DailyDungeonLevelUI;
+class DailyDungeonUI;
+class HelpTooltip;
+class LocalizeString;
+class UIRemainedTime;
+
+// The three daily dungeons and the levels of the selected one; the server's day says which are open. Tickets are
+// asked for when the battle starts, not here.
+class BattleDailyDungeonWindow : public MainWindow {
+    DESCRIBED_COMPONENT
+public:
+    void OnChangedDay(DayOfWeek _day);  // selects the first dungeon that is open
+    void OnChangedDungeonType(GDE_MapType dungeontype);
+    void OnClickDungeonType(Ref<DailyDungeonUI> dungeonType);
+    void OnClickDungeonLevel(Ref<DailyDungeonLevelUI> level);
+
+    Ref<UIRemainedTime> _resetRemainedTime;
+    Ref<LocalizeString> _textDungeonName;
+    std::vector<Ref<DailyDungeonUI>> dungeonDayUIList;
+    std::vector<Ref<DailyDungeonLevelUI>> dungeonLevelList;  // three
+    std::vector<Ref<Sprite>> DailyGoldSprite;                // one for each level
+    std::vector<Ref<Sprite>> DailyTalentPointSprite;
+    std::vector<Ref<Sprite>> DailyEquipExpSprite;
+    std::vector<Ref<HelpTooltip>> _helpList;
+
+protected:
+    WindowType GetWindowType() override { return WindowType::dailyDungeon; }
+    void InitWindow() override {}
+    Routine OnProcess_Open() override;
+    Routine OnProcess_Close() override;
+};

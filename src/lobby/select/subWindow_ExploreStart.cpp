@@ -1,0 +1,69 @@
+#include "lobby/select/subWindow_ExploreStart.h"
+
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "engine/space/Sprite.h"
+#include "engine/ui/Image.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/CurrencyMgr.h"
+#include "store/ShopMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/MessageBoxMgr.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeString.h"
+
+DESCRIBE_COMPONENT(subWindow_ExploreStart, SubWindow,
+                   FIELDS(_desc, _cost, _txtButton, btnImg, enableSprite, disableSprite),
+                   OPERATIONS(OnConfirm))
+
+Routine subWindow_ExploreStart::OnProcess_Open() {
+    _curSelecExploreId = AccountMgr::Instance()->selectExplore;
+    const DataRef<GDS_Explore> row = GameDB::Instance()->GetExplore(_curSelecExploreId);
+    _costValue = row ? row->CostGold : 0;
+
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    std::string question = texts->GetLocalizeStr("ui_msg_explore_start",
+                                                 {row ? texts->GetLocalizeStr(row->InName) : std::string()});
+    if (AccountMgr::Instance()->IsBonusExplore(_curSelecExploreId))
+        question += "\n" + texts->GetLocalizeStr("ui_msg_explore_bonus",
+                                                 {std::to_string(GameDB::ExploreBonusMapRatioBigWin)});
+    Helper_UI::Write(_desc, question);
+    UpdateCost(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold));
+    co_await NextFrame();
+}
+
+Routine subWindow_ExploreStart::OnProcess_Close() {
+    _answer.End();
+    co_await NextFrame();
+}
+
+void subWindow_ExploreStart::UpdateCost(int32_t accountGold) {
+    const bool isEnough = accountGold >= _costValue;
+    Helper_UI::Write(_cost, Helper_UI::GetCostText(accountGold, _costValue));
+    btnImg->SetSprite(isEnough ? enableSprite : disableSprite);
+    Helper_UI::SetKey(_txtButton, isEnough ? "ui_btn_confirm" : "ui_btn_purchase");
+}
+
+void subWindow_ExploreStart::OnConfirm() {
+    if (_curSelecExploreId == 0) return;
+    if (CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold) < _costValue)
+        return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gold);
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    if (network->SendExploreStart(_curSelecExploreId, 1))
+        _answer.Add(network->eventRecvPacket, Bind<&subWindow_ExploreStart::RecvExploreStart>(this));
+}
+
+void subWindow_ExploreStart::RecvExploreStart(int32_t status, std::string, std::string, int32_t) {
+    _answer.End();
+    if (status != 0) return;
+    _curSelecExploreId = 0;
+    StartRoutine(OnProcessExploreStart());
+}
+
+Routine subWindow_ExploreStart::OnProcessExploreStart() {
+    co_await NextFrame();
+    if (!AccountMgr::Instance()->allRevExplore) MessageBoxMgr::Instance()->ShowExploreStart();
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::reward);
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::exploreStart);
+}
