@@ -131,6 +131,7 @@ public:
     static BattleActorDataGroup GetPlayerBattleActorDataGroup();  // of the current team
     static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
     static bool IsHero(const Actor& actor);                       // no ally, no summon
+    static int32_t GetHealByRest(Actor& unit);                    // between two sectors
     Ref<Actor> GetLeader() const;
     Ref<Actor> GetAlly() const;                             // while he stands
     Ref<Actor> GetMainActor() const { return _mainActor; }  // the steered hero

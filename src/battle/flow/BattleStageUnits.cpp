@@ -308,16 +308,18 @@ void BattleStage::FillSlotBar() {
     SetMainPlayer(main, false, false, false);
 }
 
+int32_t BattleStage::GetHealByRest(Actor& unit) {
+    ActorStatus& status = unit.actorStatus();
+    const float share = static_cast<float>(GameDB::HealByRest) * 0.01f;
+    const float bonus = status.GetAbil(GDE_AbilityType::RatioHealByRest) * 0.01f;
+    return static_cast<int32_t>(static_cast<float>(status.GetMaxHP()) * share * (1 + bonus));
+}
+
 void BattleStage::RestPlayers() {
     Clear_Affect_Player();
-    for (const Ref<Actor>& unit : _playerList) {
-        if (!Stands(unit)) continue;
-        ActorStatus& status = unit->actorStatus();
-        const float rest = static_cast<float>(status.GetMaxHP()) *
-                           (static_cast<float>(GameDB::HealByRest) * 0.01f) *
-                           (1 + status.GetAbil(GDE_AbilityType::RatioHealByRest) * 0.01f);
-        status.SetCurHP(status.GetCurHP() + static_cast<int32_t>(rest), false, nullptr);
-    }
+    for (const Ref<Actor>& unit : _playerList)
+        if (Stands(unit))
+            unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + GetHealByRest(*unit), false, nullptr);
 }
 
 // The fallen and the summoned stay behind.

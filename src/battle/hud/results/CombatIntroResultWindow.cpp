@@ -1,4 +1,4 @@
-#include "battle/hud/CombatIntroResultWindow.h"
+#include "battle/hud/results/CombatIntroResultWindow.h"
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"

@@ -1,0 +1,342 @@
+#include "battle/hud/results/RewardWindow.h"
+
+#include <algorithm>
+
+#include "battle/flow/AutoRepeatBattleMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleStage.h"
+#include "battle/hud/BattleWidgets.h"
+#include "battle/hud/results/ActorScoreSlotGroupUI.h"
+#include "battle/hud/results/BattleResultUI.h"
+#include "battle/hud/results/RewardButtonGroup.h"
+#include "battle/hud/results/RewardListUI.h"
+#include "core/GameMgr.h"
+#include "core/LoadScene.h"
+#include "data/BattleTables.h"
+#include "data/GameDB.h"
+#include "engine/Format.h"
+#include "engine/Time.h"
+#include "engine/ui/Text.h"
+#include "lobby/TopMenuBar.h"
+#include "lobby/select/MapAddInfo.h"
+#include "meta/AutoPopupMgr.h"
+#include "meta/MissionMgr.h"
+#include "meta/NoticeMgr.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/packets/ServerRecords.h"
+#include "roster/ActorDataMgr.h"
+#include "roster/EquipItem.h"
+#include "roster/EquipItemMgr.h"
+#include "roster/MaterialItemMgr.h"
+#include "roster/TeamMgr.h"
+#include "screens/heroes/UIBattleTrophy.h"
+#include "screens/items/SmithyWindow.h"
+#include "store/QWLogger.h"
+#include "story/TutorialMgr.h"
+#include "ui/ExpBarUI.h"
+#include "ui/Helper_UI.h"
+#include "ui/ReservedUI.h"
+#include "ui/UIMgr.h"
+#include "ui/localize/LocalizeString.h"
+#include "ui/tooltips/TooltipData.h"
+
+DESCRIBE_COMPONENT(RewardWindow, MainWindow,
+                   FIELDS(resultUI, playerSlotGroup, stageNameText, teamLevelText, GetExpText, teamNextExpText,
+                          teamExpBar, _mapInfo, mapInfo, cleartimeText, rewardListUI, itemResultHideList,
+                          combatResultHideList, rewardBtnGroup, blockObj, TutorialObject_1, TutorialObject_2,
+                          repeatBattleWaitValue, objectRewardUI, objectStaticsUI, grownUpSkillNotice,
+                          grownUpItemNotice, craftNotice, tooltipParent, grownUpSkillTooltip, grownUpItemTooltip,
+                          craftTooltip, itemLevelUpNotice, gradeTooltip, combatTimeUI, _trophy, _trophyInfo),
+                   OPERATIONS(OnClickCombatResult, OnClickItemResult, OpenTrophyInfo, CloseTrophyPopup,
+                              OnClickGrownUpSkill, OnClickGrownUpItem, OnClickGCraft, CloseGrowUpTooltip,
+                              OnClickGrownUpSkillShorCut, OnClickGrownUpItemShorCut, OnClickGCraftShorCut,
+                              OnEndExpMotion))
+
+namespace {
+
+constexpr int32_t reportedResultStep = 2;
+constexpr int32_t heroTabTutorials[] = {143, 14301, 14302};  // after any of them a shortcut opens the hero's tab
+
+BattleHandle& Handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
+
+bool HasPopups() { return AutoPopupMgr::Instance()->HasAutoPopupList(true); }
+bool IsBusy() { return HasPopups() || QWNetworkMgr::IsWaitingRecv(); }
+
+void UpdateDay() {
+    if (GameMgr::Instance()->IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
+}
+
+std::string Localized(const std::string& key, const LocalizeMgr::Args& args = {}) {
+    return LocalizeMgr::Instance()->GetLocalizeStr(key, args);
+}
+
+bool HasGainedLevel(const EquipItem& item, const ServerDefBattleResultItem& result) {
+    if (item._serialID != result.itemidx || item._info->exp == item.ItemMaxExp()) return false;
+    const int32_t expBefore = result.exp - result.addexp;
+    const int32_t before = expBefore > 0 ? item.GetExpBonus(expBefore) : 0;  // 0 would ask for the present
+    const int32_t now = item.GetExpBonus(0);
+    return now > before || now == GameDB::ItemExpertiseMaxLevel;
+}
+
+}  // namespace
+
+// ---- Opening and closing ----
+
+Routine RewardWindow::OnProcess_Open() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    InitMissionAlarm();
+    TutorialMgr::Instance()->EndBattleTriggerTutorial();
+    windows->LoadTopMenu();
+    if (windows->topMenu) windows->topMenu->updateModeMainWindowUI();
+    Time::SetScale(1);
+    _tryRepeatBattle = false;
+
+    ShowResult();
+    if (combatTimeUI) combatTimeUI->Init();
+    if (rewardListUI) rewardListUI->Init();
+    ShowTeamExp();
+    ShowGradeConditions();
+    Listen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
+    Listen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
+    ShowStageName();
+    ShowCombatView(false);
+    if (_trophy) _trophy->InitTrophyInfo();
+    if (_trophyInfo) _trophyInfo->InitTrophyInfo();
+    if (mapInfo) mapInfo->Init();
+    Helper_UI::SetActive(itemLevelUpNotice, IsLevelUp());
+
+    co_await WaitSeconds(1);
+    OpenPopups();
+}
+
+Routine RewardWindow::OnProcess_Close() {
+    if (rewardListUI) rewardListUI->Clear();
+    CloseGrowUpTooltip();  // it holds the back key
+    AutoPopupMgr::Instance()->ClearAutoPopupList(true);
+    co_await NextFrame();
+}
+
+void RewardWindow::OnEscapeProcess() {
+    if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat()) Handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+}
+
+// ---- What it shows ----
+
+void RewardWindow::ShowResult() {
+    const BattleFinishType result = Handle().lastBattleFinishType;
+    const int32_t grade = BattleDataMgr::Instance()->score->GetClearGrade();
+    if (_mapInfo) _mapInfo->Init();
+    if (rewardBtnGroup) rewardBtnGroup->Init();
+    if (resultUI) resultUI->Init(result, grade);
+    if (result == BattleFinishType::Lose) CheckGrownUp();
+    QWLogger::Instance()->Battle(Handle().curMapID(), reportedResultStep, static_cast<int32_t>(result), grade);
+}
+
+void RewardWindow::ShowTeamExp() {
+    if (!teamExpBar) return;
+    AccountMgr& account = *AccountMgr::Instance();
+    teamExpBar->Init(account.accountLevel, account.accountExp(), account.accountMinExp, account.accountMaxExp, false);
+    teamExpBar->PlayNextState(account.accountLevel, account.accountExp(), account.accountMinExp,
+                              account.accountMaxExp, 2);
+    if (account.IsMaxLevel())
+        Helper_UI::SetKey(teamNextExpText, "ui_max");
+    else
+        Helper_UI::SetKey(teamNextExpText, "ui_common_level_next", {std::to_string(GetNextExp(account.accountMaxExp))});
+    Helper_UI::Write(teamLevelText, Localized("ui_common_level", {std::to_string(account.accountLevel)}));
+    Helper_UI::Write(GetExpText, FormatText("+ {0} ", account.accountExp() - account.beforeAccountExp));
+
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    const int32_t seconds = stage ? stage->totalPlayTime() : 0;
+    Helper_UI::Write(cleartimeText, Localized("ui_battle_cleartime",
+                                              {std::to_string(seconds / 60 % 60), std::to_string(seconds % 60)}));
+}
+
+int32_t RewardWindow::GetNextExp(int32_t exp) {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    const int32_t next = exp + 1 - account->accountExp();
+    return next < 0 && account->accountLevel == GameDB::MaxAccountLevel ? next + GameDB::TeamMaxLevelExp : next;
+}
+
+void RewardWindow::ShowGradeConditions() {
+    if (!gradeTooltip) return;
+    const int32_t timeLimit = Handle().curMapSector ? Handle().curMapSector->TimeLimit : 0;
+    gradeTooltip->SetData("ui_battlereward_acquire_condition",  // the tooltip looks its title up itself
+                          Localized("ui_battlereward_acquire_condition_desc_1", {std::to_string(timeLimit)}), false);
+}
+
+void RewardWindow::ShowStageName() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    const BattleHandle& handle = Handle();
+    if (!handle.curMapScript || !stageNameText) return;
+    if (handle.fixedMapType() == GDE_MapType::Tower && handle.curTowerScript)
+        stageNameText->SetText(Localized("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
+    else if (battle->isDailyBattleMap())
+        stageNameText->SetText(Localized(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
+    else
+        stageNameText->SetText(handle.curMapName());
+}
+
+bool RewardWindow::IsLevelUp() {
+    using enum GDE_ItemSlotType;
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    if (!stage) return false;
+    for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors())
+        for (const GDE_ItemSlotType slot : {Weapon, Helmet, Chest, Back, Neck, Ring1, Ring2})
+            if (const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(hero, slot))
+                for (const Shared<ServerDefBattleResultItem>& result : Entries(stage->sectorResult.resultItemList))
+                    if (HasGainedLevel(*item, *result)) return true;
+    return false;
+}
+
+// ---- The two views, and the trophies ----
+
+void RewardWindow::OnClickCombatResult() {
+    ActiveObject(itemResultHideList, true);
+    ActiveObject(combatResultHideList, false);
+    ShowCombatView(true);  // hidden bars would not move
+    InitPlayerResult();
+}
+
+void RewardWindow::OnClickItemResult() {
+    ActiveObject(itemResultHideList, false);
+    ActiveObject(combatResultHideList, true);
+    ShowCombatView(false);
+}
+
+void RewardWindow::ShowCombatView(bool show) {
+    Helper_UI::SetActive(objectRewardUI, show);
+    Helper_UI::SetActive(objectStaticsUI, !show);
+}
+
+void RewardWindow::InitPlayerResult() {
+    if (playerSlotGroup) playerSlotGroup->InitPlayerResult();
+}
+
+void RewardWindow::ActiveObject(const std::vector<Ref<SceneObject>>& list, bool active) {
+    for (const Ref<SceneObject>& object : list) Helper_UI::SetActive(object, active);
+}
+
+void RewardWindow::OpenTrophyInfo() {
+    if (_trophy) _trophy->OpenTrophyInfo();
+}
+
+void RewardWindow::CloseTrophyPopup() {
+    if (_trophy) _trophy->CloseTrophyPopup();
+}
+
+// ---- How to grow stronger ----
+
+void RewardWindow::CheckGrownUp() {
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    Helper_UI::SetActive(grownUpSkillNotice, heroes->isHeroNotice(nullptr, true, false, false, false));
+    Helper_UI::SetActive(grownUpItemNotice, heroes->isHeroNotice(nullptr, false, true, false, false));
+    Helper_UI::SetActive(craftNotice, MaterialItemMgr::Instance()->IsCraftItem());
+}
+
+void RewardWindow::OpenGrowUpTooltip(const Ref<SceneObject>& tooltip) {
+    ActiveObject({tooltipParent, tooltip}, true);
+    GameMgr::PushEscapeFunc(Bind<&RewardWindow::CloseGrowUpTooltip>(this));
+}
+
+void RewardWindow::CloseGrowUpTooltip() {
+    ActiveObject({tooltipParent, grownUpSkillTooltip, grownUpItemTooltip, craftTooltip}, false);
+    GameMgr::PopEscapeFunc(Bind<&RewardWindow::CloseGrowUpTooltip>(this));
+}
+
+void RewardWindow::OnClickGrownUpSkillShorCut() {
+    const Shared<NoticeItemData> notice = NoticeMgr::Instance()->GetNoticeData(NoticeType::CanLearnSkill);
+    GotoHero(notice ? ActorDataMgr::Instance()->FindActor(notice->_actorserialID) : nullptr, SubWindowType::SkillTalent);
+}
+
+void RewardWindow::OnClickGrownUpItemShorCut() {
+    GotoHero(std::exchange(ActorDataMgr::Instance()->grownUpItemActor, nullptr), SubWindowType::ItemEquipInven);
+}
+
+void RewardWindow::OnClickGCraftShorCut() {
+    *SmithyWindow::_reservedTab = GDE_Smithy_Menu::EquipCraft;
+    GotoLobby(WindowType::smithyWindow, SubWindowType::none);
+}
+
+void RewardWindow::GotoHero(Shared<ActorData> hero, SubWindowType tab) {
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    heroes->SetSelectedActorData(hero ? hero : heroes->FindActorDataByActorID(GameDB::ActorID_Mark));
+    const bool knowsTabs =
+        std::ranges::any_of(heroTabTutorials, [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); });
+    GotoLobby(WindowType::actorInfo, knowsTabs ? tab : SubWindowType::none);
+}
+
+void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    const auto reserve = [&](WindowType main, SubWindowType sub) {
+        windows->ReserveUIOnLobbyStart(
+            MakeShared<ReservedUI>(GDE_ContentsType::None, main, sub, GDE_MissionType::None, 0));
+    };
+    CloseGrowUpTooltip();
+    windows->ClearAllReserveList();
+    windows->ClearReservedUIOnLobbyStart();
+    reserve(window, SubWindowType::none);
+    if (subWindow != SubWindowType::none) reserve(WindowType::none, subWindow);
+    LoadScene::GotoLobby();
+}
+
+// ---- Popups and tutorials ----
+
+void RewardWindow::InitMissionAlarm() {
+    if (!MissionMgr::Instance()->_missionAlarmDatas.empty() && !TutorialMgr::Instance()->IsPlayingFirstTutorial())
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::missionAlarm);
+}
+
+void RewardWindow::OpenPopups() {
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    const Shared<AutoPopupMgr> popups = AutoPopupMgr::Instance();
+    if (account->accountLevel != account->beforeAccountLevel) popups->InsertAutoPopup(0, SubWindowType::teamLevelUP);
+    if (BattleDataMgr::Instance()->IsNoxMap() && account->runeUpgradeCount() > 0)
+        popups->InsertAutoPopup(0, SubWindowType::runeEnhance);
+    if (HasPopups()) return popups->OpenAutoPopupList();
+    TutorialTrigger();
+    Helper_UI::SetActive(blockObj, false);
+    UpdateDay();
+}
+
+void RewardWindow::OnOpenSubWindow(SubWindowType) { Helper_UI::SetActive(blockObj, true); }
+
+void RewardWindow::OnCloseSubWindow(SubWindowType type) {
+    AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
+    TutorialTrigger();
+    Helper_UI::SetActive(blockObj, false);
+    if (HasPopups()) return;
+    UpdateDay();
+    if (AutoRepeatBattleMgr::Instance()->isAbleAutoRepeat() && !UIMgr::Instance()->IsOpenSubWindowList() &&
+        !_RepeatBattleProcess)
+        StartRoutine(_RepeatBattleProcess, OnProcess_RepeatBattle());
+}
+
+bool RewardWindow::TutorialTrigger() {
+    if (IsBusy()) return false;
+    TutorialMgr::Instance()->Tirgger_Reward();
+    return true;
+}
+
+void RewardWindow::OnEndExpMotion() {
+    AutoPopupMgr::Instance()->OpenAutoPopupList();
+    if (!_process.IsRunning()) StartRoutine(_process, OnProcess_BeginTutorial());
+}
+
+Routine RewardWindow::OnProcess_BeginTutorial() {
+    while (IsBusy()) co_await NextFrame();
+    TutorialMgr::Instance()->Tirgger_Reward();
+    while (HasPopups()) co_await NextFrame();
+    if (rewardBtnGroup) rewardBtnGroup->SetInteractable(true);
+}
+
+Routine RewardWindow::OnProcess_RepeatBattle() {
+    co_await WaitRealSeconds(repeatBattleWaitValue);
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    if (battle->isChapterMap()) battle->ReplayStepWithSmartCaching = BattleScenarioReplayStepEnum::SELECT;
+    if (std::exchange(_tryRepeatBattle, true)) co_return;
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    AutoRepeatBattleMgr::Instance()->DecreaseRepeatCount();
+    Handle().TryStartBattle(false, false);
+}

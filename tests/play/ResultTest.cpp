@@ -1,0 +1,275 @@
+#include <stdlib.h>
+
+#include "BattleRun.h"
+#include "battle/actor/ActorStatus.h"
+#include "battle/flow/AutoRepeatBattleMgr.h"
+#include "battle/flow/BattleData_Score.h"
+#include "battle/hud/results/RewardWindow.h"
+#include "battle/hud/results/subwindowStatistics.h"
+#include "core/LoadTaskMgr.h"
+#include "data/BattleTables.h"
+#include "engine/Format.h"
+#include "engine/Window.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/Holdings.h"
+#include "lobby/LobbyMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/account/Helper_Account.h"
+#include "roster/ActorDataMgr.h"
+#include "roster/EquipItem.h"
+#include "roster/EquipItemMgr.h"
+#include "screens/items/SmithyWindow.h"
+#include "ui/UIMgr.h"
+
+namespace {
+
+struct ResultTest : BattleRun {
+    ResultTest() {
+        showsResults = true;
+        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    }
+
+    // With the variable PICTURES set, into that folder.
+    void Look(const std::string& name) {
+        const char* const folder = getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play(FormatText("screen 2340 1080\nrun 2 frames\npicture results-{0}-2340\n"
+                        "screen 1280 720\nrun 2 frames\npicture results-{0}-1280", name));
+    }
+
+    static Ref<SceneObject> Shown(const std::string& path) { return ScreenReader::FindObjects(path).at(0); }
+    static std::string TextOf(const std::string& path) { return Shown(path)->GetComponent<Text>()->GetText(); }
+    static bool IsShown(const std::string& path) { return !ScreenReader::FindObjects(path).empty(); }
+
+    void WinSectors() {
+        Until([] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return IsShown("Reward");
+        });
+    }
+    void WinQuickly() {
+        WinSectors();
+        ClosePopups();
+    }
+    void ClosePopups() {
+        Play("run 2");
+        while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
+    }
+    void Fall() {
+        Kill(ActorType::Player);
+        Play("wait window CombatLoseWindow\nrun 2 frames");
+    }
+    void UntilInLobby() {
+        Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
+    }
+    void UntilNextBattlePlays(size_t starts) {
+        Until([&] { return Requests<CS_MapPlayStart>().size() == starts && stage() && stage()->IsPlaying(); }, 30);
+        Play("see no window RewardWindow\nwait window BattleStageActorSlot");
+    }
+};
+
+}  // namespace
+
+TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
+    Enter();
+    const SC_AccountLogin before = account();
+    Begin(1);
+    Until([] { return stage()->IsEndedSector(); });
+    Play("wait text \"On in 3 seconds\"\ntap Skip\nrun 0.3");  // too early
+    for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
+        Play(FormatText("see text {0}", hero->actorStatus().GetMaxHP() / 5));
+    EXPECT_EQ(TextOf("clearObj/Sums/Gold/Amount"), std::to_string(stage()->sectorResult.rewardGold));
+    Look("sector");
+    Play("wait text \"On in 2 seconds\"\ntap Skip\nrun 2 frames\nsee no window subWindowSectorResult");
+    UntilSectorPlays(1);
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
+
+    Until([] { return IsShown("clearObj"); });
+    Play("see no object clearNextSectorObj\nwait window RewardWindow\nrun 0.2");
+    EXPECT_FALSE(Shown("btnNext")->GetComponent<Button>()->IsInteractive());
+    ClosePopups();
+    Play("see text Victory\nsee no object grownUpSkillNotice");
+    EXPECT_EQ(TextOf("Sums/Gold/Amount"), Helper_Account::ConvertGoodsNumber(account().gold - before.gold));
+    EXPECT_EQ(TextOf("GetExpText"), FormatText("+ {0} ", account().exp - before.exp));
+    EXPECT_EQ(TextOf("bonusText"), "+20%");
+    EXPECT_EQ(ScreenReader::FindObjects("animObj").size(), 2u);
+    Look("victory");
+
+    // What covers the window takes the back key first.
+    Play("tap Stars\nwait text \"Lose no hero\"\nrun 0.5\nback\nwait no text \"Lose no hero\"\n"
+         "tap _trophy_object\nwait object _infomationObj\nback\nwait no object _infomationObj");
+
+    int32_t dealt = 0;
+    BattleData_Score::Scores scores;
+    BattleDataMgr::Instance()->score->FindPlayerTotalScore(dealt, scores);
+    Play("tap ScoresTab\nrun 1\nsee no object Sums");
+    EXPECT_EQ(TextOf("Hero2/Dealt/Share"), FormatText("{0:N0} %", 100.0 * scores[1]->totalAttackDamage / dealt));
+    Look("scores");
+    Play("tap Hero2\nwait window subwindowStatistics");
+    EXPECT_EQ(TextOf("TotalText"), FormatNumber(scores[1]->totalContribution(), "#,##0"));
+    Look("statistics");
+    Play("back\ntap BothSides\nwait window SubWindow_CombatResult\nrun 1\nsee object Foe13\nsee no object Foe14");
+    EXPECT_EQ(TextOf("enemySlotGroup/battleResultUI/resultText"), "Defeat");
+    Look("sides");
+    Play("tap CombatResult/Panel/Close\ntap RewardsTab\nwait object Sums\nback");
+    UntilInLobby();
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList(WindowType::winReward));
+}
+
+TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
+    Enter();
+    const int32_t gems = account().diamond;
+    Begin(1);
+    Fall();
+    Play("back\nrun 0.5\nsee window CombatLoseWindow");
+    Look("continue");
+
+    const auto currencies = CurrencyMgr::Instance();
+    currencies->Increase(GDE_PriceType::Gem, 29 - gems);
+    currencies->Increase(GDE_PriceType::Gold, 1000);
+    Play("see object _btnShop\nsee no object _btnOk");
+    currencies->Increase(GDE_PriceType::Gem, 1);
+    Play("see no object _btnShop\ntap _btnOk\nwait no window CombatLoseWindow\nwait window BattleStageActorSlot\nrun 3");
+    EXPECT_TRUE(stage()->IsPlaying());
+    EXPECT_EQ(account().diamond, gems - 30);
+
+    Fall();
+    Play("see text 60");
+    EXPECT_TRUE(Requests<CS_MapPlayFinish>().empty());
+    Play("tap GiveUp\nwait text \"have fallen\"\nsee no window CombatLoseWindow\nrun 0.5");
+    EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Lose);
+    Look("failed");
+    Play("wait window RewardWindow");
+    ClosePopups();
+    Play("see text Defeat\nsee no object btnNext");
+    Look("defeat");
+
+    Play("tap grownUpSkillNotice\nwait object grownUpSkillTooltip\nback\nwait no object tooltipParent\n"
+         "tap craftNotice\nsee no object grownUpSkillTooltip");
+    Look("suggestion");
+    Play("tap craftTooltip/Go\nsee no object tooltipParent");
+    EXPECT_EQ(*SmithyWindow::_reservedTab, GDE_Smithy_Menu::EquipCraft);
+    EXPECT_TRUE(UIMgr::Instance()->IsThereReservedUIOnLobbyStart());
+    UIMgr::Instance()->ClearReservedUIOnLobbyStart();
+    UntilInLobby();
+}
+
+TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {
+    Enter();
+    const_cast<GDS_BattleSector&>(*GameDB::Instance()->FindBattleSector(11)).TimeLimit = 4;
+    Begin(1);
+    Play("wait window CombatLoseWindow\ntap GiveUp\nwait text \"The time is over\"\nwait window RewardWindow");
+    EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Timeout);
+    ClosePopups();
+    EXPECT_EQ(TextOf("limitHourText"), "00:04");
+    Play("see text Defeat\nsee no object grownUpSkillNotice\ntap btnMap");
+    EXPECT_EQ(UIMgr::Instance()->lobbyOpenWindowType, WindowType::adventure);
+    EXPECT_TRUE(LoadTaskMgr::Instance()->IsLoading);
+}
+
+TEST_F(ResultTest, TheSameMapAndTheNextOneAreEnteredFromTheResult) {
+    Enter();
+    account().exp = AccountMgr::Instance()->accountMaxExp;
+    ComeBack();
+    const int32_t level = account().level;
+    Begin(1);
+    WinSectors();
+    Play("wait window SubWindow_TeamLevelUP\nrun 1");
+    EXPECT_FALSE(Shown("btnReplay")->GetComponent<Button>()->IsInteractive());
+    ClosePopups();
+    EXPECT_EQ(TextOf("teamLevelText"), FormatText("Level {0}", level + 1));
+    Play("tap btnReplay\nwait window CombatPrepareWindow\nrun 2");
+    Look("again");
+    Play("tap enterBattleButton");
+    UntilNextBattlePlays(2);
+    EXPECT_EQ(handle().curMapID(), 1);
+
+    WinQuickly();
+    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    UntilNextBattlePlays(3);
+    EXPECT_EQ(stage()->map()->ID, 2);
+    Look("next");
+
+    // The chapter's last map ends with its story, and no button leads beyond it.
+    WinQuickly();
+    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    UntilNextBattlePlays(4);
+    WinQuickly();
+    Look("chapter");
+    EXPECT_FALSE(Shown("btnNext")->GetComponent<Button>()->IsActiveAndEnabled());
+}
+
+TEST_F(ResultTest, ARepeatStartsByItselfAndKeepsTheBackKeyFromLeaving) {
+    Enter();
+    Begin(1);
+    AutoRepeatBattleMgr::Instance()->SetUseAutoRepeat(true);
+    handle().TrySurrenderBattle();
+    Play("wait window RewardWindow\nrun 1.5\nback\nrun 1\nsee window RewardWindow");
+    EXPECT_EQ(Requests<CS_MapPlayStart>().size(), 1u);
+    UntilNextBattlePlays(2);
+}
+
+TEST_F(ResultTest, EachKindOfMapHasItsOwnWaysOn) {
+    Enter();
+    OpenAllMaps();
+
+    const int32_t gold = account().gold;
+    Begin(331);
+    WinQuickly();
+    EXPECT_EQ(TextOf("Sums/Gold/Amount"), Helper_Account::ConvertGoodsNumber(account().gold - gold));
+    Play("see no object btnNext\nsee text \"Daily dungeons\"\ntap btnLobby");
+    UntilInLobby();
+
+    Begin(1501);
+    WinQuickly();
+    EXPECT_TRUE(Shown("btnNext")->GetComponent<Button>()->IsInteractive());
+    Look("treasure");
+    Play("tap btnLobby");
+    UntilInLobby();
+
+    BeginFloor(1);
+    WinQuickly();
+    Play("see text \"Floor 1\"\nsee text \"Next floor\"\nsee no object timerType1");
+    Look("tower");
+    Play("tap btnLobby");
+    UntilInLobby();
+
+    BeginFloor(1);
+    handle().TrySurrenderBattle();
+    Play("wait window RewardWindow\nrun 1\nsee object loseBtnGroup\nsee no object btnMap");
+}
+
+TEST_F(ResultTest, OnlyAPieceThatGainedALevelIsMentioned) {
+    Enter();
+    Begin(1);
+    const Shared<EquipItem> weapon =
+        EquipItemMgr::Instance()->GetEquipItem(ActorDataMgr::Instance()->FindActor(1), GDE_ItemSlotType::Weapon);
+    const int32_t most = weapon->ItemMaxExp(), step = most * GameDB::ItemExpertisePercent1 / 100 + 1;
+    const struct {
+        int32_t exp, gain;
+        bool isMentioned;
+    } cases[] = {{step, 2, true}, {step, step, true}, {step + 1, 1, false}, {most, most - 1, false}};
+    for (const auto& [exp, gain, isMentioned] : cases) {
+        weapon->_info->exp = exp;
+        stage()->sectorResult = {};
+        Add(stage()->sectorResult.resultItemList) = {.itemidx = weapon->_serialID, .exp = exp, .addexp = gain};
+        EXPECT_EQ(RewardWindow::IsLevelUp(), isMentioned) << exp << " after a gain of " << gain;
+    }
+}
+
+TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
+    Enter();
+    const std::pair<BattleStatistics, std::array<float, 3>> cases[] = {{{50, 30, 20}, {0.5f, 0.8f, 1}}, {{}, {}}};
+    for (const auto& [statistics, fills] : cases) {
+        *subwindowStatistics::BattleStatisticsInfo = statistics;
+        Play("open stat");
+        for (size_t i = 0; const char* part : {"Stack/Damage", "Stack/Stuck", "Stack/Heal"})
+            EXPECT_FLOAT_EQ(Shown(part)->GetComponent<Image>()->GetFill(), fills[i++]) << part;
+        Play("back\nwait no window subwindowStatistics");
+    }
+}
