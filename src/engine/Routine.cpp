@@ -1,6 +1,7 @@
 #include "engine/Routine.h"
 
 #include <algorithm>
+#include <array>
 #include <new>
 #include <string>
 #include <unordered_map>
@@ -77,11 +78,17 @@ union Everlasting {
 constinit Everlasting everlasting;
 constexpr Lists& lists = everlasting.lists;
 
-// What no longer fits into `stoppedLives` of a block: a word for each 32 lives, as far as any was stopped.
-std::vector<uint32_t>& EarlierLivesOf(const RoutineFrame* frame) {
-    static auto* const lives = new std::unordered_map<const RoutineFrame*, std::vector<uint32_t>>;
-    return (*lives)[frame];
+// What no longer fits into `stoppedLives` of a block: a ring with a word for each 32 lives, from the first that was
+// stopped on. A routine that lies further back counts as ended, so that whoever awaits it that late is not lost.
+constexpr uint32_t rememberedLives = 1024;
+using EarlierLives = std::array<uint32_t, rememberedLives / 32>;
+
+std::unordered_map<const RoutineFrame*, EarlierLives>& EarlierLivesByBlock() {
+    static auto* const lives = new std::unordered_map<const RoutineFrame*, EarlierLives>;
+    return *lives;
 }
+
+uint32_t& WordOf(EarlierLives& ring, uint64_t life) { return ring[(life - 1) % rememberedLives / 32]; }
 
 std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
     std::vector<Waiting> waiters;
@@ -156,9 +163,9 @@ bool RoutineFrame::HasEnded(const RoutineHandle& handle) {
     if (handle.frame == nullptr || IsRunning(handle)) return false;
     const uint64_t livesSince = handle.frame->life - handle.id - 1;
     if (livesSince < 32) return (handle.frame->stoppedLives >> livesSince & 1) == 0;
-    const std::vector<uint32_t>& earlier = EarlierLivesOf(handle.frame);
-    const uint64_t index = handle.id - 1;
-    return index / 32 >= earlier.size() || (earlier[index / 32] >> (31 - index % 32) & 1) == 0;
+    const auto earlier = EarlierLivesByBlock().find(handle.frame);
+    if (livesSince >= rememberedLives || earlier == EarlierLivesByBlock().end()) return true;
+    return (WordOf(earlier->second, handle.id) >> (31 - (handle.id - 1) % 32) & 1) == 0;
 }
 
 void RoutineFrame::Stop(const RoutineHandle& handle) {
@@ -269,11 +276,8 @@ void RoutineFrame::Stop() {
 // From here on no handle and no list finds it.
 void RoutineFrame::Retire(bool stopped) {
     stoppedLives = stoppedLives << 1 | (stopped ? 1 : 0);
-    if (life % 32 == 0 && stoppedLives != 0) {
-        std::vector<uint32_t>& earlier = EarlierLivesOf(this);
-        earlier.resize(life / 32);
-        earlier.back() = stoppedLives;
-    }
+    if (life % 32 == 0 && (stoppedLives != 0 || EarlierLivesByBlock().contains(this)))
+        WordOf(EarlierLivesByBlock()[this], life) = stoppedLives;
     ++life;
     if (linkOfOwner == nullptr) return;
     *linkOfOwner = nextOfOwner;

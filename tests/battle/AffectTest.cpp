@@ -6,11 +6,13 @@
 #include "battle/combat/SelfPoolObjectMgr.h"
 #include "battle/combat/affects/AffectBone.h"
 #include "battle/flow/BattleHandle.h"
+#include "battle/hud/BattleSkillInterrupt.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
 #include "engine/Scene.h"
 #include "engine/Transform.h"
 #include "roster/ActorSkillData.h"
+#include "ui/UIMgr.h"
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
@@ -227,6 +229,32 @@ TEST(AffectTest, ASlotIsTriedAtItsOwnMoment) {
         if (c.skill != 1 || !c.isFirst) continue;
         field.Fire(victim, 2, {attacker});  // who dodges now, and so keeps clear of it
         EXPECT_THAT(field.AffectsOf(attacker), ElementsAre(2));
+    }
+}
+
+TEST(AffectTest, OnlyAnInstantStunOnACasterCountsAsAnInterruption) {
+    Dummies field(R"(
+        1 | SkillPower = 1 | AffectSkillID1 = 1
+        2 | SkillPower = 1 | AffectSkillID1 = 2
+        3 | SkillPower = 1 | AffectSkillID1 = 1 | SkillFireType = Projectile)",
+                  R"(
+        1 | CC_Stun | CC_Stun
+        2 | Debuff  | Debuff_Mark)");
+    const struct {
+        int32_t skill;
+        bool isCasting;
+        size_t banners;
+    } cases[] = {{1, false, 0}, {2, true, 0}, {3, true, 0}, {1, true, 1}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        field.NewFight(1);
+        const Ref<Actor> attacker = field.Friend(), victim = field.Foe();
+        field.Wait(0.2f);
+        if (c.isCasting) victim->curState = ActorStateType::SkillCast;
+        field.Fire(attacker, c.skill, {victim}, "arrow");
+        ASSERT_TRUE(field.RunUntil([&] { return !field.AffectsOf(victim).empty(); }, 1));
+        EXPECT_EQ(UIMgr::Instance()->canvasTransform()->GetComponentsInChildren<BattleSkillInterrupt>().size(),
+                  c.banners);
     }
 }
 

@@ -4,6 +4,8 @@
 #include "battle/Dummies.h"
 #include "battle/actor/ActorAbility.h"
 #include "battle/combat/AttackInfo.h"
+#include "battle/combat/AttackProcessor.h"
+#include "battle/combat/AttackResultInfo.h"
 #include "battle/combat/GameCalculation.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
 #include "battle/flow/RandomizerBattle.h"
@@ -103,6 +105,109 @@ TEST(AttackTest, DamageFollowsPowerBonusesAndReductions) {
         field.Give(attacker, c.onVictim, victim);
         field.Fire(attacker, c.skill, {victim});
         EXPECT_EQ(600 - field.HP(victim), c.damage) << "case " << &c - cases;
+    }
+}
+
+TEST(AttackTest, EachKindOfAddedDamageCountsItsOwnThing) {
+    Dummies field(R"(
+        1  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = TargetCurHP
+        2  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = SelfCurHP
+        3  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = SelfLostHP
+        4  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Berserk
+        5  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Bleed | SkillParam3 = 2
+        6  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = BadCondition
+        7  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = ConsumeEnergy
+        8  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Light
+        9  | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Medium
+        10 | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Heavy
+        11 | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = Stack
+        12 | SkillPower = 1 | SkillParam2 = 50 | AddDamageType = None)",
+                  R"(
+        1 | Buff    | Buff_Berserk
+        2 | DoT     | DoT_Bleed  | IsSeperate = true
+        3 | DoT     | DoT_Poison
+        4 | CC_Stun | CC_Stun
+        5 | Buff    | Buff_Dmg | AbilityType1 = RatioPoisonDmg | Ability1 = 1 | AbilityType2 = RatioCCDmg | Ability2 = 2 | AbilityType3 = RatioBadConditionDmg | Ability3 = 4
+        6 | Buff    | Buff_Dmg | AbilityType1 = RatioHeavyDmg | Ability1 = 1 | AbilityType2 = RatioSkillDmg | Ability2 = 2 | AbilityType3 = RatioRangedDmg | Ability3 = 4)");
+    field.usedEnergy = 3;
+    const struct {
+        int32_t skill;
+        Dummies::Kind victim;
+        int32_t onAttacker;
+        std::vector<int32_t> onVictim;
+        int32_t damage;
+    } cases[] = {
+        {1, plain, 0, {}, 130},   {2, plain, 0, {}, 110},        {3, plain, 0, {}, 140},
+        {4, plain, 0, {1}, 100},  {4, plain, 1, {}, 150},        {5, plain, 0, {3}, 100},
+        {5, plain, 0, {2}, 150},  {5, plain, 0, {2, 2, 2}, 200}, {6, plain, 0, {1}, 100},
+        {6, plain, 0, {3}, 150},  {7, plain, 0, {}, 250},        {8, tenacious, 0, {}, 150},
+        {8, giant, 0, {}, 100},   {9, armoured, 0, {}, 150},     {10, giant, 0, {}, 150},
+        {11, plain, 0, {}, 100},  {12, plain, 5, {}, 100},       {12, plain, 5, {3}, 105},
+        {12, plain, 5, {4}, 106}, {12, plain, 6, {}, 102},       {12, giant, 6, {}, 103},
+    };
+    for (const auto& c : cases) {
+        field.NewFight(1);
+        const Ref<Actor> attacker = field.Friend(), victim = field.Foe(c.victim);
+        field.SetHP(attacker, 200);
+        field.SetHP(victim, 600);
+        field.Give(attacker, c.onAttacker, attacker);
+        for (const int32_t affect : c.onVictim) field.Give(attacker, affect, victim);
+        field.Fire(attacker, c.skill, {victim});
+        EXPECT_EQ(600 - field.HP(victim), c.damage) << "case " << &c - cases;
+    }
+}
+
+TEST(AttackTest, AnAnswerMayBeAShareOfTheDamageThatCausedIt) {
+    Dummies field(R"(
+        1  | SkillPower = 4
+        91 | SkillType = PassiveProc | PassiveProcType = DmgBlockAbove | SkillParam2 = 10 | TargetPriorityType = PrevTarget | SkillPower = 1 | AddDamageType = PrevDmgPercent | SkillParam3 = 30)");
+    const Ref<Actor> attacker = field.Friend(), victim = field.Foe(scripted);
+    field.Fire(attacker, 1, {victim});
+    EXPECT_EQ(field.HP(victim), 1000);
+    EXPECT_EQ(field.HP(attacker), 880);
+}
+
+TEST(AttackTest, AReflectedHitMeetsTheShieldOfItsAttacker) {
+    Dummies field("", "1 | Shield | Shield_All | SkillPower = 0.3");
+    const Ref<Actor> attacker = field.Friend(), victim = field.Foe();
+    field.Give(attacker, 1, attacker);
+    const auto attack = MakeShared<AttackInfoSkill>();
+    ASSERT_TRUE(attack->attackerInfo.Init(attacker));
+    AttackResultInfo hit;
+    hit.Init(attack, victim, false, nullptr);
+    for (const int32_t health : {1000, 900}) {
+        AttackProcessor::Execute_ReflectionDamage(hit, 200);
+        EXPECT_EQ(field.HP(attacker), health);
+    }
+    EXPECT_EQ(field.HP(victim), 1000);
+}
+
+TEST(AttackTest, TheDrawsOfAHitComeInTheirOrder) {
+    Dummies field("1 | SkillPower = 2 | AffectSkillID1 = 3 | AffectProb1 = 50 | SkillResultType = "
+                  "ConsumeStackDmg | SkillParam1 = 2 | SkillParam3 = 50",
+                  R"(
+        1 | Buff   | Proc_Attack_Dmg | SkillPower = 0.5 | AffectConditionParam = 50
+        2 | Debuff | Debuff_Mark
+        3 | Debuff | Debuff_Hit)");
+    GameDB::RandomDamageRange = 20;
+    for (uint64_t seed = 1; seed <= 20; ++seed) {
+        RandomizerBattle::Init(seed);
+        RandomizerBattle::Rand_10k();
+        const bool hasExtra = RandomizerBattle::Rand_Percentage() < 50;
+        std::vector<int32_t> affects;
+        if (RandomizerBattle::Rand_Percentage() > 50) affects.push_back(2);
+        int32_t damage = 200 + 2 * RandomizerBattle::Rand(-20, 20);
+        if (hasExtra) damage += 100 + RandomizerBattle::Rand(-20, 20);
+        if (RandomizerBattle::FRand_Percentage() <= 50) affects.push_back(3);
+
+        field.NewFight(1);
+        const Ref<Actor> attacker = field.Friend(), victim = field.Foe();
+        field.Give(attacker, 1, attacker);
+        field.Give(attacker, 2, victim);
+        RandomizerBattle::Init(seed);
+        field.Fire(attacker, 1, {victim});
+        EXPECT_EQ(1000 - field.HP(victim), damage) << "seed " << seed;
+        EXPECT_EQ(field.AffectsOf(victim), affects) << "seed " << seed;
     }
 }
 

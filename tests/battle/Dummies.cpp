@@ -26,11 +26,11 @@ const std::string actors = R"(
 ID
 9010
 9011 | ImmuneStun = Diminishing | ImmuneControl = Immune | RatioBreakGauge = 100 | BreakTime = 2
-9012 | BaseTenacity = 25
+9012 | BaseTenacity = 25 | ActorSizeType = Light
 9013 | BaseTenacity = 100
 9014 | BaseAvd = 100000
-9015 | BaseInt = 200
-9016 | ModelScale = 6 | ActorRadius = 3
+9015 | BaseInt = 200 | ActorSizeType = Medium
+9016 | ModelScale = 6 | ActorRadius = 3 | ActorSizeType = Heavy
 9017 | AIGroupID = 9017
 )";
 
@@ -87,8 +87,10 @@ void Dummies::Fire(const Ref<Actor>& from, int32_t skillID, const std::vector<Re
                    const std::string& projectile, bool isFirst, bool isLast) {
     AnimEvent& event = MakePermanent<AnimEvent>();
     event.info.sProjectileName = projectile;
+    event.info._fParam1 = fireDelay;
     AttackProcessor::FireSkill(from, targets, SkillOf(skillID), 1, isFirst, false, 0,
-                               DataRef<AnimEvent>(&event), isLast, 0, 0, Helper_Skill::IncFiredSkillInstID());
+                               DataRef<AnimEvent>(&event), isLast, 0, usedEnergy,
+                               Helper_Skill::IncFiredSkillInstID());
 }
 
 Shared<Affect> Dummies::Give(const Ref<Actor>& from, int32_t affectID, const Ref<Actor>& to) {

@@ -42,4 +42,8 @@ struct Dummies : BattleField {
         unit->actorStatus().SetCurHP(hp, false, nullptr);
     }
     static std::vector<int32_t> AffectsOf(const Ref<Actor>& unit);  // the ids of the living ones
+
+    // Of the hit events from now on.
+    int32_t usedEnergy = 0;
+    float fireDelay = 0;
 };

@@ -66,6 +66,18 @@ TEST_F(ProjectileTest, OnlyAStraightShotFindsATargetThatHasMoved) {
     EXPECT_EQ(SelfPoolObjectMgr::Instance()->useCount(), 0);
 }
 
+TEST_F(ProjectileTest, DuringItsFireDelayItStaysAndKeepsAiming) {
+    const Ref<Actor> shooter = Friend(), target = Foe(plain, {8, 0, 0});
+    fireDelay = 1;
+    Fire(shooter, 1, {target}, "ice_ball");
+    Wait(0.5f);
+    target->actorMove().SetActorWorldPos({8, 0, 3}, true);
+    Wait(0.4f);
+    EXPECT_LT(Flying().front()->GetTransform().GetPosition().x, 2);
+    EXPECT_TRUE(RunOut());
+    EXPECT_EQ(HP(target), 900);
+}
+
 TEST_F(ProjectileTest, CopiesFollowEvenlyAndHurtNobody) {
     const Ref<Actor> shooter = Friend(), target = Foe();
     Fire(shooter, 1, {target}, "arrow_rain");

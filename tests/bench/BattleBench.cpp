@@ -58,7 +58,6 @@ void BattleStep(benchmark::State& state) {
     }
     state.counters["standing"] = field.stage->GetValidActorCount(ActorType::Player) +
                                  field.stage->GetValidActorCount(ActorType::Enemy);
-    // About a byte a step is the one bit by which the engine remembers how each routine ended.
     state.counters["bytes grown"] = static_cast<double>(mallinfo2().uordblks) - bytesBefore;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/Routine.h"
 
+#include <malloc.h>
+
 #include <string>
 #include <vector>
 
@@ -210,9 +212,10 @@ TEST_F(RoutineTest, AHandleIsAwaitedUntilItsRoutineHasEnded) {
     EXPECT_EQ(Frame(), "a frame later ");
 }
 
-TEST_F(RoutineTest, AHandleKnowsHowItsRoutineEndedHoweverOftenItsMemoryWasUsedSince) {
+TEST_F(RoutineTest, AHandleKnowsHowItsRoutineEndedLongAfterItsMemoryWasUsedAgain) {
+    for (int i = 0; i < 3000; ++i) actor->StartRoutine(Note("")).Stop();  // none of these may show through
     std::vector<RoutineHandle> handles;
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < 1000; ++i) {
         handles.push_back(actor->StartRoutine(Note("", i % 7 == 0 ? 1 : 0)));
         handles.back().Stop();  // only every seventh is still running
     }
@@ -221,6 +224,18 @@ TEST_F(RoutineTest, AHandleKnowsHowItsRoutineEndedHoweverOftenItsMemoryWasUsedSi
         actor->StartRoutine(NoteAfterHandle(handles[i], "goes on"));
         EXPECT_EQ(trace, i % 7 == 0 ? "" : "goes on") << i;
     }
+}
+
+TEST_F(RoutineTest, RoutinesThatAreOverLeaveNoMemoryBehind) {
+    const auto bytesAfter = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            for (int i = 0; i < 1000; ++i) actor->StartRoutine(Note("")).Stop();
+            Frame();
+        }
+        return mallinfo2().uordblks;
+    };
+    const size_t warm = bytesAfter(5);
+    EXPECT_LE(bytesAfter(200), warm);
 }
 
 TEST_F(RoutineTest, WhoAwaitsAStoppedOrThrowingRoutineNeverGoesOn) {

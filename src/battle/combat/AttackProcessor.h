@@ -64,6 +64,8 @@ public:
                                const Shared<AttackResultInfo>& attackResult,
                                const ActorLastStat& attacker_info, bool ifFromDot,
                                bool fromProjectile = false);
+    // Throws `damage` back at the attacker, whose shield takes its share. No formula reflects anything yet.
+    static void Execute_ReflectionDamage(AttackResultInfo result, int32_t damage);
     static void ProcessStruckMotion(const Ref<Actor>& attacker, const Ref<Actor>& victim,
                                     AttackType attackType, bool isFirstHit, bool isFromPassiveProc);
     static void NormalAttackKnockBack(const Ref<Actor>& attacker, const Ref<Actor>& victim,
@@ -74,4 +76,10 @@ public:
                                        const Skill& skilldata, HitType hittype);
     // What the skill does beside damage and affects: dispel, summon, push, teleport and the like.
     static void Execute_SkillResult(AttackResultInfo& _result);
+
+    // ---- No kind of result leads to these ----
+
+    static void Execute_SkillResult_ConsumeEnergy(const AttackResultInfo& _result);  // all that the attacker has
+    // Deals the first parameter's percentage of the hit's damage again.
+    static void Execute_SkillResult_PrevDmgPercent(const AttackResultInfo& _result);
 };

@@ -103,6 +103,8 @@ struct Blow {
         victim.actorStatus().AddDamage(result.hitType, result.finalDamage, influence, attacker());
         if (result._finalAddDmg > 0)
             victim.actorStatus().AddDamage(HitType::Normal, result._finalAddDmg, influence, attacker());
+        if (result.stoleLife > 0 && snapshot.IsValidActor(false, true))
+            attacker()->actorStatus().AddDamage(HitType::Heal, result.stoleLife, influence, nullptr);
     }
 
     void WearBreakGauge() const {
@@ -175,12 +177,27 @@ bool AttackProcessor::Execute_Damage(const Ref<Actor>& victim, AttackType attack
         Blow blow{*victim, attackType, *attackResult, attacker_info, ifFromDot};
         if (blow.IsBlocked()) return false;
         blow.Apply();
+        const int32_t reflected = GameCalculation::GetReflectionDamage(attackResult->finalDamage, victim);
+        if (reflected > 0) Execute_ReflectionDamage(*attackResult, reflected);
     } catch (const std::exception& error) {
         const std::string text = FormatText("[Execute_Damage] {0}", error.what());
         ExceptionHandler::Instance()->SendLog(text);
         Log::Error(text);
     }
     return true;
+}
+
+void AttackProcessor::Execute_ReflectionDamage(AttackResultInfo result, int32_t damage) {
+    const Ref<Actor> reflector = result.victim;
+    result.ReflectionReset(damage);
+    if (!Helper_Combat::IsHittable(result.victim)) return;
+    ActorAffect& affects = result.victim->actorAffect();
+    if (affects.HasAbsoluteAllShield()) return;
+    const int32_t through = GameCalculation::GetAbsorbDamage(
+        damage, GDE_DamageType::None, affects, result.isChangedShieldEnergy, result.victim_finalAbsorb);
+    if (result.isChangedShieldEnergy) affects.SetShieldEnergy(result.victim_finalAbsorb);
+    if (through > 0)
+        result.victim->actorStatus().AddDamage(result.hitType, through, InfluenceType::None, reflector);
 }
 
 void AttackProcessor::ProcessStruckMotion(const Ref<Actor>& attacker, const Ref<Actor>& victim,

@@ -19,6 +19,7 @@
 #include "battle/flow/BattleStage.h"
 #include "battle/flow/BattleTriggerSkill.h"
 #include "battle/flow/Helper_BattleStage.h"
+#include "battle/flow/RandomizerBattle.h"
 #include "battle/hud/ActorHPBar.h"
 #include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/skills/ActorSkill.h"
@@ -26,7 +27,6 @@
 #include "core/ExtendUtility.h"
 #include "data/GameDB.h"
 #include "engine/Format.h"
-#include "battle/flow/RandomizerBattle.h"
 #include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "roster/ActorSkillData.h"
@@ -388,4 +388,16 @@ void AttackProcessor::Execute_SkillResult(AttackResultInfo& _result) {
                   skill.GetSkillParam3()};
     for (const auto& [handled, handler] : handlers)
         if (handled == type) handler(hit);
+}
+
+void AttackProcessor::Execute_SkillResult_ConsumeEnergy(const AttackResultInfo& _result) {
+    if (_result.IsValidAttacker()) _result.curAttackInfo->attacker()->actorSkill().SetSkillEnergy(0);
+}
+
+void AttackProcessor::Execute_SkillResult_PrevDmgPercent(const AttackResultInfo& _result) {
+    if (!_result.IsValidAttacker() || !_result.IsValidVictim() || !_result._skilldata) return;
+    const float dealt = static_cast<float>(_result.finalDamage + _result._finalAddDmg);
+    _result.victim->actorStatus().AddDamage(
+        _result.hitType, Math::RoundToInt(dealt * _result._skilldata->GetSkillParam1() * 0.01f),
+        InfluenceType::None, _result.curAttackInfo->attacker());
 }

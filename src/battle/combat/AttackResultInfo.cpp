@@ -38,6 +38,14 @@ void AttackResultInfo::Clear() {
     hitType = HitType::Miss;
 }
 
+void AttackResultInfo::ReflectionReset(int32_t damage) {
+    victim = curAttackInfo ? curAttackInfo->attacker() : nullptr;
+    hitType = HitType::Reflection;
+    finalDamage = damage;
+    _finalAddDmg = stoleLife = 0;
+    isChangedShieldEnergy = false;
+}
+
 const ActorLastStat* AttackResultInfo::attackerInfo() const {
     return curAttackInfo && curAttackInfo->IsValidInfo(false, true) ? &curAttackInfo->attackerInfo : nullptr;
 }

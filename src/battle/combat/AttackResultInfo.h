@@ -18,6 +18,7 @@ public:
     void Init(const Shared<AttackInfoBase>& attackInfo, const Ref<Actor>& hitUnit, bool counterCasting,
               const Shared<ActorSkillData>& skilldata);
     void Clear();
+    void ReflectionReset(int32_t damage);  // it becomes a hit on its own attacker
 
     // nullptr unless the descriptor is still valid.
     const ActorLastStat* attackerInfo() const;

@@ -73,6 +73,7 @@ struct GameCalculation {
         float rateAddBySize = 0;
         float rateAddAffect = 0;
         GDE_SkillFireType skillFireType{};
+        bool bDmgForBreak = false;  // no bonus depends on it
     };
 
     // Heals draw nothing; every other hit once, also when its outcome is forced.

@@ -6,6 +6,7 @@
 #include "battle/combat/AttackResultInfo.h"
 #include "battle/combat/GameCalculation.h"
 #include "battle/combat/Helper_Combat.h"
+#include "battle/combat/Helper_Skill.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
 #include "battle/flow/RandomizerBattle.h"
@@ -28,7 +29,7 @@ bool IsRanged(GDE_SkillFireType type) {
     return type == GDE_SkillFireType::Projectile || type == GDE_SkillFireType::InstantRange;
 }
 
-bool IsFullHit(HitType type) { return type == HitType::Critical || type == HitType::Normal; }
+bool IsFullHit(HitType type) { return Helper_Skill::IsValidHit(type, false); }
 
 float AttackPower(const ActorLastStat& attacker) {
     return Calc::Atk(attacker.basicStat._script, attacker.basicStat._level, attacker.abil());
@@ -216,8 +217,9 @@ void GameCalculation::FindSkillAttackDamage(AttackResultInfo& result, Unit victi
 float GameCalculation::GetSkillDmgForBreakBySRCSB(const AttackResultInfo& result, Unit victim,
                                                   GDE_DamageType damage_type, float skill_power) {
     if (!Helper_Combat::IsLiving(victim) || !result.curAttackInfo) return 0;
-    const float raw = RawDamage(damage_type, result.curAttackInfo->attackerInfo, victim, skill_power,
-                                TermsOf(result, victim));
+    DamageTerms terms = TermsOf(result, victim);
+    terms.bDmgForBreak = true;
+    const float raw = RawDamage(damage_type, result.curAttackInfo->attackerInfo, victim, skill_power, terms);
     return static_cast<float>(GetFinalDamage(damage_type, raw, 1, result, victim, false));
 }
 

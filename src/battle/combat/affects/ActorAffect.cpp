@@ -15,9 +15,9 @@
 #include "battle/combat/affects/Helper_Affect.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/BattleStage.h"
+#include "battle/flow/RandomizerBattle.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/ActorTables.h"
-#include "battle/flow/RandomizerBattle.h"
 #include "engine/math/Math.h"
 #include "roster/ActorSkillData.h"
 

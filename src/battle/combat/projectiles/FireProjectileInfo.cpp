@@ -46,6 +46,7 @@ FireProjectileInfo FireProjectileInfo::GetInfo(const std::string& name) {
 void FireProjectileInfo::SetInfoBase(const AttackInfoBase& attack, FireProjectileInfo& info) {
     info.Clear();
     if (attack.animEvent) info.sProjectileName = attack.animEvent->info.sProjectileName;
+    info.attackerInfo = attack.attackerInfo;
     info._validTargetCount = attack._validTargetCount;
     info._prevDmg = attack._prevDmg;
     info.totalHitCount = attack.totalHitCount;
@@ -83,6 +84,7 @@ void FireProjectileInfo::Clear() {
     _shooter_model_controller = _target_model_controller = nullptr;
     shooterScript = targetScript = nullptr;
     Targets.clear();
+    attackerInfo.reset();
     eAttackType = AttackType::Normal;
     totalHitCount = 1;
     isFirstHit = _isLastHit = isSingleTargetDamage = false;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "battle/actor/ActorTypes.h"
+#include "battle/combat/ActorLastStat.h"
 #include "battle/combat/AttackTypes.h"
 #include "data/DataRef.h"
 #include "engine/Object.h"
@@ -65,6 +67,7 @@ struct FireProjectileInfo {
     Ref<ActorModelController> _target_model_controller;
     DataRef<GDS_Actor> targetScript;
     std::vector<Ref<Actor>> Targets;
+    std::optional<ActorLastStat> attackerInfo;    // of the firing attack; the hit goes by its own descriptor
     AttackType eAttackType = AttackType::Normal;  // Empty: it does no damage
     int32_t totalHitCount = 1;
     bool isFirstHit = false;

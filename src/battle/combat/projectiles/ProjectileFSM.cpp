@@ -146,6 +146,7 @@ void ProjectileFSM_Remove::Enter(ProjectileObject& owner) {
     owner.curState = PROJECTILE_STATE::REMOVE;
     if (owner.TargetHitCount < 1) owner.ShowMiss();
     owner.HideBodyEffect();
+    owner._fireInfo.attackerInfo.reset();
 }
 
 void ProjectileFSM_Remove::Execute(ProjectileObject& owner, float dt) { owner.OnProcess_Remove(dt); }
