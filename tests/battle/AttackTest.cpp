@@ -9,6 +9,7 @@
 #include "battle/combat/GameCalculation.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/hud/ActorinfluanceContainer.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
 #include "roster/ActorSkillData.h"
@@ -340,6 +341,18 @@ TEST(AttackTest, AShieldThatADeathBringsIsNotTakenByTheHitBefore) {
     EXPECT_FALSE(victim->isDie());
     field.Wait(0.8f);
     EXPECT_TRUE(victim->isDie());
+}
+
+TEST(AttackTest, TheNumbersOfAHailOfHitsDoNotPileUp) {
+    Dummies field("1 | SkillPower = 0.01");
+    const Ref<Actor> attacker = field.Friend(), victim = field.Foe();
+    for (int32_t step = 0; step < 200; ++step) {
+        field.Fire(attacker, 1, {victim});
+        field.RunSteps(1);
+    }
+    EXPECT_TRUE(victim->acotrInfluenceContainer()->IsThereWaitingInfluence());
+    field.Wait(7);
+    EXPECT_FALSE(victim->acotrInfluenceContainer()->IsThereWaitingInfluence());
 }
 
 TEST(AttackTest, AReusedDescriptorKeepsNothing) {

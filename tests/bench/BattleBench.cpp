@@ -4,6 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "assets/AssetBundleMgr.h"
+#include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
@@ -29,7 +30,10 @@ struct Melee : BattleField {
         for (int32_t i = 0; i < 10; ++i)
             AddMonster(5010 + 10 * (i % 6),
                        {static_cast<float>(4 + i / 5 * 2), 0, static_cast<float>(i % 5 * 2 - 4)}, 30);
-        for (int32_t i = 0; i < 5000; ++i) {  // until every pool has what it needs
+        for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+            for (const Ref<Actor>& unit : stage->GetActorList(side))  // no single step may fell anybody
+                unit->actorAbility().IncAbility(AbilityFromType::Affect_Self, GDE_AbilityType::RatioHP, 5000);
+        for (int32_t i = 0; i < 50000; ++i) {  // until every pool has what it needs
             RunSteps(1);
             HealAll();
         }

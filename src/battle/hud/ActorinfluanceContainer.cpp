@@ -1,10 +1,17 @@
 #include "battle/hud/ActorinfluanceContainer.h"
 
+#include <algorithm>
+
 #include "battle/hud/ActorInfluence.h"
 
 DESCRIBE_COMPONENT(ActorinfluanceContainer, Component, FIELDS())
 
 void ActorinfluanceContainer::Init(const Ref<ActorInfluence>& text) {
+    // A unit can be hit faster than its texts are shown: what is five seconds behind makes room.
+    constexpr ptrdiff_t mostWaiting = 25;
+    const auto isWaiting = [](const Ref<ActorInfluence>& other) { return other && !other->IsStartted(); };
+    if (std::ranges::count_if(actorInfluances, isWaiting) >= mostWaiting) GetWaitingInfluence()->StopInfluence();
+
     text->GetObject()->SetActive(false);
     actorInfluances.push_back(text);
     text->SetContainer(this);
