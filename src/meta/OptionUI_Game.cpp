@@ -252,6 +252,7 @@ void OptionUI_Game::InitStageDifficult() {
     if (!battle || !_stageDifficult) return;
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const auto show = [this](const std::string& text, Color32 color = MapAddInfo::DifficultyColor_Normal) {
+        _stageDifficult->GetObject()->GetParent()->SetActive(!text.empty());  // its plate
         _stageDifficult->SetText(text);
         _stageDifficult->SetColor(color);
     };
@@ -277,7 +278,7 @@ void OptionUI_Game::InitStageDifficult() {
                 std::find_if(name.rbegin(), name.rend(), [](char byte) { return (byte & 0xc0) != 0x80; });
             return show(last == name.rend() ? "" : std::string(last.base() - 1, name.end()));
         }
-        default: return _stageDifficult->SetText("");
+        default: return show("");
     }
 }
 

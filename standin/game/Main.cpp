@@ -8,14 +8,14 @@
 #include "Tables.h"
 
 int main(int count, char** arguments) {
-    const bool isFresh = count > 1 && std::string(arguments[1]) == "--fresh";
-    count -= isFresh;
-    arguments += isFresh;
+    const bool isPrepared = count > 1 && std::string(arguments[1]) == "--prepared";
+    count -= isPrepared;
+    arguments += isPrepared;
     if (count < 3 || count > 4) {
-        std::cerr << "Usage: standin-game [--fresh] TABLES ACCOUNTS [PORT]\n"
-                     "  --fresh   new players begin with the prologue, at level 1; else some way into the game\n"
-                     "  TABLES    the folder with the design tables: content/tables\n"
-                     "  ACCOUNTS  the folder in which the players' accounts are kept\n";
+        std::cerr << "Usage: standin-game [--prepared] TABLES ACCOUNTS [PORT]\n"
+                     "  --prepared  new players are some way into the game; else they begin with the prologue\n"
+                     "  TABLES      the folder with the design tables: content/tables\n"
+                     "  ACCOUNTS    the folder in which the players' accounts are kept\n";
         return 2;
     }
     // All threads leave the signals to the wait below.
@@ -27,7 +27,7 @@ int main(int count, char** arguments) {
     try {
         const Tables tables(arguments[1]);
         GameRules rules(tables, arguments[2]);
-        rules.newAccounts = isFresh ? NewAccount::Fresh : NewAccount::Prepared;
+        rules.newAccounts = isPrepared ? NewAccount::Prepared : NewAccount::Fresh;
         const GameHost host(rules, count == 4 ? std::stoi(arguments[3]) : GameHost::usualPort);
         std::cout << "Playing at " << host.Address() << std::endl;
         int signal = 0;

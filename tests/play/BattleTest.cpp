@@ -237,7 +237,7 @@ TEST_F(BattleTest, AnUnfinishedBattleGoesOnAfterTheNextLoginOrIsGivenUp) {
 
     ComeBack();
     EXPECT_TRUE(BattleDataMgr::Instance()->_hasCurServerBattleInfo);
-    Play("open continueBattleOnLogin\nsee text \"Wolf Trail (2/2)\"\nback\ntap GoOn");
+    Play("wait text \"Wolf Trail (2/2)\"\nback\ntap GoOn");
     Until([] { return stage() && stage()->IsPlaying(); });
     EXPECT_FALSE(BattleDataMgr::Instance()->_hasCurServerBattleInfo);
     EXPECT_EQ(handle().curSectorIndex, 1);
@@ -254,7 +254,7 @@ TEST_F(BattleTest, AnUnfinishedBattleGoesOnAfterTheNextLoginOrIsGivenUp) {
     EXPECT_EQ(stage()->sectorFinishType(), Lose);
 
     ComeBack();
-    Play("open continueBattleOnLogin\ntap GiveUp\nwait no object GiveUp");
+    Play("tap GiveUp\nwait no object GiveUp");
     EXPECT_EQ(UntilMapIsOver(), Cancel);
     EXPECT_FALSE(BattleDataMgr::Instance()->_hasCurServerBattleInfo);
     EXPECT_FALSE(account().currentbattle);
@@ -408,9 +408,12 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
     Errors();  // of the start-up
     untilItPlays();
+    Until([] { return stage()->IsBossFighting() && stage()->IsPlaying(); });  // so near to the end
     Kill(ActorType::Player);
+    const auto granted = std::exchange(account().tutoriallist, nullptr);
     Play("wait text \"village has fallen\"\ntap \"Enter the hold\"");
     untilItPlays();
+    account().tutoriallist = granted;
 
     bool hasUltimateFired = false;
     Until([&] {

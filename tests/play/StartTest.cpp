@@ -38,6 +38,15 @@ TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
     EXPECT_EQ(CountDownloads(), 0);
 }
 
+// What `./play` shows where there is no display.
+TEST_F(GameRun, TheTourLeadsANewPlayerThroughHisFirstMinutes) {
+    rules.newAccounts = NewAccount::Fresh;
+    std::istringstream tour(Files::ReadAnywhere("content/tour.txt").value());
+    for (std::string line; std::getline(tour, line);)
+        if (!line.starts_with("picture ")) Play(line);
+    Play("see text Brynhild");
+}
+
 TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {
     PlayToLobby();
     CountDownloads();

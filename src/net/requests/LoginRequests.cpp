@@ -19,10 +19,10 @@ namespace {
 
 constexpr int32_t prologueTutorial = 3;
 
+// Also an empty one counts: a prologue lost at its last boss has completed its tutorial on this side only.
 void LoadTutorialList(const ServerList<ServerDefTutorial>& tutorials) {
-    if (!tutorials || tutorials->empty()) return;
     std::vector<int32_t> ids;
-    for (const Shared<ServerDefTutorial>& tutorial : *tutorials) ids.push_back(tutorial->id);
+    for (const Shared<ServerDefTutorial>& tutorial : Entries(tutorials)) ids.push_back(tutorial->id);
     TutorialMgr::Instance()->InitCompletedTutorialList(ids);
 }
 
