@@ -4,6 +4,7 @@
 
 #include "battle/actor/Helper_Actor.h"
 #include "battle/flow/BattleActorData.h"
+#include "battle/states/skills/ActorAI.h"
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
@@ -44,9 +45,7 @@ void LobbyActor_Status::Init(const BattleActorData& owner) {
     if (skills && rules) {
         for (const DataRef<ProgramSkillScript>& skill : *skills) {
             const auto usesIt = [&](const DataRef<GDS_Actor_AI>& rule) {
-                return rule->AIActionParam == skill->ID &&
-                       (rule->OnlyWorkThisLevel ? owner._aiLevel == rule->ReqAILevel
-                                                : owner._aiLevel >= rule->ReqAILevel);
+                return rule->AIActionParam == skill->ID && ActorAIElem::FitsLevel(*rule, owner._aiLevel);
             };
             if (std::ranges::any_of(*rules, usesIt)) AddPassiveSkill(MakeShared<ActorSkillData>(skill, 1));
         }

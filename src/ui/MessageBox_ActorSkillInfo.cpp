@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/states/skills/ActorAI.h"
 #include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
@@ -55,9 +56,7 @@ void MessageBox_ActorSkillInfo::SetInfo(const ActorSlotUI& shown, ESlotBorderTyp
         row ? GameDB::Instance()->GetActorAIs(row->AIGroupID) : nullptr;
     if (!rules) return;
     for (const DataRef<GDS_Actor_AI>& rule : *rules)
-        if (rule->ShowUI && (rule->OnlyWorkThisLevel ? shown.aiLevel() == rule->ReqAILevel
-                                                     : shown.aiLevel() >= rule->ReqAILevel))
-            AddSkill(rule->AIActionParam);
+        if (rule->ShowUI && ActorAIElem::FitsLevel(*rule, shown.aiLevel())) AddSkill(rule->AIActionParam);
     sortList();
 }
 

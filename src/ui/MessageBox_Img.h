@@ -5,7 +5,8 @@
 class RewardItem;
 struct MessageBoxInfo_Img;
 
-// With a picture, or else with a reward.
+// With a picture, or else with a reward. Whoever wants one takes a box with MessageBoxMgr::GetMessageBox, and
+// fills and shows this child of it.
 class MessageBox_Img : public MessageBox_Icon {
     DESCRIBED_COMPONENT
 public:

@@ -27,7 +27,7 @@ void MessageBox_SliderMaterial::InitMaterial(const Shared<MaterialItem>& item) {
     maxValue = item->_count;
     minValue = maxValue == 1 ? 0 : 1;  // else there would be nothing to slide
     // The slider tells of every change of its range, which writes the count.
-    const int32_t wanted = MaterialItemMgr::Instance()->GetUseCount();
+    const int32_t wanted = maxValue == 1 ? 1 : MaterialItemMgr::Instance()->GetUseCount();
     if (_slider) {
         _slider->SetMinimum(static_cast<float>(minValue));
         _slider->SetMaximum(static_cast<float>(maxValue));

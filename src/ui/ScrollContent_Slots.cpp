@@ -6,6 +6,7 @@ DESCRIBE_COMPONENT(ScrollContent_ActorSlot, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(ScrollContent_ActorSlotUI, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(ScrollContent_ActorCardSlotUI, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(ScrollContent_ItemSlotUI, ScrollContent<>, FIELDS())
+DESCRIBE_COMPONENT(ScrollContent_MissionItem, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(ScrollContent_RuneItem, ScrollContent<>, FIELDS())
 
 void ScrollContent_RuneItem::SetAllInstanceDeselect(bool select) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/MissionItem.h"
 #include "roster/display/ItemSlotUI.h"
 #include "roster/display/UI_RuneItem.h"
 #include "screens/heroes/ActorCardSlotUI.h"
@@ -21,6 +22,10 @@ class ScrollContent_ActorCardSlotUI : public ScrollContent<ActorCardSlotUI> {
 };
 
 class ScrollContent_ItemSlotUI : public ScrollContent<ItemSlotUI> {
+    DESCRIBED_COMPONENT
+};
+
+class ScrollContent_MissionItem : public ScrollContent<MissionItem> {
     DESCRIBED_COMPONENT
 };
 

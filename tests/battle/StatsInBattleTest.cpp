@@ -4,10 +4,13 @@
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/ActorLastStat.h"
 #include "battle/combat/GameCalculation.h"
+#include "battle/flow/BattleDataMgr.h"
 #include "data/ActorTables.h"
+#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "roster/ActorData.h"
 #include "roster/ActorDataMgr.h"
+#include "roster/LobbyActor_Status.h"
 #include "support/BattleField.h"
 
 struct StatsInBattleTest : ::testing::Test, BattleField {};
@@ -19,6 +22,15 @@ TEST_F(StatsInBattleTest, TheLobbyKnowsTheHealthThatAHeroHasInBattle) {
         EXPECT_EQ(hero->GetMaxHP(false), AddHero(serial, {})->actorStatus().GetMaxHP());
         EXPECT_GT(hero->GetMaxHP(false), GameCalculation::MaxHP(hero->actorScript(), hero->actorLevel(), {}));
     }
+}
+
+TEST_F(StatsInBattleTest, AndThatOfTheEnemiesOfEveryMap) {
+    for (const auto& [id, map] : GameDB::Instance()->FindBattleMapList())
+        for (const BattleActorData& enemy : BattleDataMgr::Instance()->FindFildeEneymy(map->ID)) {
+            NewFight(1);
+            EXPECT_EQ(enemy._status->GetMaxHP(), Add(ActorType::Enemy, enemy)->actorStatus().GetMaxHP())
+                << enemy.actorID << " of map " << map->ID;
+        }
 }
 
 TEST_F(StatsInBattleTest, EnergyComesWithTimeAndWithWounds) {

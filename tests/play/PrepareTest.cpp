@@ -1,7 +1,9 @@
 #include "BattleRun.h"
+#include "battle/actor/ActorStatus.h"
 #include "battle/flow/AutoRepeatBattleMgr.h"
 #include "core/GameMgr.h"
 #include "core/LoadTaskMgr.h"
+#include "data/ActorTables.h"
 #include "data/BattleTables.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
@@ -15,6 +17,7 @@
 #include "lobby/LobbyExtendArea_CombatPrepare.h"
 #include "net/account/AccountMgr.h"
 #include "roster/ActorData.h"
+#include "roster/ActorDataMgr.h"
 #include "roster/EquipItemMgr.h"
 #include "roster/MaterialItem.h"
 #include "roster/MaterialItemMgr.h"
@@ -25,8 +28,11 @@
 #include "screens/heroes/CombatPrepareWindow.h"
 #include "screens/heroes/EnterBattleUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/MessageBox_ActorSkillInfo.h"
 #include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/tooltips/TooltipTargetUI.h"
+#include "ui/tooltips/TooltipUIBase.h"
 
 namespace {
 
@@ -122,6 +128,46 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     EXPECT_EQ(stage()->map()->ID, 1);
     EXPECT_EQ(stage()->GetActorList(ActorType::Player).size(), 3u);
     EXPECT_EQ(Starts(), 1u);
+}
+
+TEST_F(PrepareTest, HeroesAndEnemiesFightWithTheHealthThatTheLobbyKnows) {
+    Open(1);
+    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5");
+    const Ref<MessageBox_ActorSkillInfo> box = The<MessageBox_ActorSkillInfo>();
+    const std::string shown = LocalizeString::TextOf(box->hpText)->GetText();
+    const auto isThatEnemy = [id = box->actorslot->actorID(),
+                              level = box->actorslot->curLevel()](const Ref<Actor>& unit) {
+        return unit->actorScript()->ID == id && unit->actorStatus().basicStat._level == level;
+    };
+    std::map<int32_t, int32_t> health;
+    for (const uint64_t serial : {1, 2, 3}) {
+        const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(serial);
+        health[hero->actorID()] = hero->GetMaxHP(true);
+        EXPECT_GT(hero->GetMaxHP(true), hero->GetMaxHP(false));  // Mark leads
+    }
+    Play("back\nrun 0.5");
+    Fight();
+    for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
+        EXPECT_EQ(hero->actorStatus().GetMaxHP(), health.at(hero->actorScript()->ID));
+    Until([&] {
+        for (const Ref<Actor>& unit : stage()->GetActorList(ActorType::Enemy)) {
+            if (!isThatEnemy(unit)) continue;
+            EXPECT_EQ(shown, "HP : " + std::to_string(unit->actorStatus().GetMaxHP()));
+            return true;
+        }
+        return false;
+    });
+}
+
+TEST_F(PrepareTest, ARewardExplainsItselfUntilTheNextTouchOrTheBackKey) {
+    Open(1);
+    for (const char* end : {"tap 300 300", "back"}) {
+        Play("tap firstitem/_standardItemSlot\nrun 0.5");
+        ASSERT_TRUE(TooltipTargetUI::curTooltipUI());
+        Picture("tooltip");
+        Play(std::string(end) + "\nrun 0.5\nsee window CombatPrepareWindow");
+        EXPECT_FALSE(TooltipTargetUI::curTooltipUI());
+    }
 }
 
 TEST_F(PrepareTest, EveryRefusalSaysWhy) {

@@ -122,8 +122,9 @@ TEST_F(BoxesTest, TheCountOfMaterialsStaysWithinTheStack) {
     pilot.Run("tap OkCancel/Yes");
     EXPECT_EQ(Take(), "a+ ");
     stack->_count = 1;
-    materials->SetUseCount(1);
+    materials->SetUseCount(0);
     boxes->ShowMessage_SliderMaterial({}, "Books", "How many?", stack);
+    EXPECT_EQ(materials->GetUseCount(), 1);
     pilot.Run("tap Less");
     EXPECT_EQ(materials->GetUseCount(), 0);
 }

@@ -2,6 +2,7 @@
 
 #include "data/GameDB.h"
 #include "engine/ui/CanvasGroup.h"
+#include "meta/NoticeMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "roster/ActorDataList.h"
 #include "roster/RuneItem.h"
@@ -102,6 +103,26 @@ TEST_F(HeroChecksTest, Badges) {
     EXPECT_FALSE(heroes->grownUpItemActor);
     EXPECT_TRUE(heroes->isHeroNotice(nullptr, false, true, false, false));
     EXPECT_EQ(heroes->grownUpItemActor, Hero(1));
+}
+
+TEST_F(HeroChecksTest, EachKindOfNoticeNamesTheFirstHeroWhoGivesCause) {
+    const Shared<NoticeMgr> notices = NoticeMgr::Instance();
+    const auto check = [&] {
+        heroes->CheckHeroNotice();
+        std::map<NoticeType, std::vector<uint64_t>> named;
+        for (const auto& notice : notices->_items) named[notice->_type].push_back(notice->_actorserialID);
+        return named;
+    };
+    notices->_items.clear();
+    EXPECT_TRUE(check().empty());
+
+    Hero(2)->SetTalent_point(1000), Hero(3)->SetTalent_point(1000);
+    Own({.itemid = 21001});  // a helmet that all three lack
+    RuneItemMgr::Instance()->AddItem(3013, 55, MakeShared<ServerDefItemRune>())->isNew = true;
+    const decltype(check()) expected{
+        {NoticeType::CanLearnSkill, {2}}, {NoticeType::CanEquipItem, {1}}, {NoticeType::CanEquipRune, {3}}};
+    EXPECT_EQ(check(), expected);
+    EXPECT_EQ(check(), expected);
 }
 
 TEST_F(HeroChecksTest, PromotionAndCombinationSayWhyNotAndLeaveTheInterfaceOn) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Look.h"
+#include "assets/IconCacheMgr.h"
 #include "data/ActorTables.h"
 #include "data/BattleTables.h"
 #include "data/GameDB.h"
@@ -35,9 +36,11 @@
 #include "screens/heroes/HeroInfoWindow_SkillSlot.h"
 #include "screens/heroes/SkillSlotUI.h"
 #include "ui/MessageBox.h"
+#include "ui/MessageBoxInfo.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/MessageBox_ActorSkillInfo.h"
 #include "ui/MessageBox_Groups.h"
+#include "ui/MessageBox_Img.h"
 #include "ui/MessageBox_Slot.h"
 #include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
@@ -153,7 +156,7 @@ TEST_F(ItemDisplayTest, AbilityLines) {
     const Color plain = name->GetColor();
     line->SetAbility(sword, AddStr, false, true, 0, false);
     EXPECT_EQ(Read(line), "Strength|5");
-    EXPECT_EQ(name->GetColor(), Color(line->mainAbilityColor));
+    EXPECT_EQ(name->GetColor(), Color(Color32{0, 132, 180}));
     line->SetAbility(sword, AddAtk, true, false, 0, true);
     EXPECT_EQ(Read(line), "Attack|26");
     EXPECT_EQ(name->GetColor(), plain);
@@ -201,6 +204,14 @@ TEST_F(ItemDisplayTest, PlainSlotsAndRows) {
     row->SetItem(sword, nullptr, false);
     EXPECT_EQ(Read(row), "Level 2");
     EXPECT_FALSE(row->_standardSlot->tooltip()->IsEnabled());
+    const auto chosen = MakeShared<std::vector<uint64_t>>(1, sword->_serialID);
+    EquipItemMgr::Instance()->SetDisassembList(chosen);
+    log.lines.clear();  // that asks for the window of the list, which the row does not need
+    for (const bool isChosen : {false, true, false}) {
+        row->OnSelectItem();
+        EXPECT_EQ(row->selectMark->IsActive(), isChosen);
+        EXPECT_EQ(EquipItemMgr::Instance()->GetDisassembleList()->size(), isChosen ? 1u : 0u);
+    }
 
     const Ref<UI_RuneItem> cell = Make<UI_RuneItem>();
     cell->_EquipMark = Mark(cell), cell->_MaxMark = Mark(cell), cell->_markNew = Mark(cell);
@@ -267,6 +278,20 @@ TEST_F(ItemDisplayTest, GroupsOfRewards) {
     EXPECT_EQ(Read(group), "Level 6|Level 4");
     EXPECT_EQ(Read(group->firstitem), "");
 
+    const GDS_Explore expedition{.RewardID1 = 101,
+                                 .RewardCount1 = 6,
+                                 .RewardID3 = 104,
+                                 .RewardCount3 = 2,
+                                 .RewardRareType = Reward::MissionToken,
+                                 .RewardRareCount = 5};
+    group->Init(DataRef<GDS_Explore>(&expedition));
+    EXPECT_EQ(Read(group), "6|2|5");
+    const auto background = [&](size_t i) {
+        return group->rewardList.at(i)->_standardItemSlot->_gradeBG->GetSprite();
+    };
+    EXPECT_EQ(background(0), background(1));
+    EXPECT_NE(background(0), background(2));
+
     const Ref<RewardItemAnimation> holder = Make<RewardItemAnimation>();
     holder->parentTr = Mark(holder), holder->effectparentTr = Mark(holder);
     group->tempRewardItemReward = holder->GetObject();
@@ -314,6 +339,33 @@ TEST_F(ItemDisplayTest, BoxesWithItemsAndHeroes) {
     box = boxes->ShowMessage_SliderMaterial({}, "Use materials", "How many books does the hero read?", books);
     EXPECT_THAT(Read(box), ::testing::HasSubstr("12|Book of Skills|2"));
     Look("box-material");
+}
+
+TEST_F(ItemDisplayTest, TheBoxWithAPictureShowsThatOrElseAReward) {
+    const MessageBoxInfo_Img picture{.title = "A visitor",
+                                     .desc = "Scarlet waits at the gate.",
+                                     .iconName = "actor_scarlet",
+                                     .bundleType = ToInt(AssetBundleType::UI_Icon_Actor)};
+    const MessageBoxInfo_Img reward{.title = "A gift",
+                                    .desc = "She has brought a bow.",
+                                    .btnType = MessageButtonType::ACCEPT_REFUSE,
+                                    .rewardType = Reward::ItemEquip,
+                                    .value = 20304};
+    int32_t agreed = 0;
+    for (const MessageBoxInfo_Img& info : {reward, picture, reward}) {  // one box from the pool
+        const bool hasPicture = !info.iconName.empty();
+        const Ref<MessageBox> box = boxes->GetMessageBox(Bind(boxes, [&](bool yes) { agreed += yes; }), {});
+        const auto kind = box->GetObject()->GetComponentInChildren<MessageBox_Img>(true);
+        kind->InitImg(info);
+        kind->GetObject()->SetActive(true);
+        Look(hasPicture ? "box-picture" : "box-picture-reward");
+        EXPECT_EQ(Read(box), hasPicture ? "A visitor|Scarlet waits at the gate.|OK"
+                                        : "A gift|She has brought a bow.|Level 1|Refuse|Accept");
+        EXPECT_EQ(kind->shopItemImage->IsActiveAndEnabled() && kind->shopItemImage->GetSprite(), hasPicture);
+        pilot.Run(hasPicture ? "tap Ok/Yes" : "tap OkCancel/Yes");
+        EXPECT_FALSE(kind->GetObject()->IsActiveSelf());
+    }
+    EXPECT_EQ(agreed, 3);
 }
 
 TEST_F(ItemDisplayTest, TheBoxOfAnEnemyListsTheSkillsOfItsLevel) {

@@ -7,6 +7,7 @@
 #include "core/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "data/SkillTables.h"
 #include "engine/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -23,8 +24,10 @@
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/tooltips/TooltipData.h"
+#include "ui/tooltips/TooltipLocalString.h"
 #include "ui/tooltips/TooltipTargetUI.h"
 #include "ui/tooltips/TooltipUIBase.h"
+#include "ui/tooltips/TooltipUI_Skill.h"
 
 namespace {
 
@@ -210,6 +213,56 @@ TEST_F(TooltipTest, SkillTextsTakeTheirNumbersFromSkillsAndAffects) {
         EXPECT_EQ(plain(ActorSkillData::GetHasSkillDesc(Hero(1), owned)), ofHero ? ofHero : ofRow);
     }
     EXPECT_THAT(ActorSkillData::GetSkillDesc(script), ::testing::MatchesRegex("<color=#.*>8</color>"));
+}
+
+// Tooltips make their keys from icons and from the names of types, and fill in no gaps but those of skills.
+TEST_F(TooltipTest, EverythingInTheWorldHasAWholeText) {
+    const Shared<GameDB> db = GameDB::Instance();
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    const auto isWhole = [](const std::string& text) {
+        return !text.empty() && text.find_first_of("_{") == std::string::npos &&
+               text.find("<%") == std::string::npos;
+    };
+    for (const auto& [id, row] : db->DB_Skill.DataList) {
+        const DataRef<ProgramSkillScript> skill = db->FindSkill(row->ID);
+        EXPECT_PRED1(isWhole, ActorSkillData::GetSkillDesc(skill)) << row->ID;
+        EXPECT_TRUE(texts->IsExistKey(EnumText(skill->UISkillType))) << EnumText(skill->UISkillType);
+    }
+    for (const auto& [id, row] : db->DB_SkillAffect.DataList) {
+        if (row->IconPath.empty()) continue;
+        EXPECT_PRED1(isWhole, texts->GetLocalizeStr(row->IconPath + "_desc")) << row->ID;
+    }
+    for (int32_t type = 1; type < ToInt(End); ++type)
+        EXPECT_TRUE(texts->IsExistKey(EnumText(GDE_AbilityType{type}))) << EnumText(GDE_AbilityType{type});
+}
+
+TEST_F(TooltipTest, TheDetailedFormOfASkillShowsOnlyTheRowsThatItHas) {
+    const auto part = [](const Ref<SceneObject>& parent) {
+        return SceneObject::CreateRectangle("Part", parent);
+    };
+    const auto window = part(UIMgr::Instance()->canvasTransform())->AddComponent<TooltipUI_Skill>();
+    for (int32_t type = 0; type <= ToInt(TooltipLocalType::LeaderSkill); ++type) {
+        const Ref<SceneObject> object = part(window->GetObject());
+        const auto row = window->localArray.emplace_back(object->AddComponent<TooltipLocalString>());
+        row->tooltipTextArray = {part(object)->AddComponent<Text>(), part(object)->AddComponent<Text>()};
+        row->sizeHight = 4, row->correctionHight = 9;
+        row->correctionArray = {LocalizeMgr::Instance()->currentLocaleType()};
+    }
+    const auto rows = [&] {
+        std::string shown;
+        for (const auto& row : window->localArray) shown += row->GetObject()->IsActive() ? "x" : "-";
+        return shown;
+    };
+    window->SetData(GameDB::Instance()->FindSkill(1011), false);
+    window->SetLeaderSkill(true);
+    window->SetAwakeSkillUpgrade(true);  // it has no such row
+    EXPECT_EQ(rows(), "x--x-x");
+    EXPECT_THAT(Read(window->GetLocalString(TooltipLocalType::Affect1)), HasSubstr("Bleeding|"));
+    EXPECT_EQ(window->GetLocalString(TooltipLocalType::Affect1)->GetTempHight(), 4);
+    EXPECT_EQ(window->GetLocalString(TooltipLocalType::LeaderSkill)->GetTempHight(), 9);
+    window->SetData(nullptr, false);
+    EXPECT_EQ(rows(), "------");
+    log.lines.clear();  // no skill of this world has a text for the detailed form
 }
 
 TEST_F(TooltipTest, HelpBubblesComeOneAfterTheOther) {

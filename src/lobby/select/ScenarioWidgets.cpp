@@ -18,6 +18,7 @@
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioDropSlot, Component, FIELDS(ScenarioImage, Dungeonobj, SpecialDugeon, _SpriteList))
+DESCRIBE_COMPONENT(ScrollContent_subScenarioMapListItem, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(subScnarioMapListItem, ScenarioMapListItem, FIELDS(MapTypeText, _DropSlot),
                    OPERATIONS(OnClickSelectedMap_Info))
 DESCRIBE_COMPONENT(ScenarioMapInfo, Component, FIELDS(mapInfo, firstRewardItem, clearImg),

@@ -4,6 +4,7 @@
 
 #include "lobby/BattleSelectTypes.h"
 #include "lobby/select/ScenarioMapListItem.h"
+#include "ui/ScrollContent.h"
 
 namespace engine {
 class WidgetAnimator;
@@ -42,6 +43,10 @@ public:
     Ref<ScenarioDropSlot> _DropSlot;
     std::string mainTextName;
     bool IsChapter = false;
+};
+
+class ScrollContent_subScenarioMapListItem : public ScrollContent<subScnarioMapListItem> {
+    DESCRIBED_COMPONENT
 };
 
 // A panel about one map; it goes when the difficulty changes.
