@@ -1,5 +1,7 @@
 #include "core/LoadScene.h"
 
+#include "assets/AssetBundleMgr.h"
+#include "assets/BundleMgr.h"
 #include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
@@ -28,6 +30,12 @@ void PushBundleScene(AssetBundleSceneType type, const std::string& path, const s
     const Shared<LoadTask_Scene_AssetBundle> task = MakeShared<LoadTask_Scene_AssetBundle>();
     task->AddSceneData(type, path, scene, descriptionKey);
     LoadTaskMgr::Instance()->PushTask(task);
+}
+
+bool HasScene(const GDS_BattleMap& map) {
+    std::string bundle = AssetBundleMgr::Instance()->GetBundleName(AssetBundleSceneType::Level);
+    if (!map.ResPath.empty()) bundle += "/" + map.ResPath + "/" + map.ResFile;
+    return BundleMgr::HasScene(bundle, map.ResFile);
 }
 
 // A restart must get through whatever has failed before it.
@@ -99,8 +107,9 @@ bool LoadScene::OnLoadBattleStage(const Shared<BattleHandle>& _handle, bool rest
         const Shared<BattleHandle> selected = BattleDataMgr::Instance()->selectedBattleHandle();
         selected->isSendStartBattle = false;
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(selected->curMapID());
-        if (!map) {
-            Log::Error("No map script : " + std::to_string(selected->curMapID()));
+        // Once the change has begun all windows are gone, and without a scene nothing would take their place.
+        if (!map || !HasScene(*map)) {
+            Log::Error((map ? "No map scene : " : "No map script : ") + std::to_string(selected->curMapID()));
             Helper_MsgBox::LocalizeDefault({}, "msgbox_err_title", "msgbox_invalid_map_err_desc");
             return false;
         }

@@ -128,10 +128,13 @@ void LobbyActor::LoadModel() {
     if (!actorScript) return CallBack(false);
     GetObject()->SetActive(true);
     NowAsyncload = true;
-    Log::Guarded("LobbyActor", [&] {
+    try {
         ResourceMgr::Instance()->LoadAsync_ActorModelWithToken(
             Seq, Ref<Component>(this), Bind<&LobbyActor::OnLoadComplete>(this), actorScript);
-    });
+    } catch (const std::exception& error) {
+        Log::Exception("LobbyActor", error);
+        if (NowAsyncload) OnLoadComplete(nullptr, Seq);
+    }
 }
 
 void LobbyActor::LoadModelSync() {

@@ -46,7 +46,7 @@ void LobbyUI_Counter::WriteGoods(int32_t value) { Helper_UI::WriteGoods(valueTex
 void LobbyUI_ValorPoint::SetValorPoint(int32_t value) { Helper_UI::WriteGoods(valorPointText, value); }
 
 void LobbyUI_Recipe::OnEnable() {
-    Follow(GDE_ItemMaterialType::Craft, Bind(this, [this](int32_t) { UpdateRecipe(); }));
+    Follow(GDE_ItemMaterialType::Craft, Bind<&LobbyUI_Recipe::notifyChangedRecipe>(this));
 }
 
 void LobbyUI_Recipe::UpdateRecipe() {

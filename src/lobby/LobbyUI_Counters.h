@@ -29,7 +29,10 @@ public:
     void SetDiamond(int32_t value) { WriteWhole(value); }
 
 protected:
-    void OnEnable() override { Follow(GDE_PriceType::Gem, Bind<&LobbyUI_Diamond::SetDiamond>(this)); }
+    void OnEnable() override {
+        Follow(GDE_PriceType::Gem, Bind<&LobbyUI_Diamond::notifyChangedDiamond>(this));
+    }
+    void notifyChangedDiamond(int32_t value) { SetDiamond(value); }
 };
 
 class LobbyUI_GoldCoin : public LobbyUI_Counter {
@@ -38,7 +41,10 @@ public:
     void SetGoldCoin(int32_t value) { WriteWhole(value); }
 
 protected:
-    void OnEnable() override { Follow(GDE_PriceType::Gold, Bind<&LobbyUI_GoldCoin::SetGoldCoin>(this)); }
+    void OnEnable() override {
+        Follow(GDE_PriceType::Gold, Bind<&LobbyUI_GoldCoin::notifyChangedGoldCoin>(this));
+    }
+    void notifyChangedGoldCoin(int32_t value) { SetGoldCoin(value); }
 };
 
 // Follows nothing: it shows what it is given.
@@ -56,7 +62,8 @@ public:
     void SetHonor(int32_t value) { WriteGoods(value); }
 
 protected:
-    void OnEnable() override { Follow(GDE_PriceType::Gold, Bind<&LobbyUI_Honor::SetHonor>(this)); }
+    void OnEnable() override { Follow(GDE_PriceType::Gold, Bind<&LobbyUI_Honor::notifyChangedHonor>(this)); }
+    void notifyChangedHonor(int32_t value) { SetHonor(value); }
 };
 
 class LobbyUI_ValorPoint : public LobbyUI_Counter {
@@ -67,7 +74,10 @@ public:
     Ref<Text> valorPointText;
 
 protected:
-    void OnEnable() override { Follow(GDE_PriceType::Gold, Bind<&LobbyUI_ValorPoint::SetValorPoint>(this)); }
+    void OnEnable() override {
+        Follow(GDE_PriceType::Gold, Bind<&LobbyUI_ValorPoint::notifyChangedValorPoint>(this));
+    }
+    void notifyChangedValorPoint(int32_t value) { SetValorPoint(value); }
 };
 
 // Tickets for the tower.
@@ -78,8 +88,9 @@ public:
 
 protected:
     void OnEnable() override {
-        Follow(GDE_ItemMaterialType::TicketTower, Bind<&LobbyUI_NoxTower::SetValue>(this));
+        Follow(GDE_ItemMaterialType::TicketTower, Bind<&LobbyUI_NoxTower::notifyChange>(this));
     }
+    void notifyChange(int32_t value) { SetValue(value); }
 };
 
 class LobbyUI_ResetTalent : public LobbyUI_Counter {
@@ -89,8 +100,9 @@ public:
 
 protected:
     void OnEnable() override {
-        Follow(GDE_ItemMaterialType::ResetTalent, Bind<&LobbyUI_ResetTalent::SetResetTalent>(this));
+        Follow(GDE_ItemMaterialType::ResetTalent, Bind<&LobbyUI_ResetTalent::notifyChangedResetTalent>(this));
     }
+    void notifyChangedResetTalent(int32_t value) { SetResetTalent(value); }
 };
 
 class LobbyUI_SkillBook : public LobbyUI_Counter {
@@ -100,8 +112,9 @@ public:
 
 protected:
     void OnEnable() override {
-        Follow(GDE_ItemMaterialType::TalentPoint, Bind<&LobbyUI_SkillBook::SetValue>(this));
+        Follow(GDE_ItemMaterialType::TalentPoint, Bind<&LobbyUI_SkillBook::notifyChange>(this));
     }
+    void notifyChange(int32_t value) { SetValue(value); }
 };
 
 // The recipes for what the smithy makes at the account's level.
@@ -113,4 +126,5 @@ public:
 
 protected:
     void OnEnable() override;
+    void notifyChangedRecipe(int32_t) { UpdateRecipe(); }
 };

@@ -53,7 +53,7 @@ bool ShouldAsk(int32_t secondsLeft) { return secondsLeft < 1 && !QWNetworkMgr::I
 
 void LobbyUI_Stamina::OnEnable() {
     LobbyUI_Tooltip::OnEnable();
-    Listen(AccountMgr::eventChangedStamina, Bind<&LobbyUI_Stamina::SetStamina>(this));
+    Listen(AccountMgr::eventChangedStamina, Bind<&LobbyUI_Stamina::notifyChangedStamina>(this));
     SetStamina(AccountMgr::Instance()->stamina());
 }
 
@@ -95,7 +95,7 @@ void LobbyUI_Stamina::WriteTimer(int32_t seconds) {
 
 void LobbyUI_Corruption::OnEnable() {
     LobbyUI_Tooltip::OnEnable();
-    Listen(AccountMgr::eventChangedCorruption, Bind<&LobbyUI_Corruption::SetCorruption>(this));
+    Listen(AccountMgr::eventChangedCorruption, Bind<&LobbyUI_Corruption::notifyChangedCorruption>(this));
     SetCorruption(AccountMgr::Instance()->corruption());
 }
 
@@ -114,7 +114,7 @@ void LobbyUI_Corruption::SetCorruption(int32_t value) {
 
 void LobbyUI_DungeonToken::OnEnable() {
     LobbyUI_Tooltip::OnEnable();
-    Listen(AccountMgr::eventChangedDailyTicket, Bind<&LobbyUI_DungeonToken::SetDailyTicket>(this));
+    Listen(AccountMgr::eventChangedDailyTicket, Bind<&LobbyUI_DungeonToken::notifyChangedDailyTicket>(this));
     SetDailyTicket(AccountMgr::Instance()->dailyTicket());
 }
 

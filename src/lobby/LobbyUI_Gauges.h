@@ -19,6 +19,7 @@ public:
     static constexpr float interval_stamina_refresh_check = 1;
 
     void SetStamina(int32_t value);
+    void notifyChangedStamina(int32_t value) { SetStamina(value); }
     void SetActiveTimer();
     void OnStaminaMessage() {}  // the timer tells it
 
@@ -44,6 +45,7 @@ class LobbyUI_Corruption : public LobbyUI_Counter {
     DESCRIBED_COMPONENT
 public:
     void SetCorruption(int32_t value);
+    void notifyChangedCorruption(int32_t value) { SetCorruption(value); }
 
     Ref<Image> gauge;
     Ref<Text> timerText;
@@ -60,6 +62,7 @@ public:
     static constexpr float interval_ticket_refresh_check = 1;
 
     void SetDailyTicket(int32_t value);
+    void notifyChangedDailyTicket(int32_t value) { SetDailyTicket(value); }
     void SetActiveTimer();
 
     Ref<Text> valueMaxText;

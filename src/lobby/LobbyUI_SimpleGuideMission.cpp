@@ -6,6 +6,7 @@
 #include "meta/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/Helper_Account.h"
+#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
@@ -47,7 +48,8 @@ void LobbyUI_SimpleGuideMission::OnClickShortCut() {
 }
 
 void LobbyUI_SimpleGuideMission::OnClickOpenGuideWindow() {
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
+    if (!ComingSoon::Stops(SubWindowType::guideWindow))
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
 }
 
 void LobbyUI_SimpleGuideMission::TestReward() {

@@ -18,6 +18,7 @@ void LobbyUI_Tooltip::OnOpenTooltip() {
 }
 
 void LobbyUI_Tooltip::OnCloseTooltip() {
+    if (Helper_UI::IsActive(Tooltip)) eventTooltipClosed.Raise();
     Helper_UI::SetActive(Tooltip, false);
     GameMgr::PopEscapeFunc(Bind<&LobbyUI_Tooltip::OnCloseTooltip>(this));
 }

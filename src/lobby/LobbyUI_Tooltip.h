@@ -12,6 +12,7 @@ class LobbyUI_Tooltip : public Component {
     DESCRIBED_COMPONENT
 public:
     inline static StaticEvent<> eventCloseToolltip;  // one is about to open
+    inline static StaticEvent<> eventTooltipClosed;
 
     void OnOpenTooltip();
     void OnCloseTooltip();  // the back key does it too

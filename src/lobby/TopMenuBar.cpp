@@ -107,6 +107,8 @@ void TopMenuBar::OnEnable() {
     Listen(UIMgr::eventClosedSubWindow, Bind<&TopMenuBar::OnCloseSubWindow>(this));
     Listen(UIMgr::eventClosedLastWindow, Bind<&TopMenuBar::OnClosedLastWindow>(this));
     Listen(LobbyUI_Tooltip::eventCloseToolltip, Bind<&TopMenuBar::CloseTooltip>(this));
+    // After the back key the catcher would swallow the next tap.
+    Listen(LobbyUI_Tooltip::eventTooltipClosed, Bind(this, [this] { SetActive({_closeToolip}, false); }));
     Listen(NoticeMgr::eventOnAddNotice, Bind<&TopMenuBar::OnAddNotice>(this));
     Listen(NoticeMgr::eventOnRemoveNotice, Bind<&TopMenuBar::OnRemoveNotice>(this));
     winType = VisibleWindow();

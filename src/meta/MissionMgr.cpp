@@ -480,5 +480,4 @@ void MissionMgr::RemoveNewMarks(MissionCategoryType tab) {
     }
 }
 
-void MissionMgr::GoToRunMission(GDE_MissionType, int32_t) { NotBuilt(); }
 bool MissionMgr::RunPersonalStoryDialog(const Mission&) { return NotBuilt(); }

@@ -16,6 +16,7 @@
 #include "roster/ActorDataMgr.h"
 #include "screens/heroes/HeroInfoWindow.h"
 #include "story/TutorialMgr.h"
+#include "ui/ComingSoon.h"
 #include "ui/ReservedUI.h"
 #include "ui/UIMgr.h"
 
@@ -127,12 +128,15 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
         case MissionClear: return OpenMissionWin(MissionCategoryType::dailyMission);
         case WeeklyMissionClear: return OpenMissionWin(MissionCategoryType::week);
         case AchieveClear: return OpenMissionWin(MissionCategoryType::achieve);
-        case GuideClear: return UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
+        case GuideClear:
+            if (ComingSoon::Stops(SubWindowType::guideWindow)) return;
+            return UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
         case UnlockDailyDungeon: return OpenWindow(WindowType::selectBattle);
         case CompleteCraft: return OpenWindow(WindowType::smithyWindow);
         case HaveMail: return OpenWindow(WindowType::mailbox);
         case ExploreComplete: return OpenWindow(WindowType::Explore);
         case EnchantSkillRune:
+            if (ComingSoon::Stops(SubWindowType::runeEnhance)) return;
             BattleDataMgr::Instance()->InitTowerLevel();
             return OpenWindow(WindowType::combatPrepare);
         case UnlockPersonalStory: return OpenHeroInfo(GameDB::ActorID_Mark);
@@ -148,6 +152,7 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
 }
 
 void NoticeMgr::OpenWindow(WindowType wintype) {
+    if (ComingSoon::Stops(wintype)) return;
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(wintype))
         return windows->OpenWindow(wintype);
@@ -166,6 +171,7 @@ void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
 }
 
 void NoticeMgr::FocusActor(uint64_t actorserialID) {
+    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(actorserialID);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
     OpenWindow(WindowType::actorInfo);
@@ -174,6 +180,7 @@ void NoticeMgr::FocusActor(uint64_t actorserialID) {
 }
 
 void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
+    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     FocusActor(actorserialID);
     const auto isDone = [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); };
     if (std::ranges::none_of(heroWindowTutorials, isDone)) return;
@@ -184,6 +191,7 @@ void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
 }
 
 void NoticeMgr::OpenHeroInfo(int32_t actorID) {
+    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     const Shared<ActorData> hero = heroes->FindActorDataByActorID(actorID);
     heroes->SetSelectedActorData(hero);

@@ -268,9 +268,7 @@ void OptionUI_Game::InitStageDifficult() {
         case GDE_MapType::DailyGold: {
             const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
             return show(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}),
-                        level == 2   ? MapAddInfo::DifficultyColor_Normal
-                        : level == 3 ? MapAddInfo::DifficultyColor_Hard
-                                     : MapAddInfo::DifficultyColor_Easy);
+                        MapAddInfo::GetLevelColor(level));
         }
         case GDE_MapType::KingsTreasure: {
             const std::string name = battle->curMapName();  // ends in its number

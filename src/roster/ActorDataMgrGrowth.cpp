@@ -244,9 +244,7 @@ void ActorDataMgr::SetGrowupState(const Hero& hero, int32_t, int32_t) {
 }
 
 void ActorDataMgr::OnGoldBuyShop(bool answer) {
-    if (!answer) return;
-    ShopMgr::Instance()->categoryType = GDE_ShopCategoryType::Gem;
-    UIMgr::Instance()->OpenWindow(WindowType::shop);
+    if (answer) ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
 }
 
 void ActorDataMgr::MessageBox_Default(const std::string& titleKey, const std::string& textKey) {

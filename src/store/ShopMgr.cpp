@@ -1,9 +1,8 @@
 #include "store/ShopMgr.h"
 
 #include "core/NotBuilt.h"
-#include "ui/MessageBoxMgr.h"
+#include "ui/ComingSoon.h"
 #include "ui/UIMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ShopMgr, SingletonComponent<ShopMgr>, FIELDS())
 
@@ -17,9 +16,7 @@ void ShopMgr::OnChangedCategory() { NotBuilt(); }
 
 void ShopMgr::OpenShop(GDE_ShopCategoryType category) {
     categoryType = category;
-    if (UIMgr::Instance()->CanOpenWindow(WindowType::shop))
-        return UIMgr::Instance()->OpenWindow(WindowType::shop);
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr("ui_comingsoon"));
+    if (!ComingSoon::Stops(WindowType::shop)) UIMgr::Instance()->OpenWindow(WindowType::shop);
 }
 
 void ShopMgr::AwakeInstance() {}

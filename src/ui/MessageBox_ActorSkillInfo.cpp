@@ -46,10 +46,12 @@ void MessageBox_ActorSkillInfo::SetInfo(const ActorSlotUI& shown, ESlotBorderTyp
         actorslot->SetBorderType(border);
     }
     if (const Shared<LobbyActor_Status>& status = shown.curBattleActorData._status) {
-        Helper_UI::Write(hpText,
-                         "HP : " + FormatFloat(status->GetPreviewAbility(PreviewAbilType::RatioHP, 0)));
-        Helper_UI::Write(atkText,
-                         "Atk : " + FormatFloat(status->GetPreviewAbility(PreviewAbilType::AddAtk, 0)));
+        // Growth leaves values like 62.99999.
+        const auto whole = [&](PreviewAbilType type) {
+            return FormatNumber(status->GetPreviewAbility(type, 0), "0");
+        };
+        Helper_UI::Write(hpText, "HP : " + whole(PreviewAbilType::RatioHP));
+        Helper_UI::Write(atkText, "Atk : " + whole(PreviewAbilType::AddAtk));
     }
     const DataRef<GDS_Actor>& row = shown.curScript();
     const DataRef<DataRows<GDS_Actor_AI>> rules =

@@ -11,6 +11,7 @@
 #include "meta/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
+#include "ui/ComingSoon.h"
 #include "ui/UIMgr.h"
 
 namespace {
@@ -95,6 +96,9 @@ bool ReservedUI::OpenContents(GDE_ContentsType contents) {
         Helper_Account::ShowContentsLockMsg(contents);
         return true;
     }
+    if (ComingSoon::Stops(shortcut->start == Start::Hero ? WindowType::actorInfo : shortcut->window) ||
+        ComingSoon::Stops(shortcut->subWindow))
+        return true;
     if (shortcut->choose != nullptr) shortcut->choose();
     if (shortcut->start != Start::Anywhere) lobby->SetLobbyView(LobbyViewType::Default, 0);
     if (shortcut->start == Start::Hero) lobby->curLobby()->FocusToActor(GameDB::ActorID_Mark);

@@ -9,6 +9,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "store/PlatformSDKMgr.h"
+#include "ui/ComingSoon.h"
 #include "ui/ReservedUI.h"
 #include "ui/UIMgr.h"
 
@@ -22,6 +23,7 @@ void UIControl_MainWindow::OpenMainWindow() {
             Log::Error("invalid window type " + EnumText(windowType) + " of the button " + GetName());
         return;
     }
+    if (ComingSoon::Stops(windowType)) return;
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(windowType))
         return windows->OpenWindow(windowType);

@@ -10,5 +10,5 @@ void UIControl_ShopWindow::OpenShopWindow() {
     if (UIMgr::Instance()->IsActiveWindow(WindowType::shop))
         ShopMgr::Instance()->OnChangedCategory();
     else
-        UIMgr::Instance()->OpenWindow(WindowType::shop);
+        ShopMgr::Instance()->OpenShop(categoryType);
 }

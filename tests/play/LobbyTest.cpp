@@ -116,9 +116,58 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
     Play("wait object GlobalMenuWindow\ntap Entries/Shop\nwait text \"still being prepared\"");
 }
 
+TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
+    using enum GDE_ContentsType;
+    for (const GDE_ContentsType contents : {DailyDungeon, Tower, KingsTreasure, Explore})
+        ContentsUnlockChecker::Instance()->AddContentUnlock(contents, 0);
+    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan"}) {
+        SCOPED_TRACE(name);
+        const Ref<SceneObject> place = Find(name);
+        Transform& camera = TheLobby()->_lobbyCam->GetTransform();
+        camera.SetPosition(camera.GetPosition() +
+                           Vector3(place->GetTransform().GetPosition().x - CameraX(), 0, 0));
+        Play("run 0.1");
+        Tap(place, 2.5f);
+        Play("run 1\nsee object _backBtn");
+        EXPECT_TRUE(
+            UIMgr::Instance()->IsActiveWindow(place->GetComponent<LobbyMenuObject>()->openWindowType));
+        Play("back\nrun 1\nsee no object _backBtn\nsee object Ways");
+    }
+}
+
+TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
+    Play("tap _onProgressing\nrun 1");
+    EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::adventure));
+    Play("back\nrun 1");
+
+    const auto told = [&](const std::string& text) {
+        Play("wait text \"" + text + "\"\nwait no text \"" + text + "\"");
+        EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList() || TheLobby()->curSelectActor);
+    };
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
+    told("Tower opens");
+    missions->GoToRunMission(GDE_MissionType::LearnSkill, 0);
+    told("Coming soon");
+    using enum NoticeType;
+    for (const NoticeType type : {MissionClear, GuideClear, CompleteCraft, HaveMail, EnchantSkillRune,
+                                  UnlockPersonalStory, CanLearnSkill, CanEquipRune}) {
+        SCOPED_TRACE(EnumText(type));
+        const Shared<NoticeItemData> notice = MakeShared<NoticeItemData>();
+        notice->_type = type;
+        notice->_actorserialID = TeamMgr::Instance()->GetLeader();
+        Bar()->OnClickNotice(notice);
+        told("Coming soon");
+    }
+
+    ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
+    missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
+    Play("wait object noxTowerType");
+}
+
 TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
     Play("tap _goldArea\nsee text \"It pays for\"\ntap _gemArea\nsee no text \"It pays for\"");
-    Play("back\nrun 0.5\nsee no text \"Rare and precious\"");
+    Play("back\nrun 0.5\nsee no text \"Rare and precious\"\nsee no object _closeToolip");
     EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
     Play("back\nrun 0.5");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamequit));
@@ -326,6 +375,18 @@ TEST_F(LobbyTest, CountersFollowTheAccountAndAskForWhatIsDue) {
     }
     account->SetStamina(now - 100000, 50);  // the server knows better
     EXPECT_TRUE(pilot.RunUntil([&] { return account->stamina() != 50; }, 5));
+
+    account->SetCorruption(account->MaxCorruiption);
+    Bar()->MaptypeUI(GDE_MapType::AdventureHard);
+    Play("see object _corruptionArea/Timer/timerText");
+    account->SetCorruption(0);
+    Play("see no object _corruptionArea/Timer/timerText");
+
+    account->SetDailyTicket(GameDB::DailyTicketMax);
+    Bar()->MaptypeUI(GDE_MapType::Daily);
+    Play("see no object _dailyDungeonArea/Timer");
+    account->SetDailyTicket(1);
+    Play("see object _dailyDungeonArea/Timer");
 }
 
 TEST_F(LobbyTest, TheGuidePanelComesBackWithTheNextMission) {
@@ -353,7 +414,8 @@ TEST_F(LobbyTest, TheArrivalIsToldEvenAfterAWindowCameFirst) {
 TEST(HeroWidgets, EachHeroTicksOneMarkOfItsClass) {
     const TestWorld world;
     const auto group = SceneObject::Create("group")->AddComponent<ActorAttributeGroup>();
-    for (const GDE_ActorClass wanted : {GDE_ActorClass::Melee, GDE_ActorClass::Magic, GDE_ActorClass::Melee}) {
+    for (const GDE_ActorClass wanted :
+         {GDE_ActorClass::Melee, GDE_ActorClass::Magic, GDE_ActorClass::Melee}) {
         const auto mark = SceneObject::Create("mark")->AddComponent<ActorAttributeUI>();
         mark->ImageCheck = SceneObject::CreateRectangle("check")->AddComponent<Image>();
         mark->SetAttribute(wanted);

@@ -7,7 +7,6 @@
 #include "data/BattleTables.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
-#include "engine/pilot/ScreenReader.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -91,7 +90,7 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Picture("map1");
     Play(
         "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
-    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5");
+    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
     Picture("enemy");
     Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");
     Picture("trophies");
@@ -191,6 +190,9 @@ TEST_F(PrepareTest, EveryRefusalSaysWhy) {
     const int32_t room = own->maxInventorySlot();
     own->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
     Open(1);
+    for (const char* key : {"ui_btn_start_error_inventory_expand", "ui_btn_start_error_inventory_go"})
+        Play("tap enterBattleButton\ntap \"" + LocalizeMgr::Instance()->GetLocalizeStr(key) +
+             "\"\nwait text \"Coming soon\"\nwait no text \"Coming soon\"");
     refused(std::to_string(own->maxInventorySlot()) + "/", "inventory");
     own->SetMaxInventorySlot(room);
 
@@ -264,14 +266,39 @@ TEST_F(PrepareTest, AStartThatComesToNothingGivesTheWindowBack) {
 
 TEST_F(PrepareTest, TheFormationModeGivesTheBackKeyUpWithItsWindow) {
     Open(1);
-    const Ref<CombatPrepareWindow> window = The<CombatPrepareWindow>();
-    window->OnChangedDeployTeam(true);
-    EXPECT_EQ(window->buttonText->GetText(), "Done");
-    window->OnClickActorInfoWindow();
-    Play("see text \"Keep this team?\"");
-    DestroyNow(ScreenReader::FindComponents("MessageBox").at(0));
-    window->CloseWindowUI();
+    Play("tap Formation\nsee text Done\nrun 0.5");
+    EXPECT_TRUE(The<LobbyExtendArea_CombatPrepare>()->isTouch);
+    Picture("formation");
+    Play("tap Home\nwait no window CombatPrepareWindow\nsee text Brynhild\nsee object Adventure");
     Play("run 0.5\nback\nwait window SubWindow_GameQuit");
+}
+
+TEST_F(PrepareTest, AMapThatCannotBeLoadedLeavesALobbyThatWorks) {
+    Open(1);
+    const_cast<GDS_BattleMap&>(*handle().curMapScript).ResFile = "nowhere";
+    Play("tap enterBattleButton\nwait window MessageBox\ntap OK\nrun 1\nsee window TopMenuBar");
+    EXPECT_EQ(Errors(), "No map scene : 1\n");
+    Leave();
+    Open(2);
+    Fight();
+}
+
+TEST_F(PrepareTest, RepeatingIsLockedOnAMapThatWasNeverWon) {
+    Open(5);
+    Play("see object Repeat/lockObject");
+    Leave();
+    Open(1);
+    Play("see no object Repeat/lockObject\ntap Repeat\nwait text \"still being prepared\"");
+    EXPECT_FALSE(AutoRepeatBattleMgr::Instance()->useAutoRepeat());
+}
+
+TEST_F(PrepareTest, TheGaugeWarnsOfTheMapsThatThePreparedTeamBarelySurvives) {
+    for (const auto& [map, text] :
+         {std::pair{1, "Easy"}, {3, "Easy"}, {331, "Easy"}, {5, "Dangerous"}, {101, "Dangerous"}}) {
+        Open(map);
+        Play(std::string("see text ") + text);
+        Leave();
+    }
 }
 
 TEST_F(PrepareTest, TheGaugeComparesTheTeamWithTheBosses) {

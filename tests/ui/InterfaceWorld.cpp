@@ -59,7 +59,7 @@ Files MakeFiles() {
     AddWindow(files, AssetBundleSceneType::LobbyAlways, "windowMission", "Nothing",
               "");  // it has lost its window
     files["bundles/Scenes/Common/mailbox-layout.scene"] =
-        engine::Files::ReadAnywhere("content/bundles/Scenes/LobbyAlways/windowMailbox.scene").value();
+        engine::Files::ReadAnywhere("tests/ui/windowMailbox.scene").value();
     files["bundles/Scenes/Common/templates.scene"] =
         engine::Files::ReadAnywhere("tests/ui/Templates.scene").value();
     return files;

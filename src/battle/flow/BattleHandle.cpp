@@ -22,6 +22,7 @@
 #include "roster/EquipItemMgr.h"
 #include "roster/TeamMgr.h"
 #include "story/TutorialMgr.h"
+#include "ui/ComingSoon.h"
 #include "ui/Helper_MsgBox.h"
 #include "ui/MessageBoxMgr.h"
 #include "ui/UIMgr.h"
@@ -163,11 +164,12 @@ void BattleHandle::OnAnswer_EmptySlot(bool ok) {
 }
 
 void BattleHandle::OnAnswer_ExpandInventory(bool ok) {
-    if (ok) UIMgr::Instance()->OpenSubWindow(SubWindowType::increaseInven);
+    if (ok && !ComingSoon::Stops(SubWindowType::increaseInven))
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::increaseInven);
 }
 
 void BattleHandle::OnAnswer_OpenInventory(bool ok) {
-    if (!ok) return;
+    if (!ok || ComingSoon::Stops(WindowType::inventory)) return;
     if (LobbyMgr::IsInLobby())
         UIMgr::Instance()->OpenWindow(WindowType::inventory);
     else
@@ -260,7 +262,8 @@ void BattleHandle::TryContinueBattle() {
 }
 
 void BattleHandle::OnAnswer_OpenShop(bool ok) {
-    if (ok) UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop);
+    if (ok && !ComingSoon::Stops(SubWindowType::inGameShop))
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop);
 }
 
 void BattleHandle::OnRecvContinueBattle(GDE_MapType maptype, int32_t mapid, int32_t sectorID,

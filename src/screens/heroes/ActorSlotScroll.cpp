@@ -9,6 +9,7 @@
 #include "roster/ActorSkillData.h"
 #include "roster/TeamMgr.h"
 #include "screens/heroes/ActorSlotUI.h"
+#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
@@ -61,7 +62,7 @@ void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
 }
 
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
-    if (!slot || !slot->curActorData()) return;
+    if (!slot || !slot->curActorData() || ComingSoon::Stops(WindowType::actorInfo)) return;
     ActorDataMgr::Instance()->SetSelectedActorData(slot->curActorData());
     if (LobbyMgr::Instance()->IsLoadedLobby()) return UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
     UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);

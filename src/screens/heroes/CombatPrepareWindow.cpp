@@ -11,6 +11,7 @@
 #include "data/RewardTables.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "lobby/LobbyExtendArea_CombatPrepare.h"
 #include "lobby/LobbyMgr.h"
@@ -26,6 +27,7 @@
 #include "screens/heroes/EnemyTeamUI.h"
 #include "screens/heroes/EnterBattleButton.h"
 #include "screens/heroes/UIBattleTrophy.h"
+#include "ui/ComingSoon.h"
 #include "ui/GrayUI.h"
 #include "ui/Helper_MsgBox.h"
 #include "ui/Helper_UI.h"
@@ -37,8 +39,8 @@
 
 DESCRIBE_COMPONENT(CombatPrepareWindow, MainWindow,
                    FIELDS(mapInfo, combatStart, enterBattleButton, actorListUI, toggleGroup,
-                          combatLeaderSkillBonus, subGroupUI, animator, buttonText, btnEffect, normalType,
-                          enemyTeamSlotGroup, rewardSlotGrup, _trophy, _trophyInfo, noxTowerType,
+                          combatLeaderSkillBonus, subGroupUI, animator, deployToggle, buttonText, btnEffect,
+                          normalType, enemyTeamSlotGroup, rewardSlotGrup, _trophy, _trophyInfo, noxTowerType,
                           _txtCurFloor, noxEnemyLevelText, noxRewardLevelText, minusBg, plusBg, maxBg,
                           difficultyText, difficultRect, checkRect, _adventureHelpList,
                           _adventrueHardHelpList, _noxHelpList, _kingsHelpList),
@@ -183,6 +185,7 @@ void CombatPrepareWindow::OnClickDeployTeam() {
 
 void CombatPrepareWindow::OnChangedDeployTeam(bool _is_Deploy) {
     _isDeploy = _is_Deploy;
+    if (deployToggle) deployToggle->SetOnSilently(_isDeploy);
     Helper_UI::Write(buttonText, _isDeploy ? _completeTeam : _selectTeam);
     if (_extendArea) _extendArea->SetIsDeploy(_isDeploy);
     const GameMgr::Action back = Bind<&CombatPrepareWindow::OnEscapeProcess_ActorList>(this);
@@ -291,7 +294,7 @@ void CombatPrepareWindow::OnClickGotoLobby() {
 }
 
 void CombatPrepareWindow::OnClickActorInfoWindow() {
-    if (IsLoadingHeroes()) return;
+    if (!CanLeave() || ComingSoon::Stops(WindowType::actorInfo)) return;
     if (_isDeploy)
         ShowMessageHeroSave(Bind<&CombatPrepareWindow::OnAnswer_HeroSave>(this));
     else

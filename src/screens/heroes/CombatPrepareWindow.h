@@ -10,6 +10,7 @@
 namespace engine {
 class RectTransform;
 class Text;
+class Toggle;
 class WidgetAnimator;
 }  // namespace engine
 
@@ -78,7 +79,8 @@ public:
     Ref<TeamSelectToggle> toggleGroup;
     Ref<CombatLeaderSkillBonus> combatLeaderSkillBonus;
     Ref<CombatPrepareSubGroup> subGroupUI;
-    Ref<WidgetAnimator> animator;  // these three are the formation button's
+    Ref<WidgetAnimator> animator;  // these four are the formation button's
+    Ref<Toggle> deployToggle;
     Ref<Text> buttonText;
     Ref<SceneObject> btnEffect;
     Ref<SceneObject> normalType;  // for all but the tower
