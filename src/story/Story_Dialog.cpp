@@ -11,6 +11,7 @@
 #include "data/StoryTables.h"
 #include "engine/Time.h"
 #include "engine/Transform.h"
+#include "engine/math/Color32.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -38,6 +39,15 @@ using Effect = GDE_DialogEffectType;
 
 void SetAlpha(const Ref<Graphic>& graphic, float alpha) {
     if (graphic) graphic->SetColor(graphic->GetColor().WithAlpha(std::clamp(alpha, 0.0f, 1.0f)));
+}
+
+// Between clear and solid, in either direction.
+Routine Fade(Ref<Graphic> graphic, float from, float to, float speed) {
+    for (float factor = 0; factor < 1; factor += speed * Time::DeltaTime()) {
+        SetAlpha(graphic, from + (to - from) * factor);
+        co_await NextFrame();
+    }
+    SetAlpha(graphic, to);
 }
 
 void SwitchOff(const Ref<Image>& image) {
@@ -165,10 +175,12 @@ void Story_Dialog::ShowFocus() {
         for (const Ref<Image>& portrait : {portrait_left_image, portrait_right_image, portrait_middle_image})
             StartRoutine(FadeIn(portrait));
     } else if (focus == GDE_DialogFocusType::None || focus == GDE_DialogFocusType::Clear) {
-        Helper_UI::SetActive(nameBoard, false);
+        SetNarrotrNameBorad(false);
         ClearNarrtor();
     }
 }
+
+void Story_Dialog::SetNarrotrNameBorad(bool on) { Helper_UI::SetActive(nameBoard, on); }
 
 Routine Story_Dialog::SetNarrtorImage(Ref<LocalizeString> name, Ref<Image> image, std::string spriteName) {
     if (!_story) co_return;
@@ -318,30 +330,44 @@ void Story_Dialog::Release() {
 Routine Story_Dialog::FadeIn(Ref<Image> image) {
     if (!image || !image->GetSprite()) co_return;
     image->SetEnabled(true);
-    for (float alpha = 0; alpha < 1; alpha += ImageFadeSpd * Time::DeltaTime()) {
-        SetAlpha(image, alpha);
-        co_await NextFrame();
-    }
-    SetAlpha(image, 1);
+    co_await Fade(image, 0, 1, ImageFadeSpd);
 }
 
 Routine Story_Dialog::FadeIn(Ref<Text> text, std::string line) {
     co_await NextFrame();
     text->SetText(line);
-    for (float alpha = 0; alpha < 1; alpha += TextFadeInSpd * Time::DeltaTime()) {
-        SetAlpha(text, alpha);
-        co_await NextFrame();
-    }
-    SetAlpha(text, 1);
+    co_await Fade(text, 0, 1, TextFadeInSpd);
 }
 
 Routine Story_Dialog::FadeOut(Ref<Image> image, float speed) {
-    if (!image || !image->GetSprite()) co_return;
-    for (float alpha = 1; alpha > 0; alpha -= speed * Time::DeltaTime()) {
-        SetAlpha(image, alpha);
+    if (image && image->GetSprite()) co_await Fade(image, 1, 0, speed);
+}
+
+Routine Story_Dialog::FadeOut(Ref<Text> text, std::string line) {
+    text->SetText(line);
+    co_await Fade(text, 1, 0, TextFadeInSpd);
+}
+
+Routine Story_Dialog::FadeOut(Ref<Text> first, Ref<Text> second, std::string firstLine,
+                              std::string secondLine) {
+    StartRoutine(FadeOut(first, firstLine));
+    co_await FadeOut(second, secondLine);
+}
+
+Routine Story_Dialog::FadeBlack(Ref<Image> image, float speed) {
+    const Color from = image->GetColor(), grey = Color32{92, 93, 93, 255};
+    for (float factor = 0; factor < 1; factor += speed * Time::DeltaTime()) {
+        image->SetColor(Color::Lerp(from, grey, factor));
         co_await NextFrame();
     }
-    SetAlpha(image, 0);
+    image->SetColor(grey);
+}
+
+Routine Story_Dialog::DialogTyping(Ref<Text> text, std::vector<std::string> pieces, float secondsPerStep) {
+    for (const std::string& piece : pieces) {
+        text->SetText(text->GetText() + piece);
+        co_await WaitSeconds(std::exchange(secondsPerStep, secondsPerStep - 0.001f));
+    }
 }
 
 Routine Story_Dialog::OnVignette(Color color) {

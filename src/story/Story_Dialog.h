@@ -38,6 +38,18 @@ public:
     const DataRef<GDS_BattleChapter>& chapter() const { return _chapter; }  // until its name has been shown
     bool IsIntroChapter() const { return static_cast<bool>(_chapter); }
     static Ref<Sprite> GetSprite(const std::string& name, AssetBundleType bundleType);
+    void SetNarrotrNameBorad(bool on);
+
+    // ---- Fades and plain typing ----
+
+    Routine FadeIn(Ref<Image> image);
+    Routine FadeIn(Ref<Text> text, std::string line);
+    static Routine FadeOut(Ref<Image> image, float speed);
+    Routine FadeOut(Ref<Text> text, std::string line);
+    Routine FadeOut(Ref<Text> first, Ref<Text> second, std::string firstLine, std::string secondLine);
+    static Routine FadeBlack(Ref<Image> image, float speed);  // to the grey of somebody who listens
+    // Appends the pieces, each a little sooner than the one before.
+    static Routine DialogTyping(Ref<Text> text, std::vector<std::string> pieces, float secondsPerStep);
 
 protected:
     void OnEnable() override;
@@ -54,6 +66,7 @@ private:
     void ClearNarrtor();
     Routine SetContent();
     Routine PlayEffect();
+    Routine OnVignette(Color color);
     void Shake();
     void ShowRowParts(bool on);
 
@@ -63,13 +76,6 @@ private:
     void SetLastStory();
     void ShowBattleUI();
     Routine DelayRelease(float seconds, bool hideSkip, bool hideNext);
-
-    // ---- Fades ----
-
-    Routine FadeIn(Ref<Image> image);
-    Routine FadeIn(Ref<Text> text, std::string line);
-    Routine FadeOut(Ref<Image> image, float speed);
-    Routine OnVignette(Color color);
 
     Ref<LocalizeString> portrait_left_name;  // for all three places
     Ref<LocalizeString> chapter_number;

@@ -16,9 +16,23 @@ void TutorialMgr::ReleaseInstance() {
     EndTutorial();
 }
 
+void TutorialMgr::AddCompleteTutorial(const Shared<TutorialData>& data, bool send) {
+    if (_storage.Complete(data)) OnCompleted(data->ID, send && !data->SkipSave);
+}
+
 void TutorialMgr::AddCompleteTutorialID(int32_t id, bool send) {
+    if (_storage.Complete(id)) OnCompleted(id, send);
+}
+
+void TutorialMgr::SetAllFirstTutorialsToComplete() {
+    constexpr int32_t lastOfFirst = 59;
+    for (int32_t id = 1; id <= lastOfFirst; ++id) _storage.Complete(_storage.GetTutorialData(id));
+}
+
+void TutorialMgr::OnCompleted(int32_t id, bool send) {
     constexpr int32_t stepCompleted = 2;
-    if (!_storage.Complete(id) || !send) return;
+    if (id == _lastBeginnerTutorial) SetAllFirstTutorialsToComplete();
+    if (!send) return;
     QWNetworkMgr::Instance()->SendTutorialUpdate(std::vector{id});
     QWLogger::Instance()->SendCustomTutorialEvent(id, stepCompleted, "");
 }
@@ -32,24 +46,24 @@ bool TutorialMgr::CheckAutoStyleChange(const Shared<ActorData>& hero) {
     return true;
 }
 
-bool TutorialMgr::HasTutorial(int32_t) { return NotBuilt(); }
-
-int32_t TutorialMgr::curTutorialID() { return IsPlayingTutorial() ? int32_t{NotBuilt()} : -1; }
+bool TutorialMgr::IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) {
+    return _curTutorialData && _curTutorialData->triggerType == trigger;
+}
 
 bool TutorialMgr::IsCanClickLobbyActor() {
     return curTutorialID() != _createNickTutorial && curTutorialID() != _firstLobbyStoryTutorial;
 }
 
-bool TutorialMgr::CheckBattleTutorial() { return _storage.hasRemainTutorial && bool{NotBuilt()}; }
+bool TutorialMgr::CheckBattleTutorial() { return _storage.hasRemainTutorial() && bool{NotBuilt()}; }
 
 void TutorialMgr::BeginTutorial(TutorialTriggerType) {
-    if (_bEnable && !IsPlayingTutorial() && _storage.hasRemainTutorial) NotBuilt();
+    if (_bEnable && !IsPlayingTutorial() && _storage.hasRemainTutorial()) NotBuilt();
 }
 
 void TutorialMgr::EndTutorial() { _curTutorialData = nullptr; }
 
 void TutorialMgr::EndBattleTriggerTutorial() {
-    if (IsPlayingTutorial()) NotBuilt();
+    if (IsCurrentTutorialTriggerTypeBy(TutorialTriggerType::Battle)) EndTutorial();
 }
 
 void TutorialMgr::TutorialPause() {

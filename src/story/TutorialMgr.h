@@ -8,7 +8,6 @@
 #include "story/TutorialTypes.h"
 
 class ActorData;
-class TutorialData;
 
 // Keeps which tutorials are done, and hears of the moments at which one may begin. Much of the game holds back
 // while the first ones, which end with `_lastBeginnerTutorial`, are not done. There is no script yet, so none
@@ -32,10 +31,12 @@ public:
     // ---- What is done ----
 
     void InitCompletedTutorialList(const std::vector<int32_t>& ids) { _storage.InitCompleteTutorial(ids); }
+    // The last beginner's tutorial completes all the first ones, of which the server is not told.
+    void AddCompleteTutorial(const Shared<TutorialData>& data, bool send);
     void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
     void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
     bool IsCompletedTutorial(int32_t id) { return _storage.hasCompleteTutorial(id); }
-    bool HasTutorial(int32_t id);  // in the script
+    bool HasTutorial(int32_t id) { return static_cast<bool>(_storage.GetTutorialData(id)); }  // in the script
     // What it would teach is open to the player: he has done it, or there is none to do.
     bool IsPastTutorial(int32_t id) { return IsCompletedTutorial(id) || !HasTutorial(id); }
     bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
@@ -44,8 +45,9 @@ public:
     // ---- The running one ----
 
     const Shared<TutorialData>& curTutorialData() const { return _curTutorialData; }
-    int32_t curTutorialID();  // -1 when none runs
+    int32_t curTutorialID() { return _curTutorialData ? _curTutorialData->ID : -1; }
     bool IsPlayingTutorial() { return static_cast<bool>(_curTutorialData); }
+    bool IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger);
     bool IsCanClickLobbyActor();
     bool CheckBattleTutorial();  // one will play where the battle is now
     void EndTutorial();          // drops it without completing it
@@ -61,10 +63,14 @@ public:
     void Trigger_Smity(TutorialTriggerType trigger) { BeginTutorial(trigger); }
     void BeginTutorial(TutorialTriggerType trigger);
 
+    TutorialDataStorage _storage;
+
 protected:
     void ReleaseInstance() override;
 
 private:
-    TutorialDataStorage _storage;
+    void OnCompleted(int32_t id, bool send);
+    void SetAllFirstTutorialsToComplete();
+
     Shared<TutorialData> _curTutorialData;
 };

@@ -1,13 +1,17 @@
 #include "ItemWorld.h"
 #include "Look.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/StoryTables.h"
 #include "engine/ui/Text.h"
+#include "net/account/storage/GameOption.h"
 #include "presentation/Custom_PostProcessingProfile.h"
 #include "presentation/SoundMgr.h"
 #include "story/PrintEffectWithTags.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
+#include "story/TutorialMgr.h"
 #include "ui/UIMgr.h"
 
 namespace {
@@ -39,6 +43,41 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
     EXPECT_TRUE(stories->EndDialog && stories->_isLoadedDialog);
     pilot.Run("tap nextBtn\nrun 2\nsee no window Story_Dialog");
     EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_BattleReady");
+}
+
+TEST_F(StoryTest, AChaptersStoryComesBeforeItsFirstMapUntilThatIsCleared) {
+    const auto isTold = [&](int32_t mapID) {
+        const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
+        BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
+        const bool isDue = stories->PlayChapterIntro(map->ParentID);
+        if (isDue) pilot.Run("wait text \"These walls\"\ntap Skip\nrun 2\nsee no window Story_Dialog");
+        return isDue;
+    };
+    EXPECT_FALSE(isTold(5));
+    EXPECT_FALSE(isTold(101));  // a chapter without one
+    const_cast<GDS_BattleChapter&>(*GameDB::Instance()->FindBattleChapter(101)).IntermissionStoryID = 2001;
+    EXPECT_TRUE(isTold(101));
+    EXPECT_FALSE(isTold(4));
+    *DataStorage::GameOption::_Skip_seen_cinie = false;
+    EXPECT_TRUE(isTold(4));
+}
+
+TEST_F(StoryTest, TheLastBeginnersTutorialCompletesTheFirstOnesUnlessTheServerTellsIt) {
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    TutorialDataStorage& storage = tutorials->_storage;
+    for (const int32_t id : {59, 11, 111})
+        storage._sortedTotalDic[id] = MakeShared<TutorialData>(TutorialData{.ID = id});
+    tutorials->InitCompletedTutorialList({99});
+    EXPECT_FALSE(tutorials->IsPastTutorial(11));
+    EXPECT_TRUE(tutorials->IsPastTutorial(121));  // there is none to do
+    EXPECT_EQ(storage.NextTutorialID(404), 11);
+
+    tutorials->InitCompletedTutorialList({});
+    tutorials->AddCompleteTutorialID(99, false);
+    EXPECT_EQ(storage.GetCompleteTutorials(), (std::vector{99, 11, 59}));
+    EXPECT_EQ(storage.remainTutorialCount(), 1);
+    EXPECT_EQ(storage.NextTutorialID(59), 111);
+    EXPECT_FALSE(storage.Complete(99) || storage.Complete(-1));
 }
 
 TEST_F(StoryTest, WhateverCannotBeShownHasEnded) {
