@@ -131,11 +131,9 @@ bool MissionMgr::IsChangedDayOfWeek() { return curDayOfWeek != ServerTime::Insta
 
 void MissionMgr::UpdateDay() { curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek(); }
 
-// The day stays changed until the reply comes, and the lobby asks in every frame.
 void MissionMgr::CheckUpdateDay() {
-    if (QWNetworkMgr::IsClientMode() || !IsChangedDayOfWeek()) return;
-    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->m_RequestQueue.empty()) network->SendMissionDailyRequest();
+    if (!QWNetworkMgr::IsClientMode() && IsChangedDayOfWeek())
+        QWNetworkMgr::Instance()->SendMissionDailyRequest();
 }
 
 void MissionMgr::SetChangeMissionData(const Mission& mission) {

@@ -18,9 +18,10 @@ void RewardItem::SetRewardInfo(std::optional<RewardInfo> info) {
     if (!info) return CloseAllSlot();
     const GDE_RewardType type = info->_rewardType;
     const bool isItem = info->_rewardItemID != 0 && RewardProcessor::IsItemReward(type);
-    SetRewardItem(info->_rewardItemID, info->_rewardItemLevel, info->_num,
-                  RewardProcessor::IsCountableReward(type), type, isItem ? info->_rewardItemSerialID : 0,
-                  info->_isReceived);
+    SetRewardItem(info->_rewardItemID, info->_rewardItemLevel, info->_num, false, type,
+                  isItem ? info->_rewardItemSerialID : 0, info->_isReceived);
+    if (!_standardItemSlot && itemSlot && RewardProcessor::IsCountableReward(type))
+        itemSlot->Init(type, info->_rewardItemID, info->_rewardItemLevel, info->_num, true);
     if (!isItem && !_standardItemSlot && rewardImage) {
         rewardImage->Init(type, info->_num);
         Helper_UI::SetActive(rewardImage, true);
@@ -29,15 +30,15 @@ void RewardItem::SetRewardInfo(std::optional<RewardInfo> info) {
     _data = info;
 }
 
-void RewardItem::SetRewardItem(int32_t itemID, int32_t level, int32_t count, bool isCount,
-                               GDE_RewardType type, uint64_t serverSerial, bool isReceived) {
+void RewardItem::SetRewardItem(int32_t itemID, int32_t level, int32_t count, bool, GDE_RewardType type,
+                               uint64_t serverSerial, bool isReceived) {
     CloseAllSlot();
     Helper_UI::SetActive(_markReceived, isReceived);
     if (_standardItemSlot) {
         _standardItemSlot->InitRewardItem(type, itemID, level, count, serverSerial);
         Helper_UI::SetActive(_standardItemSlot, true);
     } else if (itemSlot) {
-        itemSlot->Init(type, itemID, level, count, isCount);
+        itemSlot->Init(type, itemID, level, count, false);
         Helper_UI::SetActive(itemSlot, true);
     }
 }

@@ -57,14 +57,16 @@ Shared<RuneItem> AddRune(const ServerDefReward& reward) {
     return rune;
 }
 
-// The owned stack, or a new one that is still empty.
+// The owned stack, or a new one that is still empty; none of a kind without a row.
 Shared<JewelItem> FindJewel(const ServerDefReward& reward) {
+    if (!GameDB::Instance()->FindJewelItem(reward.itemid)) return nullptr;
     const Shared<JewelItemMgr> jewels = JewelItemMgr::Instance();
     const Shared<JewelItem> owned = jewels->GetJewelItem(reward.itemidx);
     return owned ? owned : jewels->AddItem(reward.itemid, reward.itemidx, MakeShared<ServerDefItemJewel>());
 }
 
 Shared<MaterialItem> FindMaterial(const ServerDefReward& reward) {
+    if (!GameDB::Instance()->FindMaterialItem(reward.itemid)) return nullptr;
     const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
     const Shared<MaterialItem> owned = materials->GetMaterialItem(reward.itemidx);
     return owned ? owned

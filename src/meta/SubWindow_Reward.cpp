@@ -41,7 +41,7 @@ Routine SubWindow_Reward::OnProcess_Close() {
     if (_RewardItemName) Helper_UI::SetActive(_RewardItemName->GetObject()->GetParent(), false);
     isPlaying = true;
     rewards = nullptr;
-    co_return;
+    co_await NextFrame();
 }
 
 void SubWindow_Reward::OnEscapeProcess() {

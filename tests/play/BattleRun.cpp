@@ -7,13 +7,14 @@
 #include "game/Holdings.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/storage/PlayInfo.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
-#include "ui/UIMgr.h"
 
 void BattleRun::Enter() {
     PlayToLobby();
     rules.SetSeed(1);
+    DataStorage::PlayInfo::SaveReview(true);  // or each victory would ask for one
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
     Listen();
     Errors();
@@ -72,14 +73,10 @@ void BattleRun::BeginSelected(bool resume) {
     Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 30);
 }
 
-static void SkipStoryAndReview() {
-    if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog) dialog->OnSkipButton();
-    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::gamereview);
-}
-
 void BattleRun::Until(const std::function<bool()>& isDone, float seconds) {
     const auto step = [&] {
-        if (isImpatient) SkipStoryAndReview();
+        const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog;
+        if (isImpatient && dialog) dialog->OnSkipButton();
         return isDone();
     };
     if (pilot.RunUntil(step, seconds)) return;

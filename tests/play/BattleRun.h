@@ -46,7 +46,7 @@ protected:
     }
 
     LogRecorder log;
-    bool isImpatient = true;    // while waiting, the player skips stories and puts the review off
+    bool isImpatient = true;    // while waiting, the player skips stories
     bool showsResults = false;  // otherwise no window opens after a sector, and the next begins by itself
 
 private:

@@ -1,10 +1,14 @@
 #include "BattleRun.h"
+#include "data/BattleTables.h"
 #include "data/MissionTables.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
 #include "engine/Format.h"
 #include "engine/Time.h"
 #include "game/Holdings.h"
 #include "meta/AutoPopupMgr.h"
 #include "meta/MissionData.h"
+#include "meta/MissionItem.h"
 #include "meta/MissionMgr.h"
 #include "meta/NoticeMgr.h"
 #include "net/QWNetworkMgr.h"
@@ -125,7 +129,7 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     EXPECT_GT(Time::GetScale(), 0);
 }
 
-TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaitsAndTheReviewIsAnswered) {
+TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {
     Enter();
     *DataStorage::GameOption::_Skip_seen_cinie = isImpatient = false;
     Begin(3);
@@ -135,10 +139,130 @@ TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaitsAndTheReviewIsAnswere
     Picture("story-battle");
     Play("tap Skip");
     EXPECT_TRUE(stage()->IsPlaying());
+}
 
-    AccountMgr::Instance()->Show_Review();
-    Play("run 3\ntap Never");
-    EXPECT_TRUE(DataStorage::PlayInfo::LoadReview() && AccountMgr::Instance()->IsReviewPopupOpen);
+TEST_F(MissionsInBattleTest, AVictoryWaitsForTheReviewUntilThatHasBeenAnswered) {
+    showsResults = true;
+    Enter();
+    DataStorage::PlayInfo::SaveReview(false);
+    const auto isAsked = [&] {
+        Begin(1);
+        const Ref<UIMgr> windows = UIMgr::Instance();
+        Until([&] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return windows->IsActiveSubWindow(SubWindowType::gamereview) ||
+                   windows->IsActiveWindow(WindowType::winReward);
+        });
+        return windows->IsActiveSubWindow(SubWindowType::gamereview);
+    };
+    for (const std::string answer : {"tap Later", "back", "tap Review"}) {
+        ASSERT_TRUE(isAsked()) << answer;
+        Play("run 10\nsee no window subWindowSectorResult\nsee no window RewardWindow");
+        Picture("review");
+        Play(answer + "\nwait window RewardWindow");
+        EXPECT_EQ(Device::OpenedPages().size(), answer == "tap Review" ? 1u : 0u);
+        ComeBack();
+    }
+    EXPECT_FALSE(isAsked());
+}
+
+TEST_F(MissionsInBattleTest, EveryMomentOfABattleReachesTheMissions) {
+    using enum GDE_MissionType;
+    constexpr int32_t sparing = 1003, slayer = 1004;
+    Enter();
+    const auto rewrite = [](int32_t id, GDE_MissionType type, int32_t param) {
+        auto& row = const_cast<GDS_Achieve&>(*GameDB::Instance()->FindAchieveToID(id));
+        row.MissionType = type;
+        row.MissionParam = param;
+    };
+    const auto rewriteTrophies = [&] {
+        rewrite(sparing, UseSkillBelow, 900), rewrite(slayer, KillAllMonster, 1);
+    };
+    const auto guide = [](GDE_MissionType type) {
+        const auto& row =
+            MakePermanent<GDS_GuideMission>(GDS_GuideMission{.MissionType = type, .MissionCount = 100000});
+        const Shared<MissionData> step = MakeShared<GuideMissionData>(DataRef<GDS_GuideMission>(&row));
+        step->_state = MissionState::InProgress;
+        return MissionMgr::Instance()->_curGuideMission = step;
+    };
+
+    // What a trophy has counted outlasts the end of the game.
+    rewriteTrophies();
+    Begin(2);
+    Until([] { return stage()->IsEndedSector(); });
+    const int32_t skills = Achieve(sparing)->_count;
+    EXPECT_GT(skills, 0);
+    UntilSectorPlays(1);
+    ComeBack();
+    rewriteTrophies();
+    const Shared<MissionData> kills = guide(GDE_MissionType::Kill);
+    BeginSelected(true);
+    EXPECT_GE(Achieve(sparing)->_count, skills);
+    EXPECT_EQ(kills->_count, 0);
+    ASSERT_EQ(UntilMapIsOver(), BattleFinishType::Win);
+    EXPECT_EQ(kills->_count, stage()->GetNumAllMonsters());
+    for (const int32_t id : {sparing, slayer})
+        EXPECT_TRUE(Achieve(id) && Achieve(id)->IsCanReqReward()) << id;
+
+    const Shared<MissionData> itemExp = guide(GainEquipExp);
+    Win(1);
+    EXPECT_GT(itemExp->_count, 0);
+
+    // A defeat is a try, and leaves no trophy behind.
+    OpenAllMaps();
+    const Shared<MissionData> tries = guide(Map_Treasure_Try);
+    for (const int32_t mapID : {3, 1501}) {
+        Begin(mapID);
+        const int32_t trophy = stage()->map()->AchievementID1;
+        EXPECT_EQ(static_cast<bool>(Achieve(trophy)), trophy != 0);
+        handle().TrySurrenderBattle();
+        UntilMapIsOver();
+        EXPECT_FALSE(Achieve(trophy));
+    }
+    EXPECT_EQ(tries->_count, 1);
+}
+
+TEST_F(MissionsInBattleTest, ARowClaimsItsMissionAndADailyOneIsChanged) {
+    Enter();
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    const Shared<MissionData> done = missions->_dailyMissions.at(0), unloved = missions->_dailyMissions.at(1);
+    Holdings(player(), rules).missions().Count(done->GetMissionType(), done->GetMissionCount());
+    missions->AddMissionCount(done->GetMissionType(), 0, done->GetMissionCount());
+    const auto row = UIMgr::Instance()->GetObject()->AddComponent<MissionItem>();
+    row->Init(done);
+    row->OnClickRecvReward();
+    EXPECT_FALSE(NoticeMgr::Instance()->isCompleteMissionType(NoticeType::MissionClear));
+    Play("wait window SubWindow_Reward\nrun 1\ntap _confirmButton");
+    EXPECT_FALSE(missions->GetDailyMissionData(done->GetID()));
+
+    const size_t count = missions->_dailyMissions.size();
+    missions->SetChangeMissionData(unloved);
+    missions->RequestChangeMission();
+    UntilAnswered();
+    EXPECT_FALSE(missions->GetDailyMissionData(unloved->GetID()));
+    EXPECT_EQ(missions->_dailyMissions.size(), count);
+    EXPECT_EQ(missions->_availableNumReset, GameDB::MaxResetMission - 1);
+}
+
+TEST_F(MissionsInBattleTest, ANewDaysMissionsAreAskedForAlsoBehindAnotherRequest) {
+    Enter();
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    missions->curDayOfWeek = DayOfWeek((static_cast<int32_t>(missions->curDayOfWeek) + 6) % 7);
+    QWNetworkMgr::Instance()->SendDailyRefresh();
+    missions->CheckUpdateDay();
+    UntilAnswered();
+    EXPECT_FALSE(missions->IsChangedDayOfWeek());
+}
+
+TEST_F(MissionsInBattleTest, ANoticeLeadsOutOfABattleToItsWindowAndTheLobbyAsksBeforeQuitting) {
+    Enter();
+    Win(1);
+    NoticeMgr::Instance()->DoShortCut(NoticeMgr::Instance()->AddNotice(NoticeType::UnlockDailyDungeon, 0, 0));
+    Until([] { return !stage() && UIMgr::Instance()->IsActiveWindow(WindowType::selectBattle); }, 30);
+    Play("run 3\nback\nrun 1\nback\ntap Stay\nrun 1\nsee no window SubWindow_GameQuit\nback\nrun 1");
+    EXPECT_FALSE(Engine::IsQuitting());
+    Play("tap Page/Quit");
+    EXPECT_TRUE(Engine::IsQuitting());
 }
 
 }  // namespace

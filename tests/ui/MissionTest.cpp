@@ -11,6 +11,7 @@
 #include "meta/MissionItem.h"
 #include "meta/MissionMgr.h"
 #include "meta/NoticeMgr.h"
+#include "meta/NoticeWindowIcon.h"
 #include "net/account/AccountMgr.h"
 #include "roster/MaterialItemMgr.h"
 #include "roster/RuneItem.h"
@@ -282,7 +283,13 @@ TEST_F(MissionTest, RowsShowWhatFitsTheState) {
 TEST_F(MissionTest, NoticesGoOneAtATime) {
     const Shared<NoticeMgr> notices = NoticeMgr::Instance();
     notices->_items.clear();
+    const Ref<SceneObject> button = Place("Row");
+    const Ref<NoticeWindowIcon> icon = button->AddComponent<NoticeWindowIcon>();
+    icon->_onHasNoti = Place("Badge");
+    icon->updateHasNotiMark();
+    EXPECT_FALSE(icon->_onHasNoti->IsActiveSelf());
     notices->AddNotice(NoticeType::CanLearnSkill, 0, 1);
+    EXPECT_TRUE(icon->_onHasNoti->IsActiveSelf());
     const int32_t mail = notices->AddNotice(NoticeType::HaveMail, 0, 0)->_serialID;
     EXPECT_FALSE(notices->AddNotice(NoticeType::HaveMail, 0, 0));
     EXPECT_FALSE(notices->RemoveNotice(NoticeType::CompleteCraft, 0));

@@ -1,10 +1,10 @@
 #include "battle/flow/BattleStage_Scenario.h"
 
 #include "battle/actor/Actor.h"
+#include "battle/flow/AutoRepeatBattleMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
 #include "meta/MissionMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/PlayInfo.h"
@@ -37,8 +37,10 @@ Routine BattleStage_Scenario::OnProcess_Defeat() {
 
 Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFinishMap) {
     CloseLoseWindow();
-    const bool endsChapter = isFinishMap && type == BattleFinishType::Win && map()->InstermissionStoryID != 0;
-    if (endsChapter && CurBattleUI && !DataStorage::PlayInfo::LoadReview()) co_await OnProcess_Review();
+    // Nobody is there to answer while battles repeat by themselves.
+    const bool mayAsk = CurBattleUI && !AutoRepeatBattleMgr::Instance()->useAutoRepeat();
+    if (isFinishMap && type == BattleFinishType::Win && mayAsk && !DataStorage::PlayInfo::LoadReview())
+        co_await OnProcess_Review();
     co_await BattleStage::OnProcess_Result(type, isFinishMap);
 }
 
@@ -46,7 +48,7 @@ Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFin
 Routine BattleStage_Scenario::OnProcess_Review() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     AccountMgr::Instance()->Show_Review();
-    co_await WaitRealSeconds(0.5f);
+    while (windows->IsLoadingSubWindowType(SubWindowType::gamereview)) co_await NextFrame();
     while (!AccountMgr::Instance()->IsReviewPopupOpen &&
            windows->IsOpenSubWindowList(SubWindowType::gamereview))
         co_await NextFrame();
