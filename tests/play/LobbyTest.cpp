@@ -199,6 +199,32 @@ TEST_F(LobbyTest, ATappedHeroIsSelectedUntilAnotherIs) {
     EXPECT_FALSE(heroes[1]->cameraObj->IsActive());
 }
 
+TEST_F(LobbyTest, TheShopkeeperComesIntoFocusLateAndTheRestIsBlurred) {
+    const Ref<Lobby> lobby = TheLobby();
+    const Ref<LobbyActor> keeper = lobby->lobbyShopActor();
+    const Ref<SceneObject> hero = lobby->GetLobbyActorList()[0]->GetObject();
+    lobby->_useBlurOnUnfocused = true;
+    lobby->_blurCam = SceneObject::Create("Blur")->AddComponent<Camera>();
+    lobby->_blurCam->GetObject()->SetActive(false);
+
+    lobby->SetCurActor(keeper);
+    lobby->SetLobbyCamera(keeper, Lobby::LobbyCameraType::Zoom);
+    EXPECT_NEAR(keeper->_fixedModel->GetTransform().GetLocalAngles().y, keeper->_npcAngleOnFocus, 0.01);
+    Play("run 0.3");
+    EXPECT_FALSE(lobby->_blurCam->GetObject()->IsActive());
+    Play("run 0.4");
+    EXPECT_TRUE(lobby->_blurCam->GetObject()->IsActive());
+    EXPECT_EQ(lobby->_lobbyCam->layerMask, 1 << keeper->GetObject()->layer);
+    EXPECT_NE(hero->layer, keeper->GetObject()->layer);
+
+    // A focus that is taken back before its time does not come.
+    lobby->SetCurActor(keeper);
+    lobby->SetCurActor(nullptr);
+    Play("run 1");
+    EXPECT_FALSE(lobby->_blurCam->GetObject()->IsActive());
+    EXPECT_EQ(hero->layer, keeper->GetObject()->layer);
+}
+
 TEST_F(LobbyTest, TheTeamStandsOnItsStageAndRunsOffFromThere) {
     Play("screen 960 720");
     const auto stage = StageOf<LobbyExtendArea_CombatPrepare>(LobbyExtendAreaType::CombatPrepare);

@@ -204,6 +204,18 @@ TEST_F(ResultTest, TheSameMapAndTheNextOneAreEnteredFromTheResult) {
     EXPECT_FALSE(Shown("btnNext")->GetComponent<Button>()->IsActiveAndEnabled());
 }
 
+TEST_F(ResultTest, ThePreparationAfterAVictoryIsLeftByItsButtons) {
+    Enter();
+    for (const auto& [button, arrival] : {std::pair{"Home", "Ways"}, {"_backBtn/Back", "_backBtn"}}) {
+        Begin(1);
+        WinQuickly();
+        Play(FormatText("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap {0}", button));
+        UntilInLobby();
+        Play(FormatText("wait object {0}\nsee no window CombatPrepareWindow", arrival));
+    }
+    EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::adventure));
+}
+
 TEST_F(ResultTest, ARepeatStartsByItselfAndKeepsTheBackKeyFromLeaving) {
     Enter();
     Begin(1);
