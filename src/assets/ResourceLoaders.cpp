@@ -90,16 +90,8 @@ Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
 
 void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>& slot) { GiveBack(slot); }
 
-Ref<UIItemDetail> ResourceMgr::LoadItemDetail() {
-    NotBuilt();
-    return {};
-}
-
+Ref<UIItemDetail> ResourceMgr::LoadItemDetail() { return NotBuilt(); }
 void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>&) { NotBuilt(); }
 
-Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() {
-    NotBuilt();
-    return {};
-}
-
+Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() { return NotBuilt(); }
 void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }

@@ -105,8 +105,12 @@ void Helper_ScreenEffect::Apply_ScreenFadeOutIn(const AnimEvent* animEvent, cons
 
 void Helper_ScreenEffect::Apply_MotionBlur(const AnimEvent* animEvent) {
     if (animEvent == nullptr) return;
-    if (const Ref<PostProcessing> postfx = GetPostProcessComponent(); postfx && postfx->profile)
-        postfx->profile->motionBlur.enabled = animEvent->info.isActiveMotionBlur;
+    const Ref<PostProcessing> postfx = GetPostProcessComponent();
+    if (!postfx || !postfx->profile) return;
+    postfx->profile->motionBlur.enabled = animEvent->info.isActiveMotionBlur;
+    // A camera's own profile would put its switch back before the next picture.
+    if (const auto own = postfx->GetComponent<Custom_PostProcessingProfile>())
+        own->enableMotionBlur = animEvent->info.isActiveMotionBlur;
 }
 
 bool Helper_ScreenEffect::Apply_BGEffect2(const std::string& bgeffectname, const Ref<Actor>& owner) {

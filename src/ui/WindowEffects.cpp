@@ -73,15 +73,11 @@ void ChatEffectCompoent::SetActive(bool on) {
     for (const Ref<SceneObject>& object : ObActiveList) Helper_UI::SetActive(object, on);
 }
 
-void ChatEffectCompoent::OnEnable() { Listen(true); }
-
 // Listens once, however often it is shown, until it is gone.
-void ChatEffectCompoent::Listen(bool on) {
-    UIMgr::eventOpenSubWindow.Remove(Bind<&ChatEffectCompoent::OnOpenSubWindow>(this));
-    UIMgr::eventClosedSubWindow.Remove(Bind<&ChatEffectCompoent::OnCloseSubWindow>(this));
-    if (!on) return;
-    UIMgr::eventOpenSubWindow.Add(Bind<&ChatEffectCompoent::OnOpenSubWindow>(this));
-    UIMgr::eventClosedSubWindow.Add(Bind<&ChatEffectCompoent::OnCloseSubWindow>(this));
+void ChatEffectCompoent::OnEnable() {
+    windows.End();
+    windows.Add(UIMgr::eventOpenSubWindow, Bind<&ChatEffectCompoent::OnOpenSubWindow>(this));
+    windows.Add(UIMgr::eventClosedSubWindow, Bind<&ChatEffectCompoent::OnCloseSubWindow>(this));
 }
 
 // ---- ChatEffectControl ----
@@ -97,20 +93,13 @@ void ChatEffectControl::OnCloseSubWindow(SubWindowType) {
 
 void ChatEffectControl::OnEnable() {
     if (!_gameObject) _gameObject = GetObject();
-    Listen(true);
+    windows.End();
+    windows.Add(UIMgr::eventOpenSubWindow, Bind<&ChatEffectControl::OnOpenSubWindow>(this));
+    windows.Add(UIMgr::eventClosedSubWindow, Bind<&ChatEffectControl::OnCloseSubWindow>(this));
+    windows.Add(BattlePauseButton::eventChangePause, Bind<&ChatEffectControl::OnChangePuase>(this));
 }
 
 // One that hid itself goes on listening, or it would never come back.
 void ChatEffectControl::OnDisable() {
-    if (!_isHiding && !UIMgr::IsQuitting() && !UIMgr::Instance()->IsOpenSubWindowList()) Listen(false);
-}
-
-void ChatEffectControl::Listen(bool on) {
-    UIMgr::eventOpenSubWindow.Remove(Bind<&ChatEffectControl::OnOpenSubWindow>(this));
-    UIMgr::eventClosedSubWindow.Remove(Bind<&ChatEffectControl::OnCloseSubWindow>(this));
-    BattlePauseButton::eventChangePause.Remove(Bind<&ChatEffectControl::OnChangePuase>(this));
-    if (!on) return;
-    UIMgr::eventOpenSubWindow.Add(Bind<&ChatEffectControl::OnOpenSubWindow>(this));
-    UIMgr::eventClosedSubWindow.Add(Bind<&ChatEffectControl::OnCloseSubWindow>(this));
-    BattlePauseButton::eventChangePause.Add(Bind<&ChatEffectControl::OnChangePuase>(this));
+    if (!_isHiding && !UIMgr::IsQuitting() && !UIMgr::Instance()->IsOpenSubWindowList()) windows.End();
 }

@@ -75,10 +75,10 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDestroy() override { Listen(false); }
+    void OnDestroy() override { windows.End(); }
 
 private:
-    void Listen(bool on);
+    Listening windows;  // outlasts being hidden
 
     std::vector<Ref<SceneObject>> ObActiveList;
 };
@@ -95,10 +95,10 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override { Listen(false); }
+    void OnDestroy() override { windows.End(); }
 
 private:
-    void Listen(bool on);
+    Listening windows;  // outlasts being hidden
 
     Ref<SceneObject> _gameObject;  // its own without one
     bool _isHiding = false;

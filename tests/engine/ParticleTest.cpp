@@ -80,6 +80,20 @@ TEST_F(ParticleTest, EachUseBeginsAnewAndLeavesTheEnginesNumbersAlone) {
     EXPECT_EQ(Random::Value(), first);
 }
 
+TEST_F(ParticleTest, ASheetPlaysOnceInALifeFromTheUpperLeft) {
+    const Ref<ParticleSystem> system = Pooled<ParticleSystem>();
+    system->burst = 1;
+    system->sheetColumns = system->sheetRows = 2;
+    system->GetObject()->SetActive(true);
+    for (const Vector2 cell : {Vector2(0, 0.5f), Vector2(0.5f, 0.5f), Vector2(0, 0), Vector2(0.5f, 0)}) {
+        system->Advance(0.24f);
+        std::vector<FlatVertex> corners;
+        system->AddQuads({Vector3::back, Vector3::right, Vector3::up, Vector3::forward}, corners);
+        EXPECT_EQ(corners.at(0).uv, cell);
+        EXPECT_EQ(corners.at(3).uv, cell + Vector2(0.5f, 0.5f));
+    }
+}
+
 TEST_F(ParticleTest, ATrailIsAsLongAsItsTimeAndForgetsItsLastUse) {
     const Ref<TrailRenderer> trail = Pooled<TrailRenderer>();
     trail->time = 0.25f;

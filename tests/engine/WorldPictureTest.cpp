@@ -224,6 +224,18 @@ TEST_F(WorldPictureTest, EachPostEffectShowsWhereItShould) {
     EXPECT_GT(At(1, 40).b, 250) << "what is in focus stays sharp";
 
     stack->profile->depthOfField.enabled = false;
+    BloomEffect& bloom = stack->profile->bloom = {.enabled = true, .intensity = 0.5f, .threshold = 0.5f};
+    const Color32 clean = At(-3, 40);
+    bloom.lensDirt = Texture::Create(1, 1, Color::red);
+    EXPECT_GT(At(-3, 40).r, clean.r + 10) << "dirt shines in its own colour";
+    EXPECT_EQ(At(-3, 40).b, clean.b);
+    bloom.enabled = false;
+    ChromaticAberrationEffect& fringes = stack->profile->chromaticAberration;
+    fringes = {.enabled = true, .spectralTexture = Texture::Create(1, 1, Color::white), .intensity = 2};
+    EXPECT_GT(At(82, 75).r, 90) << "a white spectrum smears all colours alike";
+    EXPECT_EQ(At(82, 75).r, At(82, 75).b);
+    fringes.enabled = false;
+
     stack->profile->motionBlur.enabled = true;
     At();
     camera->layerMask = 0;

@@ -149,6 +149,16 @@ TEST_F(BattleCameraTest, OnlyItsOwnerEndsAnEffect) {
     EXPECT_EQ(Lighting::GetAmbientIntensity(), 1);
 }
 
+TEST_F(BattleCameraTest, TheObserverKeepsTheScreenDarkUntilTheLastHeroLetsGo) {
+    ScreenEffectObserver& observer = ScreenEffectObserver::Instance();
+    for (const Ref<Actor>& unit : {warrior, ranger, boss}) observer.IncDarkChange(unit, 0.5f, 0);
+    for (const auto& [unit, intensity] : {std::pair{warrior, 0.5f}, {ranger, 1.0f}}) {
+        observer.DecDarkChange(unit);
+        RunSteps(10);
+        EXPECT_EQ(Lighting::GetAmbientIntensity(), intensity);
+    }
+}
+
 TEST_F(BattleCameraTest, TheBackgroundEffectTakesTheScenerysPlaceEveryFourthTime) {
     stage->mapObjectInstance = SceneObject::Create("Map");
     EXPECT_FALSE(Helper_ScreenEffect::Apply_BGEffect2("None", boss));

@@ -248,6 +248,18 @@ TEST_F(ScreenEffectTest, TheRampsOfThePictureFollowTimeOrACurve) {
     EXPECT_FLOAT_EQ(profile->_chromaticAberration.intensity, 7);
 }
 
+TEST_F(ScreenEffectTest, AClipSwitchesTheMotionBlurAlsoOfACameraWithItsOwnProfile) {
+    const Ref<PostProcessing> stack = camera->GetObject()->AddComponent<PostProcessing>();
+    Helper_ScreenEffect::GetCustomPP()->UpdateCurSettings();
+    AnimEvent event;
+    for (const bool isOn : {true, false}) {
+        event.info.isActiveMotionBlur = isOn;
+        Helper_ScreenEffect::Apply_MotionBlur(&event);
+        Wait(0.1f);
+        EXPECT_EQ(stack->profile->motionBlur.enabled, isOn);
+    }
+}
+
 TEST_F(ScreenEffectTest, TheHeroesSpeedRampsAlikeAtAnyFrameRate) {
     std::vector<float> reached;
     for (const int frames : {2, 20}) {

@@ -1,6 +1,5 @@
 #include "presentation/cameras/DevCameras.h"
 
-#include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleStage.h"
 #include "battle/hud/BattleUI.h"
 #include "engine/Format.h"
@@ -78,6 +77,5 @@ void CameraZoomInOut::OnPointerUp(const PointerEvent&) {
 }
 
 void ChangeCameraPosition::ChangeCam() {
-    // There is one battle at a time, and its interface is this one.
-    if (battleUI) curBattleStage = BattleDataMgr::Instance()->curBattleStage;
+    if (battleUI) curBattleStage = battleUI->battleStage();
 }

@@ -42,13 +42,8 @@ void SmoothFollow::OnCreate() {
 
 void SmoothFollow::OnEnable() {
     for (auto* events : {&TouchEvent::eventBegin, &TouchEvent::eventMove, &TouchEvent::eventEnd})
-        (*events)[0].Add(Bind<&SmoothFollow::OnTouchEvent>(this));
+        Listen((*events)[0], Bind<&SmoothFollow::OnTouchEvent>(this));
     distanceFactor = rotationFactor = 0;
-}
-
-void SmoothFollow::OnDisable() {
-    for (auto* events : {&TouchEvent::eventBegin, &TouchEvent::eventMove, &TouchEvent::eventEnd})
-        (*events)[0].Remove(Bind<&SmoothFollow::OnTouchEvent>(this));
 }
 
 void SmoothFollow::OnStart() {

@@ -80,7 +80,6 @@ protected:
     void OnEnable() override;
     void OnStart() override;
     void OnLateUpdate() override;
-    void OnDisable() override;
 
 private:
     // What is needed when the bone camera leaves is kept here too: it may be destroyed by then.

@@ -4,7 +4,5 @@
 
 DESCRIBE_COMPONENT(HeroInfoWindow, Component, FIELDS())
 
-void HeroInfoWindow::Refresh() {
-    NotBuilt();
-}
+void HeroInfoWindow::Refresh() { NotBuilt(); }
 void HeroInfoWindow::FocusActor(const Ref<LobbyActor>&) { NotBuilt(); }
