@@ -115,7 +115,7 @@ TEST_F(BoxesTest, TheCountOfMaterialsStaysWithinTheStack) {
                                        {"tap Less", 3},
                                        {"tap More", 4},
                                        {"tap All", 5},
-                                       {"tap Slider/Track", 3}}) {
+                                       {"tap _slider/Track", 3}}) {
         pilot.Run(press);
         EXPECT_EQ(materials->GetUseCount(), count) << press;
     }
