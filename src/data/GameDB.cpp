@@ -29,10 +29,6 @@
 
 namespace {
 
-void DebugError(const std::string& text) {
-    if (Log::IsDebugBuild()) Log::Error(text);
-}
-
 // The records that pass a test, in the order of the file, or the first of them.
 template <class Record, class Test>
     requires std::predicate<Test, const Record&>
@@ -232,7 +228,7 @@ void GameDB::InitAccountExp() {
 
         if (previous != nullptr) previous->next_max_exp = exp.curr_max_exp;
         if (!Helper_Account::IsvalidExpData(&exp))
-            DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) +
+            Log::DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) +
                        " and the next");
         previous = &exp;
     }
@@ -362,7 +358,7 @@ DataRef<ProgramSkillScript> GameDB::FindSkill(int32_t skillID) const { return Fi
 DataRef<ProgramSkillScript> GameDB::FindProgramSkill(int32_t skillID) const {
     const auto skill = index->skills.find(skillID);
     if (skill != index->skills.end()) return skill->second;
-    if (skillID != 0) DebugError("No skill script : " + std::to_string(skillID));
+    if (skillID != 0) Log::DebugError("No skill script : " + std::to_string(skillID));
     return nullptr;
 }
 
@@ -467,7 +463,7 @@ tsl::ordered_map<int32_t, int32_t> GameDB::FindSpawnerID(int32_t mapID) const {
 
 DataRef<GDS_SpawnerRandom> GameDB::GetSpawnerRandom(int32_t id) const {
     const DataRef<GDS_SpawnerRandom> found = DB_SpawnerRandomMgr.Find(id);
-    if (!found) DebugError("No " + std::to_string(id) + " SpawnerRandom.");
+    if (!found) Log::DebugError("No " + std::to_string(id) + " SpawnerRandom.");
     return found;
 }
 
@@ -549,7 +545,7 @@ DataRef<GDS_Explore> GameDB::GetExplore(int32_t id) const { return DB_ExploreMgr
 DataRef<ProgramItemScript> GameDB::FindItem(int32_t itemID) const {
     const auto item = index->items.find(itemID);
     if (item != index->items.end()) return item->second;
-    DebugError("-- No equip item script : " + std::to_string(itemID));
+    Log::DebugError("-- No equip item script : " + std::to_string(itemID));
     return nullptr;
 }
 
