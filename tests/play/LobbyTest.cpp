@@ -107,7 +107,7 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
     tower->UpdateMenuState();
     EXPECT_TRUE(tower->lockImageObj->IsActive());
     Tap(Find("Tower"), 2);
-    Play("wait text \"This opens\"\nrun 5\nsee no object GlobalMenuWindow");
+    Play("wait text \"Tower opens\"\nrun 5\nsee no object GlobalMenuWindow");
 
     ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
     ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);

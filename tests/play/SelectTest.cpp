@@ -132,9 +132,9 @@ TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     Play("tap Battles\nwait text \"Floor after floor\"");
     Picture("battles");
     Play(
-        "tap ToTreasure/Closed\nwait text \"This opens\"\nrun 4\ntap ToAdventure\nwait text \"Hall of Embers\"");
+        "tap ToTreasure/Closed\nwait text \"Treasure opens\"\nrun 4\ntap ToAdventure\nwait text \"Hall of Embers\"");
     Picture("adventure");
-    Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"This opens\"\nrun 4");
+    Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"Hard Adventure opens\"\nrun 4");
     EXPECT_EQ(handle().curChapterID(), 2);
 
     // A tap on the difficulty that is shown loses nothing.
