@@ -112,6 +112,7 @@ const Reference references[] = {
     {"PersonalMission", "DialogID", "Story"},
     {"PersonalMission", "NextAchieveID", "PersonalMission"},
     {"Achieve", "NextAchieveID", "Achieve"},
+    {"Achieve", "ContentsUnlockID", "ContentsUnlock"},
     {"HelpTooltip", "ContentsUnlockID", "ContentsUnlock"},
 
     {"TestSetting", "WeaponItemID HeadItemID ChestItemID BackItemID NeckItemID Ring1ItemID Ring2ItemID",

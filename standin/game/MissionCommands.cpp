@@ -82,8 +82,14 @@ template <class Record> Shared<Record> GoOn(Record& mission, int32_t nextID) {
     return MakeShared<Record>(mission);
 }
 
-Shared<ServerDefUnlockContent> Unlock(SC_AccountLogin& state, int32_t id) {
+// The game begins a chain of weekly missions by itself as soon as it has opened.
+Shared<ServerDefUnlockContent> Unlock(Call& call, int32_t id) {
+    SC_AccountLogin& state = call.player().state;
+    const GameDB& tables = call.rules.tables;
     if (id == 0 || Find(state.unlockcontentlist, &ServerDefUnlockContent::id, id)) return nullptr;
+    for (const auto& [missionID, row] : tables.DB_WeeklyMissionMgr.DataList)
+        if (row->ReqContentsID == id && !tables.GetPrevWeeklyMission(missionID))
+            Add(state.weeklymissionlist).id = missionID;
     Add(state.unlockcontentlist).id = id;
     return state.unlockcontentlist->back();
 }
@@ -104,24 +110,15 @@ void MissionWeeklyReward(Call& call, const CS_MissionWeeklyReward& request, SC_M
 void AchieveReward(Call& call, const CS_AchieveReward& request, SC_AchieveReward& reply) {
     const DataRef<GDS_Achieve> row = call.rules.tables.FindAchieveToID(request.id);
     ServerDefAchieve& achieve = Claim(call, call.player().state.achievelist, row, reply);
-    reply.newunlockcontent = Unlock(call.player().state, row->ContentsUnlockID);
+    reply.newunlockcontent = Unlock(call, row->ContentsUnlockID);
     reply.newachieve = GoOn(achieve, row->NextAchieveID);
-}
-
-// The game begins a chain of weekly missions by itself as soon as it has opened.
-void BeginWeeklyChains(Call& call, int32_t contentsID) {
-    const GameDB& tables = call.rules.tables;
-    for (const auto& [id, row] : tables.DB_WeeklyMissionMgr.DataList)
-        if (row->ReqContentsID == contentsID && !tables.GetPrevWeeklyMission(id))
-            Add(call.player().state.weeklymissionlist).id = id;
 }
 
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
     SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
     Claim(call, state.guidemissionlist, row, reply);
-    reply.newunlockcontent = Unlock(state, row->UnlockContentsID);
-    if (reply.newunlockcontent) BeginWeeklyChains(call, row->UnlockContentsID);
+    reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
     if (!call.rules.tables.FindGuideMissionToID(row->NextMission)) return;
     Add(state.guidemissionlist).id = row->NextMission;
     Holdings(call).missions().CountClearedMaps();

@@ -239,8 +239,8 @@ private:
         std::set<int32_t> closed;
         int32_t step = 0;
         for (const auto& [id, row] : tables.DB_GuideMissionMgr.DataList) {
-            if (++step > guideStepsDone) closed.insert(row->UnlockContentsID);
-            if (step > guideStepsDone + 1) continue;
+            if (!isPrepared) closed.insert(row->UnlockContentsID);
+            if (++step > guideStepsDone + 1) continue;
             ServerDefGuideMission& mission = Add(state.guidemissionlist);
             mission.id = id;
             mission.count = step <= guideStepsDone ? 1 : 0;

@@ -11,7 +11,7 @@ struct NewAccount {
         // Level 1, with what the table "Preset" lists, and the prologue before him.
         Fresh,
         // Three heroes dressed and skilled, something of every kind, the prologue and the first maps behind them,
-        // and the guide's missions up to the point from which the tower opens.
+        // most of the guide's missions done, and every part of the game open.
         Prepared,
     };
 

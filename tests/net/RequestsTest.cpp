@@ -109,7 +109,8 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
                                            .sectorID = sector,
                                            .playResult = QWPlayResult::Win}),
                   "");
-    EXPECT_FALSE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
+    state.unlockcontentlist->clear();
+    ContentsUnlockChecker::Instance()->Initialize();
     network->SendGuideMissionReward(13);
     RunUntilAnswered();
     EXPECT_TRUE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));

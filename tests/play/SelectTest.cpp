@@ -39,11 +39,6 @@ protected:
         maps()->AddClearMap(GameDB::Instance()->FindBattleMap(map)->MapType, map, 2, 60);
     }
 
-    void Unlock(GDE_ContentsType contents) {
-        const int32_t id = GameDB::Instance()->FindContentsUnlock(contents)->ID;
-        Add(account().unlockcontentlist).id = id;
-        ContentsUnlockChecker::Instance()->AddContentUnlock(id);
-    }
     void SetClocks(int32_t now) {
         rules.SetNow(now);
         ServerTime::Instance()->SetServerTime(now, 0);
@@ -129,6 +124,7 @@ TEST_F(Select, VictoriesOpenMapsAndChaptersWithoutAnyWindow) {
 
 TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     Enter();
+    ContentsUnlockChecker::Instance()->Initialize();
     Play("tap Battles\nwait text \"Floor after floor\"");
     Picture("battles");
     Play(
@@ -170,12 +166,13 @@ TEST_F(Select, ClosedChaptersAndMapsSayWhyAndAFinishedChapterLeadsOn) {
 
 TEST_F(Select, HardIsTurnedBackUntilItIsOpen) {
     Enter();
+    ContentsUnlockChecker::Instance()->Initialize();
     AdventureDataMgr::Instance()->SetCurDifficultyType(Hard);
     Play("open adventure\nsee text \"Fallen Gate\"");
     EXPECT_EQ(handle().fixedMapType(), GDE_MapType::Adventure);
     EXPECT_EQ(MapDataMgr::LoadLastPosition(GDE_MapType::AdventureHard).map, 0);
 
-    Unlock(GDE_ContentsType::AdventureHard);
+    ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::AdventureHard, 0);
     Play("back\nrun 0.5\nopen adventure\ntap Hard\nsee text \"less friendly\"\nsee no object Chapter3");
     EXPECT_EQ(handle().curMapID(), 101);
     EXPECT_EQ(DataStorage::Battle::LoadLastPlayChapterDifficultyType(), Hard);
@@ -208,8 +205,6 @@ TEST_F(Select, ALongChapterScrollsToItsNextMapAndAShortListEndsTheStrip) {
 
 TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
     Enter();
-    Unlock(GDE_ContentsType::KingsTreasure);
-    Unlock(GDE_ContentsType::Tower);
     Play("open selectBattle\nsee no object runeDescObj");
     Picture("battles-open");
     AccountMgr::Instance()->SetRuneUpgradeCount(2);

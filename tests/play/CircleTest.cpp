@@ -1,0 +1,290 @@
+#include <cstdlib>
+
+#include "BattleRun.h"
+#include "core/LoadTaskMgr.h"
+#include "data/BattleTables.h"
+#include "engine/Format.h"
+#include "engine/Transform.h"
+#include "engine/Window.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/space/Camera.h"
+#include "game/Holdings.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyMenuObject.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/select/MapDataMgr.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/CurrencyMgr.h"
+#include "story/StoryMgr.h"
+#include "ui/UIMgr.h"
+
+namespace {
+
+// From the lobby into battle and back, with nothing but taps and the back key; every battle is really fought. With
+// the variable PICTURES set to a folder, pictures of the way go there.
+struct CircleTest : BattleRun {
+    CircleTest() {
+        showsResults = true;
+        isImpatient = false;
+        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    }
+
+    void Picture(const std::string& name) {
+        const char* const folder = getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play("picture circle-" + name);
+    }
+    static bool IsShown(const std::string& path) { return !ScreenReader::FindObjects(path).empty(); }
+    static bool IsTelling() { return !ScreenReader::FindComponents("Story_Dialog").empty(); }
+
+    // ---- In the lobby ----
+
+    static Ref<SceneObject> Place(const char* name) {
+        return LobbyMgr::Instance()->curLobby()->GetObject()->FindInSubtree("Places")->FindChild(name);
+    }
+    static bool IsLocked(const char* place) {
+        return Place(place)->GetComponent<LobbyMenuObject>()->lockImageObj->IsActive();
+    }
+    void TapPlace(const char* name) {
+        const Vector3 point =
+            Camera::GetMain()->WorldToScreenPoint(Place(name)->GetTransform().GetPosition() + Vector3(0, 2, 0));
+        Play(FormatText("tap {0:F0} {1:F0}", point.x, point.y));
+    }
+    void UntilInLobby() {
+        Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
+        Play("run 2");
+    }
+    void Back() { Play("tap _backBtn/Back\nrun 1"); }
+    void Refused(const std::string& reason, const std::string& picture) {
+        Play("wait text \"" + reason + "\" 5\nrun 0.5");
+        Picture("refused-" + picture);
+    }
+
+    // ---- In battle ----
+
+    void SkipStory() { Play("run 1"); Picture("xstory"); Play("tap skipBtn\nwait no window Story_Dialog"); }
+    void UntilPrepared() { Play("wait window CombatPrepareWindow\nrun 2"); }
+    void SetOut() {
+        Play("tap enterBattleButton");
+        Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
+        Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 30);
+        Play("run 1");
+    }
+    void FightUntil(const std::function<bool()>& isOver) {
+        for (;;) {
+            Until([&] { return isOver() || IsTelling(); });
+            if (!IsTelling()) return;
+            SkipStory();
+        }
+    }
+    void Win() {
+        FightUntil([] { return IsShown("Reward") || IsShown("GiveUp") || UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamereview); });
+        Play("see no object GiveUp\nrun 2");
+        while (UIMgr::Instance()->IsActiveSubWindow() || IsTelling()) IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");
+        Play("wait text Victory 10\nrun 1");
+    }
+    void ClaimSilverTrophy(const std::string& opened) {
+        Play("tap _trophy_object\nwait text \"Opens " + opened + "\"\nrun 0.5");
+        Picture("trophy");
+        Play("tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
+             "back\nwait no object _infomationObj 2");
+    }
+
+    // What the game believes is what the server has.
+    void ExpectAgreement() {
+        EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
+        EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem), account().diamond);
+        EXPECT_EQ(AccountMgr::Instance()->accountLevel, account().level);
+        EXPECT_EQ(AccountMgr::Instance()->dailyTicket(), account().dailydungeonticket);
+    }
+};
+
+TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
+    rules.newAccounts = NewAccount::Fresh;
+    rules.SetSeed(1);
+    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Errors();  // of the start-up
+    Play("wait text Skip\ntap Skip\ntap Yes\nwait text \"Area 1/2\"\ntap Auto");
+    FightUntil([] { return !ScreenReader::FindComponents("CreateNickNameWindow").empty(); });
+    Play("run 1\ntap Name\ntype Brynhild\ntap Create");
+    EnterAgain();
+    Log::SetDebugBuild(true);
+    Play("run 2");
+    Picture("01-lobby");
+    EXPECT_EQ(account().level, 1);
+    TapPlace("Cavern");
+    Refused("silver trophy of Forest Edge", "locked");
+    Play("run 4");
+
+    TapPlace("Gate");
+    Play("wait text \"Forest Edge\"\nrun 1");
+    Picture("02-adventure");
+    Play("tap Chapter2");
+    Refused("This chapter is still closed.", "chapter");
+    Play("run 4\ntap \"Wolf Trail\"");
+    Refused("This map is still closed.", "map");
+    Play("tap OK\nrun 0.5\ntap \"Forest Edge\"\nwait window Story_Dialog\nrun 3");
+    Picture("03-story");
+    SkipStory();
+    UntilPrepared();
+    Play("tap Leader\nrun 1");
+    Picture("04-prepare");
+    SetOut();
+    Play("run 8");
+    Picture("05-map1");
+    Win();
+    Picture("06-reward");
+    ClaimSilverTrophy("the daily dungeons");
+
+    Play("tap btnNext");
+    UntilPrepared();
+    Play("see text \"Wolf Trail\"");
+    Picture("07-next");
+    SetOut();
+    Win();
+    Picture("08-reward");
+    Play("tap btnLobby");
+    UntilInLobby();
+    Picture("09-lobby");
+    ExpectAgreement();
+    EXPECT_FALSE(IsLocked("Cavern"));
+    EXPECT_TRUE(IsLocked("Tower"));
+
+    // The trophy that he left behind waits for him, also after a new start.
+    ComeBack();
+    Log::SetDebugBuild(true);
+    EXPECT_EQ(account().teamlist->at(0)->leaderslot, 2);
+    EXPECT_FALSE(IsLocked("Cavern"));
+    Play("tap Ways/Adventure\nwait text \"Wolf Trail\"\nrun 1");
+    Picture("10-again");
+    Play("tap \"Wolf Trail\"");
+    UntilPrepared();
+    ClaimSilverTrophy("the tower");
+    Back();
+    Back();
+    EXPECT_FALSE(IsLocked("Tower"));
+
+    Play("tap Ways/Adventure\ntap \"The Hungry Hill\"");
+    UntilPrepared();
+    SetOut();
+    Win();
+    Picture("11-chapter-won");
+    ClaimSilverTrophy("expeditions");
+    Play("tap btnMap");
+    UntilInLobby();
+    Play("see text \"Fallen Gate\"");
+    Picture("12-chapter2");
+    Back();
+    Play("tap GlobalMenu\ntap Expeditions\ntap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"");
+    ExpectAgreement();
+}
+
+TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTower) {
+    Enter();
+    Log::SetDebugBuild(true);
+    Play("tap lobbyViewRightButton\nrun 2");
+    TapPlace("Caravan");
+    Play("tap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"\nrun 4");
+    Picture("21-expedition");
+    Back();
+
+    Play("tap lobbyViewLeftButton\nrun 2");
+    TapPlace("Cavern");
+    Play("wait object Level1\nrun 1");
+    Picture("22-dungeons");
+    Play("tap Level1");
+    UntilPrepared();
+    Picture("23-dungeon-prepare");
+    const int32_t dungeon = handle().curMapID();
+    SetOut();
+    Play("run 5");
+    Picture("24-dungeon");
+    Win();
+    Picture("25-dungeon-reward");
+    EXPECT_EQ(account().dailydungeonticket, GameDB::DailyTicketMax - 1);
+    Play("tap btnMap");
+    UntilInLobby();
+    Play("see object Level2/_objActive");
+    Picture("26-dungeons-after");
+    Back();
+
+    TapPlace("Tower");
+    Play("tap ToTower");
+    UntilPrepared();
+    Play("see text \"Floor 1\"");
+    Picture("27-tower-prepare");
+    SetOut();
+    Play("run 5");
+    Picture("28-floor1");
+    Win();
+    Picture("29-floor1-reward");
+    Play("tap btnNext");
+    UntilPrepared();
+    Play("see text \"Floor 2\"");
+    Picture("30-floor2-prepare");
+    SetOut();
+    Win();
+    Play("see text \"Floor 2\"\ntap btnLobby");
+    UntilInLobby();
+    ExpectAgreement();
+
+    ComeBack();
+    Log::SetDebugBuild(true);
+    EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(dungeon));
+    Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Give up\"");
+    Back();
+    Play("tap Battles\ntap ToTower");
+    UntilPrepared();
+    Play("see text \"Floor 2\"\ntap maxBg\nsee text \"Floor 3\"");
+    Picture("31-tower-again");
+    Back();
+    Play("tap ToTreasure\ntap \"Outer Vault\"");
+    UntilPrepared();
+    SetOut();
+    Win();
+    Picture("32-treasure-reward");
+    Play("tap btnMap");
+    UntilInLobby();
+    Play("see text \"Inner Vault\"");
+    Picture("33-treasure");
+    Back();
+    Play("tap ToAdventure\ntap Hard\ntap \"Forest Edge\"");
+    UntilPrepared();
+    Picture("34-hard-prepare");
+    SetOut();
+    EXPECT_EQ(stage()->map()->ID, 101);
+}
+
+// The server's account is what stands in the way here, as it would be for a real player.
+TEST_F(CircleTest, WhoCannotSetOutIsToldWhy) {
+    Enter();
+    const SC_AccountLogin usual = account();
+    const auto refused = [&](const char* way, const char* reason, const char* picture) {
+        ComeBack();
+        Play(way);
+        UntilPrepared();
+        Play("tap enterBattleButton");
+        Refused(reason, picture);
+        account() = usual;
+    };
+    const char* const adventure = "tap Ways/Adventure\ntap \"Hall of Embers\"";
+
+    account().fatigue = static_cast<int32_t>(GameDB::FatigueBattleLimit);
+    refused(adventure, "too tired", "tired");
+
+    account().invenequipcount = static_cast<int16_t>(account().itemlist->size() / 4);
+    refused(adventure, "inventory", "inventory");
+
+    account().dailydungeonticket = 0;
+    refused("tap 240 480\ntap Level1", "not enough dungeon tickets", "ticket");
+
+    Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::TicketTower)->count = 0;
+    refused("tap Battles\ntap ToTower", "ticket for the tower", "tower-ticket");
+
+    account().teamlist->at(0)->heroidx3 = 0;
+    refused(adventure, "room for another hero", "slot");
+    EXPECT_TRUE(Requests<CS_MapPlayStart>().empty());
+}
+
+}  // namespace
