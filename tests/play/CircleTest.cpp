@@ -15,7 +15,6 @@
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "story/StoryMgr.h"
 #include "ui/UIMgr.h"
 
 namespace {
@@ -47,8 +46,8 @@ struct CircleTest : BattleRun {
         return Place(place)->GetComponent<LobbyMenuObject>()->lockImageObj->IsActive();
     }
     void TapPlace(const char* name) {
-        const Vector3 point =
-            Camera::GetMain()->WorldToScreenPoint(Place(name)->GetTransform().GetPosition() + Vector3(0, 2, 0));
+        const Vector3 point = Camera::GetMain()->WorldToScreenPoint(
+            Place(name)->GetTransform().GetPosition() + Vector3(0, 2, 0));
         Play(FormatText("tap {0:F0} {1:F0}", point.x, point.y));
     }
     void UntilInLobby() {
@@ -63,7 +62,7 @@ struct CircleTest : BattleRun {
 
     // ---- In battle ----
 
-    void SkipStory() { Play("run 1"); Picture("xstory"); Play("tap skipBtn\nwait no window Story_Dialog"); }
+    void SkipStory() { Play("run 1\ntap skipBtn\nwait no window Story_Dialog"); }
     void UntilPrepared() { Play("wait window CombatPrepareWindow\nrun 2"); }
     void SetOut() {
         Play("tap enterBattleButton");
@@ -79,16 +78,27 @@ struct CircleTest : BattleRun {
         }
     }
     void Win() {
-        FightUntil([] { return IsShown("Reward") || IsShown("GiveUp") || UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamereview); });
-        Play("see no object GiveUp\nrun 2");
-        while (UIMgr::Instance()->IsActiveSubWindow() || IsTelling()) IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");
+        FightUntil([] {
+            return IsShown("Reward") || IsShown("GiveUp") ||
+                   UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamereview);
+        });
+        Play("see no object GiveUp");
+        ClosePopups();
         Play("wait text Victory 10\nrun 1");
+    }
+    void ClosePopups() {
+        Play("run 2");
+        for (int32_t i = 0; UIMgr::Instance()->IsActiveSubWindow() || IsTelling(); ++i) {
+            if (i == 5) throw std::runtime_error("A popup does not go.");
+            IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");
+        }
     }
     void ClaimSilverTrophy(const std::string& opened) {
         Play("tap _trophy_object\nwait text \"Opens " + opened + "\"\nrun 0.5");
         Picture("trophy");
-        Play("tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
-             "back\nwait no object _infomationObj 2");
+        Play(
+            "tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
+            "back\nwait no object _infomationObj 2");
     }
 
     // What the game believes is what the server has.
@@ -135,6 +145,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
     Picture("05-map1");
     Win();
     Picture("06-reward");
+    Play("see no text +20%");  // the stars pay from the next time on
     ClaimSilverTrophy("the daily dungeons");
 
     Play("tap btnNext");
@@ -150,6 +161,16 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
     ExpectAgreement();
     EXPECT_FALSE(IsLocked("Cavern"));
     EXPECT_TRUE(IsLocked("Tower"));
+
+    // The guide's first two steps are done, and pay.
+    const int32_t gems = account().diamond;
+    for (int32_t step = 1; step <= 2; ++step) {
+        Play("tap _onCompleted 5\nwait window SubWindow_Reward 5");
+        ClosePopups();
+    }
+    Play("see text \"Guide 3\"");
+    EXPECT_EQ(account().diamond, gems + 40);
+    ExpectAgreement();
 
     // The trophy that he left behind waits for him, also after a new start.
     ComeBack();
@@ -176,11 +197,21 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
     Play("see text \"Fallen Gate\"");
     Picture("12-chapter2");
     Back();
-    Play("tap GlobalMenu\ntap Expeditions\ntap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"");
+    Play(
+        "tap GlobalMenu\ntap Expeditions\ntap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"\nrun 4");
+    Back();
+    Play("tap Battles\ntap ToTower");
+    UntilPrepared();
+    SetOut();
+    Win();
     ExpectAgreement();
 }
 
 TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTower) {
+    // Noon of a Tuesday, when the library is open.
+    DateTime noon = DateTime::FromUnixSeconds(rules.Now()).GetDate().AddHours(12);
+    while (noon.GetDayOfWeek() != DayOfWeek::Tuesday) noon = noon.AddDays(1);
+    rules.SetNow(static_cast<int32_t>(noon.ToUnixSeconds()));
     Enter();
     Log::SetDebugBuild(true);
     Play("tap lobbyViewRightButton\nrun 2");
@@ -196,7 +227,6 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Play("tap Level1");
     UntilPrepared();
     Picture("23-dungeon-prepare");
-    const int32_t dungeon = handle().curMapID();
     SetOut();
     Play("run 5");
     Picture("24-dungeon");
@@ -212,7 +242,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     TapPlace("Tower");
     Play("tap ToTower");
     UntilPrepared();
-    Play("see text \"Floor 1\"");
+    Play("see text \"Floor 1\"\nsee text 51");  // the dungeon has paid a ticket
     Picture("27-tower-prepare");
     SetOut();
     Play("run 5");
@@ -231,7 +261,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
 
     ComeBack();
     Log::SetDebugBuild(true);
-    EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(dungeon));
+    EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(321));
     Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Give up\"");
     Back();
     Play("tap Battles\ntap ToTower");
@@ -259,25 +289,31 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
 // The server's account is what stands in the way here, as it would be for a real player.
 TEST_F(CircleTest, WhoCannotSetOutIsToldWhy) {
     Enter();
-    const SC_AccountLogin usual = account();
-    const auto refused = [&](const char* way, const char* reason, const char* picture) {
+    const auto refused = [&](const char* way, const char* reason, const char* picture,
+                             const char* place = nullptr) {
         ComeBack();
+        if (place != nullptr) TapPlace(place);
         Play(way);
         UntilPrepared();
         Play("tap enterBattleButton");
         Refused(reason, picture);
-        account() = usual;
     };
     const char* const adventure = "tap Ways/Adventure\ntap \"Hall of Embers\"";
 
     account().fatigue = static_cast<int32_t>(GameDB::FatigueBattleLimit);
     refused(adventure, "too tired", "tired");
+    account().fatigue = 0;
 
-    account().invenequipcount = static_cast<int16_t>(account().itemlist->size() / 4);
-    refused(adventure, "inventory", "inventory");
+    const int16_t room =
+        std::exchange(account().invenequipcount, static_cast<int16_t>(account().itemlist->size()));
+    refused(adventure, "inventory is full", "inventory");
+    account().invenequipcount = room;
 
     account().dailydungeonticket = 0;
-    refused("tap 240 480\ntap Level1", "not enough dungeon tickets", "ticket");
+    refused("tap Level1", "not enough dungeon tickets", "ticket", "Cavern");
+    Play("tap OK\nrun 2");
+    EXPECT_EQ(account().dailydungeonticket, 1);  // he has bought one
+    ExpectAgreement();
 
     Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::TicketTower)->count = 0;
     refused("tap Battles\ntap ToTower", "ticket for the tower", "tower-ticket");

@@ -124,7 +124,8 @@ TEST_F(Select, VictoriesOpenMapsAndChaptersWithoutAnyWindow) {
 
 TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     Enter();
-    ContentsUnlockChecker::Instance()->Initialize();
+    account().unlockcontentlist->clear();
+    ComeBack();
     Play("tap Battles\nwait text \"Floor after floor\"");
     Picture("battles");
     Play(
@@ -232,7 +233,8 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     SetClocks(DayOfWeek::Tuesday);
     Win(321);
     Win(323);
-    Play("open dailyDungeon\nsee text \"The Library (\"");
+    Play("open dailyDungeon\nrun 2 frames");
+    EXPECT_EQ(AccountMgr::Instance()->dailyDungeonType(), GDE_MapType::DailyTalentPoint);
     Picture("daily");
     const auto waitFor = [](const char* name) {
         return Part<DailyDungeonUI>(WindowType::dailyDungeon, name)->_txtRemainedTime->GetText();
@@ -240,13 +242,13 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     EXPECT_EQ(waitFor("Mint"), "11 h");
     EXPECT_EQ(waitFor("Forge"), "1 d");
     Play(
-        "tap Level3\nwait text \"This map is still closed.\"\nrun 4\ntap Mint\nsee text \"The Mint (\"\ntap Level1\nrun 1");
+        "tap Level3\nwait text \"This map is still closed.\"\nrun 4\ntap Mint\nsee no object Level1/_objActive\ntap Level1\nrun 1");
     Picture("daily-closed");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::dailyDungeon));
 
     SetClocks(DayOfWeek::Thursday);
     GameMgr::Instance()->OnRecvUpdateDay();
-    Play("see text \"The Forge (\"\ntap Level1");
+    Play("tap Level1");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ(handle().curMapID(), 311);
 
@@ -322,6 +324,20 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     }
     Play("see text \"0/3 under way\"");
     EXPECT_FALSE(AccountMgr::Instance()->allRevExplore);
+}
+
+TEST_F(Select, AnExpeditionNeedsItsGoldAndIsNotThrownAwayOnceItIsBack) {
+    Enter();
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 99);
+    Play("open Explore\ntap Card1/buttonImg\ntap Buy\nwait text \"Coming soon\"\nback\nrun 4");
+    EXPECT_TRUE(Requests<CS_ExploreStart>().empty());
+
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 100);
+    SendCard(1);
+    Play("tap Card1/buttonImg\nwait text \"It brings nothing\"");
+    SetClocks(rules.Now() + 1801);
+    Play("run 2\ntap CallBack\nwait window SubWindow_Reward");
+    EXPECT_EQ(Requests<CS_ExploreFinish>().at(0).cancel, 0);
 }
 
 TEST_F(Select, TheButtonsAfterABattleStepThroughMapsAndFloors) {

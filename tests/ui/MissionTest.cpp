@@ -13,6 +13,7 @@
 #include "meta/NoticeMgr.h"
 #include "meta/NoticeWindowIcon.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "roster/MaterialItemMgr.h"
 #include "roster/RuneItem.h"
 
@@ -206,6 +207,7 @@ TEST_F(MissionTest, ChainsShowTheirEarlierStepsAsEnded) {
     EXPECT_FALSE(missions->AddAchieve(Told(ServerDefAchieve{.id = 999}), false));
 
     // The chain of 2 has begun; that of 11 begins by itself; that of 21 is still locked.
+    ContentsUnlockChecker::Instance()->Initialize();
     missions->InitWeeklyMissions(
         MakeShared<std::vector<Shared<ServerDefMission>>>(1, Told({.id = 2, .isnew = 1})));
     list.clear();

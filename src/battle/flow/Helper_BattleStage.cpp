@@ -17,11 +17,7 @@ bool Helper_BattleStage::IsDailyBattleMap(GDE_MapType mapType) {
 }
 
 int32_t Helper_BattleStage::GetBonusValue() {
-    const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    const Shared<MapDataMgr> maps = MapDataMgr::Instance();
-    const auto cleared = handle->curTowerScript ? maps->GetClearedTower(handle->curTowerScript->ID)
-                                                : maps->FindClearedMapInfo(handle->curMapID());
-    const int32_t grade = cleared ? cleared->clear_level : 0;
+    const int32_t grade = MapDataMgr::Instance()->curClearLevel;
     return grade == 3 ? GameDB::MapGoldBonus3Star : grade == 2 ? GameDB::MapGoldBonus2Star : 0;
 }
 

@@ -43,6 +43,10 @@ void TakeStart(const SC_MapPlayStart& reply, BattleHandle& handle) {
         TakeTowerStart(reply);
     else if (reply.mapType != GDE_MapType::DailyEquipExp)
         handle.SetMapClearCount(reply.clearCount);
+    const Shared<MapDataMgr> maps = MapDataMgr::Instance();
+    const auto cleared = reply.mapType == GDE_MapType::Tower ? maps->GetClearedTower(reply.mapID)
+                                                             : maps->FindClearedMapInfo(reply.mapID);
+    maps->curClearLevel = cleared ? cleared->clear_level : 0;  // the gold bonus goes by the stars won before
     const bool isFirst = handle.IsFirstSector(reply.sectorID);
     handle.SetHeroStatus(
         !isFirst, {{{reply.hero1_IDX, reply.hero1_HP, reply.hero1_MP, static_cast<float>(reply.hero1cool)},
