@@ -78,10 +78,11 @@ struct CircleTest : BattleRun {
         }
     }
     void Win() {
-        FightUntil([] {
-            return IsShown("Reward") || IsShown("GiveUp") ||
-                   UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamereview);
-        });
+        const auto isOver = [] { return IsShown("Reward") || IsShown("GiveUp"); };
+        FightUntil(
+            [&] { return isOver() || UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamereview); });
+        if (!isOver()) Play("run 1\ntap Never");
+        FightUntil(isOver);
         Play("see no object GiveUp");
         ClosePopups();
         Play("wait text Victory 10\nrun 1");

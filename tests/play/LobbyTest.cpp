@@ -145,6 +145,7 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
         EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList() || TheLobby()->curSelectActor);
     };
     const Ref<MissionMgr> missions = MissionMgr::Instance();
+    ContentsUnlockChecker::Instance()->Initialize();
     missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
     told("Tower opens");
     missions->GoToRunMission(GDE_MissionType::LearnSkill, 0);
