@@ -263,6 +263,7 @@ void PlatformSDKMgr::OnApplicationPause(bool paused) {
 
 void PlatformSDKMgr::InitInAppProducts() { NotBuilt(); }
 std::string PlatformSDKMgr::GetAmount(const std::string&, const std::string&) { return NotBuilt(); }
+// With 0 nothing was delivered: no purchase may be consumed then.
 void PlatformSDKMgr::Call_InappFinish(int32_t) { NotBuilt(); }
 void PlatformSDKMgr::Call_LocalPushRegister(const LocalPush&) { NotBuilt(); }
 void PlatformSDKMgr::Call_LocalPushUnregister(int32_t, PushType) { NotBuilt(); }

@@ -90,6 +90,7 @@ void BattleRun::Until(const std::function<bool()>& isDone, float seconds) {
                 state += "\n" + unit->GetName() + ": " + EnumText(unit->curState) + " at " +
                          std::to_string(unit->position().x) + ", " + std::to_string(unit->position().z);
     }
+    pilot.Run("print");
     throw std::runtime_error(state);
 }
 

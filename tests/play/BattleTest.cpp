@@ -5,6 +5,7 @@
 #include "battle/flow/BattleData_Reward.h"
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleMsgMgr.h"
+#include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/LoadTaskMgr.h"
@@ -23,6 +24,7 @@
 #include "roster/MaterialItemMgr.h"
 #include "roster/RuneItemMgr.h"
 #include "roster/TeamMgr.h"
+#include "ui/UIMgr.h"
 
 namespace {
 
@@ -55,6 +57,28 @@ struct BattleTest : BattleRun {
         Play("run 3");
     }
     int32_t TowerTickets() { return Find(account().materiallist, &ServerDefItemMaterial::itemid, 11)->count; }
+
+    // On both sides, so that any battle can be paid for.
+    void Refill() {
+        const Shared<AccountMgr> client = AccountMgr::Instance();
+        client->UpdateStamina(account().fatigue = 0);
+        client->SetCorruption(account().corruption = 0);
+        client->SetDailyTicket(account().dailydungeonticket = 1);
+        client->SetMaxInventorySlot(30000);
+        Find(account().materiallist, &ServerDefItemMaterial::itemid, 11)->count = 2;
+    }
+    void BeginAt(int32_t place) {  // a map, or below 0 a floor
+        Refill();
+        place > 0 ? Begin(place) : BeginFloor(-place);
+    }
+    BattleFinishType UntilResultIsShown() {
+        const BattleFinishType result = UntilMapIsOver();
+        Until([] { return UIMgr::Instance()->IsActiveWindow(WindowType::winReward); }, 30);
+        Play("run 2");
+        for (int32_t popups = 0; popups < 9 && UIMgr::Instance()->IsActiveSubWindow(); ++popups)
+            Play("run 3\nback\nrun 0.5");
+        return result;
+    }
 
     // Step by step, as far as the score tells it.
     static std::string Outcome() {
@@ -91,7 +115,10 @@ TEST_F(BattleTest, AnAdventureIsWonSectorBySectorAndPaysAtItsEnd) {
     Hero(3)->actorStatus().SetCurHP(1, true, nullptr);
     const int32_t maximum = Hero(3)->actorStatus().GetMaxHP();
     Kill(ActorType::Enemy);
+    Until([] { return stage()->IsEndedSector(); });
+    Hero(3)->actorSkill().SetSkillEnergy(77);
     UntilSectorPlays(1);
+    EXPECT_NEAR(Hero(3)->actorSkill().GetCurSkillEnergy(), 77, 3);
     EXPECT_FALSE(Hero(2));
     EXPECT_EQ(HealthOf(Hero(3)), 1 + maximum / 5);
     EXPECT_EQ(account().gold, before.gold);
@@ -170,6 +197,10 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
 
     handle().TryContinueBattle();
     handle().TryContinueBattle();  // a second tap
+    UntilAnswered();
+    Play("run 1.5");
+    stage()->ResumeBattle();  // as after a pause
+    EXPECT_FALSE(stage()->IsPlaying());
     Until([] { return stage()->IsPlaying(); });
     EXPECT_EQ(account().diamond, 1000 - 30);
     EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
@@ -201,26 +232,51 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
     EXPECT_EQ(UntilMapIsOver(), Win);
 }
 
-TEST_F(BattleTest, OtherDefeatsAndSurrenderEndTheMapAtOnce) {
+TEST_F(BattleTest, EveryModeIsLostOutlastedGivenUpAndLeftBeforeItIsWon) {
+    showsResults = true;
     Enter();
     OpenAllMaps();
-    for (const int32_t map : {1501, 311}) {
-        Begin(map);
+    for (const int32_t place : {1, 102, 1501, 311, 321, 331, -4}) {
+        SCOPED_TRACE(place);
+        const bool canContinue = place == 1 || place == 102;
+        const size_t continues = Requests<CS_MapPlayContinue>().size();
+        BeginAt(place);
+        const Ref<BattleStage> loaded = stage();
         Kill(ActorType::Player);
-        EXPECT_EQ(UntilMapIsOver(), Lose);
-        handle().TryContinueBattle();
-    }
-    SetTimeLimit(3311, 3);
-    Begin(331);
-    EXPECT_EQ(UntilMapIsOver(), TimeOver);
+        if (canContinue) {
+            Play("wait window CombatLoseWindow\ntap _btnOk");
+            Until([] { return stage()->IsPlaying(); }, 10);
+            Kill(ActorType::Player);
+            Play("wait window CombatLoseWindow\ntap GiveUp");
+        }
+        EXPECT_EQ(UntilResultIsShown(), Lose);
+        handle().TryContinueBattle();  // too late
+        UntilAnswered();
+        EXPECT_EQ(Requests<CS_MapPlayContinue>().size(), continues + canContinue);
 
-    Begin(1);
-    Time::SetScale(0);
-    handle().TrySurrenderBattle();
-    EXPECT_EQ(UntilMapIsOver(), Lose);
-    EXPECT_EQ(Time::GetScale(), 1);
-    EXPECT_TRUE(Requests<CS_MapPlayContinue>().empty());
-    ExpectSameHoldings();
+        const DataRef<GDS_BattleSector> first = handle().FindSector(0);
+        const int32_t limit = first->TimeLimit;
+        SetTimeLimit(first->ID, 2);
+        BeginAt(place);
+        EXPECT_EQ(stage(), loaded);
+        if (canContinue) Play("wait window CombatLoseWindow\ntap GiveUp");
+        EXPECT_EQ(UntilResultIsShown(), TimeOver);
+        SetTimeLimit(first->ID, limit);
+
+        BeginAt(place);
+        Play("tap Pause\ntap Surrender\ntap OK");
+        EXPECT_EQ(UntilResultIsShown(), Lose);
+        EXPECT_EQ(Time::GetScale(), 1);
+
+        BeginAt(place);
+        ComeBack();
+        Play("tap GoOn");
+        Until([] { return stage() && stage()->IsPlaying(); }, 30);
+        Play("see no object GoOn");
+        EXPECT_EQ(UntilResultIsShown(), Win);
+        ExpectSameHoldings();
+        EXPECT_EQ(Errors(), "");
+    }
 }
 
 TEST_F(BattleTest, AnUnfinishedBattleGoesOnAfterTheNextLoginOrIsGivenUp) {
@@ -314,8 +370,16 @@ TEST_F(BattleTest, TheHardForestIsPlayedThroughAndItsWarlordIsAnswered) {
 TEST_F(BattleTest, ABossWakesCallsForHelpAndTakesItWithHim) {
     Enter();
     Begin(3);
-    Until([] { return stage()->bossActor && stage()->bossActor->curState == ActorStateType::Wakeup; });
+    Until([] { return stage()->bossActor && stage()->bossActor->curState == ActorStateType::IdleReady; });
     const Ref<Actor> boss = stage()->bossActor;
+    BattleActorData data = BattleActorData::OfSpawner({.ActorID = 5010, .ActorLevel = 1});
+    data.spawnPos = boss->position() + Vector3{0, 0, 3};
+    const Ref<Actor> follower = BattleStage::CreateActorInField(stage(), ActorType::Enemy, data,
+                                                                ActorFSM_Idle::Instance(), ActorFlag::None);
+    boss->_wakeReadyRadius = 1;  // he wakes all the same when he is hit from afar
+    boss->actorStatus().SetCurHP(HealthOf(boss) - 1, true, nullptr);
+    Until([&] { return boss->curState == ActorStateType::Wakeup; }, 0.1f);
+    EXPECT_EQ(follower->curState, ActorStateType::Event);  // he cheers
     const float pausedAt = stage()->GetPlayTime();
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Normal);
     Play("run 0.5");
@@ -323,6 +387,8 @@ TEST_F(BattleTest, ABossWakesCallsForHelpAndTakesItWithHim) {
     EXPECT_EQ(stage()->GetPlayTime(), pausedAt);
     Until([] { return stage()->IsPlaying(); }, 30);
 
+    EXPECT_NE(follower->curState, ActorStateType::Event);
+    stage()->RemoveActor(follower);
     boss->actorStatus().SetCurHP(boss->actorStatus().GetMaxHP() * 2 / 5, true, nullptr);
     Until([] { return stage()->GetValidActorCount(ActorType::Enemy) == 3; }, 10);
     boss->actorStatus().SetCurHP(0, true, nullptr);
@@ -441,6 +507,7 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
 
 // BATTLES=200 in the environment for a long run.
 TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
+    showsResults = true;
     Enter();
     OpenAllMaps();
     std::vector<int32_t> places;  // floors below 0
@@ -451,22 +518,19 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
             places.push_back(id);
     for (const auto& [id, floor] : tables.DB_BattleTowerMgr.DataList) places.push_back(-id);
 
+    ASSERT_NE(places.size() % 7, 0u);  // or steps of 7 would not come to all of them
+
     RandomGenerator dice(7);
     const char* const asked = std::getenv("BATTLES");
     for (int32_t battle = 0; battle < (asked ? std::atoi(asked) : 6); ++battle) {
         const int32_t place = places[static_cast<size_t>(battle * 7) % places.size()];
         SCOPED_TRACE("battle " + std::to_string(battle) + " at " + std::to_string(place));
-        AccountMgr::Instance()->UpdateStamina(account().fatigue = 0);
-        AccountMgr::Instance()->SetCorruption(account().corruption = 0);
-        AccountMgr::Instance()->SetDailyTicket(account().dailydungeonticket = 1);
-        AccountMgr::Instance()->SetMaxInventorySlot(30000);
-        Find(account().materiallist, &ServerDefItemMaterial::itemid, 11)->count = 2;
         const int32_t first = dice.Range(0, 3), size = dice.Range(1, 4);
         for (int32_t slot = 0; slot < 3; ++slot)
             TeamMgr::Instance()->SetSlotIndex(
                 0, slot, slot < size ? static_cast<uint64_t>((first + slot) % 3 + 1) : 0, 0);
         BattleDataMgr::Instance()->nextSeed = dice.Next();
-        place > 0 ? Begin(place) : BeginFloor(-place);
+        BeginAt(place);
 
         std::map<uint64_t, float> busyAt;
         Until(
@@ -474,8 +538,9 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
                 const float now = stage()->GetPlayTime();
                 for (const ActorType side : {ActorType::Player, ActorType::Enemy})
                     for (const Ref<Actor>& unit : stage()->GetActorList(side)) {
-                        const bool waits =
-                            unit->curState == ActorStateType::Idle && unit->GetEnemyCount() > 0;
+                        const bool waits = (unit->curState == ActorStateType::Idle ||
+                                            unit->curState == ActorStateType::IdleReady) &&
+                                           unit->GetEnemyCount() > 0;
                         float& since = busyAt.try_emplace(unit.GetId(), now).first->second;
                         if (!waits) since = now;
                         if (now - since > 20) throw std::runtime_error(unit->GetName() + " stands idle");
@@ -486,7 +551,7 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
             },
             1000);
         if (stage()->sectorFinishType() != Win) handle().TryFinishBattle(Lose);
-        const BattleFinishType result = UntilMapIsOver();
+        const BattleFinishType result = UntilResultIsShown();
         if (asked)
             std::printf("%5d: %d heroes, %s after %d s\n", place, size, EnumText(result).c_str(),
                         stage()->totalPlayTime());

@@ -529,7 +529,7 @@ void BattleStage::ContinueBattle() {
     CloseLoseWindow();
     ClearActors(ActorType::Player, true);
     _sectorFinishType = BattleFinishType::None;
-    _isEndedSector = false;
+    _isSectorStarted = _isEndedSector = false;
     _remainedActorChangeCool = 0;
     if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
     if (CurBattleUI) CurBattleUI->GetObject()->SetActive(true);
@@ -537,7 +537,14 @@ void BattleStage::ContinueBattle() {
     FillSlotBar();
     if (IsBossFighting()) UpdateBossUI();
     ResetBattleLimitTime();
-    SetPlaying(true);
+    StartRoutine(_process, OnProcess_Continue());
+}
+
+// The monsters hold still while the heroes are summoned.
+Routine BattleStage::OnProcess_Continue() {
+    co_await WaitSteps(GameConst::WAIT_CONTINUE_TIME);
+    _isSectorStarted = true;
+    ResumeBattle();
     ActiveSkillMacro();
 }
 

@@ -221,6 +221,7 @@ protected:
     virtual Routine OnProcess_Cache();
     virtual Routine OnProcess_WaitForStart();  // ready, behind the loading page
     virtual void UpdateBattleStage() {}        // each frame of play
+    virtual void OnBossEntrance() {}           // the battle is paused for it
     virtual void TryBattle_Win();              // the map; its grade is settled
     virtual Routine OnProcess_Defeat();
     virtual Routine OnProcess_Result(BattleFinishType type, bool isFinishMap);  // the server has answered
@@ -246,6 +247,7 @@ private:
     void EnterSector();
     void StartSector();
     Routine OnProcess_NextSector();
+    Routine OnProcess_Continue();
     void UpdateBattleTime(float _delta_time);
     void ResetBattleLimitTime();
     void CheckLose();

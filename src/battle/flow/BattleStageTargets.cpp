@@ -145,6 +145,7 @@ void BattleStage::BeginBossSequence(const Ref<Actor>& boss) {
     SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Boss, true);
     HideActorHUD(ActorType::Player, true, true);
     HideActorHUD(ActorType::Enemy, true, true);
+    OnBossEntrance();
     if (!_mainCamera) return;
     const Ref<ScreenEffectMgr> effects = ScreenEffectMgr::Instance();
     effects->ApplyEffect_LookAtTarget(_mainCamera->GetTransform().GetPosition(), boss->GetObject(),

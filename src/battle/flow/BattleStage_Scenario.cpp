@@ -1,10 +1,13 @@
 #include "battle/flow/BattleStage_Scenario.h"
 
 #include "battle/actor/Actor.h"
+#include "battle/actor/ActorMove.h"
 #include "battle/flow/AutoRepeatBattleMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleHandle.h"
+#include "battle/states/ActorFSM_End.h"
+#include "data/BattleTables.h"
 #include "meta/MissionMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/PlayInfo.h"
@@ -14,6 +17,15 @@
 DESCRIBE_COMPONENT(BattleStage_Scenario, BattleStage, FIELDS())
 
 void BattleStage_Scenario::UpdateBattleStage() { TutorialMgr::Instance()->Trigger_Battle(); }
+
+// Those of his followers who are awake and free cheer him.
+void BattleStage_Scenario::OnBossEntrance() {
+    for (const Ref<Actor>& monster : GetActorList(ActorType::Enemy))
+        if (!monster->isBossActor() && (monster->curState == ActorStateType::Idle || monster->isMoving())) {
+            monster->actorMove().Stop();
+            monster->ChangeState(ActorFSM_BoastPose::Instance());
+        }
+}
 
 void BattleStage_Scenario::TryBattle_Win() {
     Actors heroes = GetActorList(ActorType::Player);
@@ -32,7 +44,8 @@ Routine BattleStage_Scenario::OnProcess_Defeat() {
         co_return;
     }
     co_await WaitSeconds(1);
-    if (CurBattleUI) UIMgr::Instance()->OpenWindow(WindowType::lose);
+    const bool isGivenUp = handle().lastBattleFinishType == sectorFinishType();  // meanwhile
+    if (CurBattleUI && !isGivenUp) UIMgr::Instance()->OpenWindow(WindowType::lose);
 }
 
 Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFinishMap) {

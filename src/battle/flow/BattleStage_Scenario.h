@@ -13,6 +13,7 @@ public:
 
 protected:
     void UpdateBattleStage() override;
+    void OnBossEntrance() override;
     void TryBattle_Win() override;
     Routine OnProcess_Defeat() override;
     Routine OnProcess_Result(BattleFinishType type, bool isFinishMap) override;

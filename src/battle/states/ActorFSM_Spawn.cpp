@@ -6,6 +6,7 @@
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
+#include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleStage.h"
 #include "battle/hud/BattleUI.h"
 #include "battle/states/ActorFSM_Idle.h"
@@ -90,7 +91,9 @@ static bool IsOpponentNear(Actor& owner) {
 
 void ActorFSM_Battle_Idle_Ready::Execute(Actor& owner, float) {
     if (!owner.IsPlaying() || owner.isPause()) return;
-    if (owner._wakeReadyRadius <= 0.1f || (!IsCameraOnBone() && IsOpponentNear(owner))) EndState(owner);
+    const bool isHurt = owner.actorStatus().GetCurHPRatio() < 1;  // a bow reaches farther than he hears
+    if (owner._wakeReadyRadius <= 0.1f || (!IsCameraOnBone() && (isHurt || IsOpponentNear(owner))))
+        EndState(owner);
 }
 
 void ActorFSM_Battle_Idle_Ready::EndState(Actor& owner) {
