@@ -9,6 +9,7 @@
 #include "battle/flow/BattleHandle.h"
 #include "core/LoadTaskMgr.h"
 #include "engine/Engine.h"
+#include "net/account/storage/PlayInfo.h"
 #include "support/BattleField.h"
 #include "ui/UIMgr.h"
 
@@ -25,6 +26,7 @@ void AdventureMap(benchmark::State& state) {
     Log::SetOutput(false);
     field.frameSeconds = 1.0f / 60;
     LoadTaskMgr::Instance()->Initialize();
+    DataStorage::PlayInfo::SaveReview(true);  // or its prompt would hold the result back
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     battle->control->SetUser_AutoBattle(AutoBattleType::Auto);
     inSteps = {};
