@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include <benchmark/benchmark.h>
 
 #include "engine/Testing.h"
@@ -29,7 +31,9 @@ void WalkingStep(benchmark::State& state, bool fights) {
         obstacles.emplace_back(unit->AddComponent<WalkObstacle>())->radius = 0.2f;
     }
     size_t tick = 0;
+    std::chrono::duration<double, std::milli> worst{};
     for (auto _ : state) {
+        const auto start = std::chrono::steady_clock::now();
         for (size_t i = 0; i < agents.size(); ++i) {
             const bool stands = fights && (tick + i * 5) / 50 % 3 == 0;
             obstacles[i]->SetEnabled(stands);
@@ -41,8 +45,10 @@ void WalkingStep(benchmark::State& state, bool fights) {
             agents[i]->SetDestination(goal);
         }
         WalkGround::Step(step);
+        worst = std::max<decltype(worst)>(worst, std::chrono::steady_clock::now() - start);
         ++tick;
     }
+    state.counters["worst ms"] = worst.count();
 }
 BENCHMARK_CAPTURE(WalkingStep, walking, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(WalkingStep, fighting, true)->Unit(benchmark::kMillisecond);

@@ -34,6 +34,7 @@
 #include "engine/Time.h"
 #include "engine/Transform.h"
 #include "engine/space/Camera.h"
+#include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
 #include "lobby/LobbyExtendArea_CombatPrepare.h"
 #include "net/account/PlayerData.h"
@@ -584,11 +585,17 @@ void BattleStage::MainCameraActive(bool active) {
 
 void BattleStage::SetVisible_CombatPrepareArea(bool _is_visible) {
     const Shared<ResourceMgr> resources = ResourceMgr::Instance();
+    // The area brings its own lamp; under the map's sun as well it would be washed out.
+    const auto switchMapLights = [this](bool on) {
+        for (const Ref<Light>& light : GetObject()->GetComponentsInChildren<Light>(true)) light->SetEnabled(on);
+    };
     if (_is_visible && !_combatPrepareArea) {
+        switchMapLights(false);
         _combatPrepareArea = resources->LoadCombatPrepareArea(GetObject());
         if (_combatPrepareArea) _combatPrepareArea->GetObject()->SetActive(true);
     } else if (!_is_visible && _combatPrepareArea) {
         resources->UnloadCombatPrepareArea(std::exchange(_combatPrepareArea, nullptr));
     }
+    if (!_combatPrepareArea) switchMapLights(true);
     MainCameraActive(!_combatPrepareArea);
 }
