@@ -1,14 +1,20 @@
 #include "BattleRun.h"
 #include "battle/Rigging.h"
+#include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/flow/BattleData_Control.h"
+#include "battle/hud/ActorGameOption.h"
+#include "battle/hud/ActorHPBar.h"
 #include "battle/hud/ActorSkillSlot.h"
 #include "battle/hud/ActorSkillSlotScroll.h"
+#include "battle/hud/BattleButtons.h"
 #include "battle/hud/BattleStageActorSlot.h"
 #include "battle/hud/BattleStageActorSlotScroll.h"
 #include "battle/hud/BattleUI.h"
 #include "battle/hud/BossBreakBar.h"
+#include "battle/hud/BossSkillSlots.h"
+#include "battle/hud/FieldPanels.h"
 #include "battle/hud/PVPHPBarProcess.h"
 #include "engine/Input.h"
 #include "engine/Scene.h"
@@ -18,8 +24,11 @@
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "roster/ActorData.h"
+#include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 
 namespace {
@@ -57,6 +66,14 @@ struct BattleInterfaceTest : BattleRun {
                                                                    stage()->startActorState(), flag);
         monster->_hpGaugeCount = gauges;
         return monster;
+    }
+
+    // On an object of its own, for what the interface of the sample world does not use.
+    template <class T> static Ref<T> Add(bool isShown = true) {
+        const Ref<SceneObject> object = SceneObject::Copy(ui().battleTimeTxt->GetObject(), ui().GetObject());
+        DestroyNow(object->GetComponent<Text>());
+        object->SetActive(isShown);
+        return object->AddComponent<T>();
     }
 
     void Press(Key key) {
@@ -279,6 +296,25 @@ TEST_F(BattleInterfaceTest, ABossIsNamedAndHisEntranceCanBeSkipped) {
     }
 }
 
+// Or he would be shot in his sleep, without his entrance and his bars.
+TEST_F(BattleInterfaceTest, EveryBossWakesForHeroesWhoFightFromAfar) {
+    Enter();
+    OpenAllMaps();
+    for (const int32_t place : {3, 5, 101, 1502, -5}) {  // floors below 0
+        SCOPED_TRACE(place);
+        place > 0 ? Begin(place) : BeginFloor(-place);
+        stage()->FindPlayerBySerialID(1)->actorStatus().SetCurHP(0, true, nullptr);
+        Until([] {
+            if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+            return stage()->bossActor != nullptr;
+        }, 120);
+        Play("run 1");
+        EXPECT_NE(stage()->bossActor->curState, ActorStateType::IdleReady);
+        handle().TrySurrenderBattle();
+        UntilMapIsOver();
+    }
+}
+
 TEST_F(BattleInterfaceTest, LinesAndAlarmsTakeTurnsAndNoneOutlivesARestart) {
     BeginStill();
     ui().OnBattleMsg("one", "Portrait_Mark_Normal");
@@ -315,4 +351,93 @@ TEST_F(BattleInterfaceTest, TheBarAndBannerOfWholeTeams) {
 
     Helper_Effect::LoadExpeditionActorChange(first, second);
     Play("see window ExpeditionActorChange\nrun 2.1\nsee no window ExpeditionActorChange");
+}
+
+TEST_F(BattleInterfaceTest, OneButtonCanShowTheFiredSkillAndThenTheNext) {
+    BeginByHand(1);
+    AddMonster();
+    ActorSkillSlotScroll& group = *Slot(0).actorskillSlotGroup;
+    group._showNextActiveSkillMode = true;
+    const Ref<Actor> hero = Slot(0).CurActor();
+    const SkillList& skills = hero->actorSkill().ActiveSkillList();
+    ActorSkillSlot& button = *group.ActorSkillSlotList[0];
+    hero->actorSkill().SetSkillEnergy(100);
+    button.OnActiveSkill();
+    Until([&] { return skills[0]->isCool; }, 10);
+    Play("run 0.2");
+    EXPECT_EQ(button.GetCurSkillInfo(), skills[0]);
+    EXPECT_FALSE(Shows(button.skillCoolingImage));
+    Until([&] { return button.GetCurSkillInfo() == skills[1]; }, GameDB::SkillGlobalCooltime + 0.5f);
+
+    // A hero's own switch is remembered under his name.
+    const auto toggle = Add<ActorSkillAutoButton>();
+    toggle->Init(hero);
+    toggle->ToggleAutoButton();
+    hero->actorSkill()._isAuto = false;
+    Add<ActorSkillAutoButton>()->Init(hero);
+    EXPECT_TRUE(hero->actorSkill()._isAuto);
+}
+
+TEST_F(BattleInterfaceTest, SwitchesHideBarsAndPanels) {
+    BeginStill();
+    const Ref<Actor> monster = AddMonster();
+    monster->ShowHUD(true);
+    const auto tone = Add<BattleThridThon>();
+    tone->_objThridThon = ui().rightTopRect->GetObject();
+    const auto options = Add<ActorGameOption>(false);
+    CombatOptionToggle& toggles = options->_combatOptionToggle;
+    toggles = {.ToggleHpBar = Add<Toggle>(), .ToggleThirdTone = Add<Toggle>()};
+    for (const bool isOn : {false, true}) {
+        options->GetObject()->SetActive(true);
+        for (const Ref<Toggle>& toggle : {toggles.ToggleHpBar, toggles.ToggleThirdTone}) {
+            EXPECT_NE(toggle->IsOn(), isOn);
+            Helper_UI::SetToggleOn(toggle, isOn);
+        }
+        options->GetObject()->SetActive(false);
+        EXPECT_EQ(Shows(monster->hpBarUI), isOn);
+        EXPECT_EQ(Shows(ui().rightTopRect), isOn);
+    }
+
+    const auto follower = Add<HidePveUI>(), starter = Add<HidePveUI>();
+    follower->_DoHideToggleOnStart = false;
+    follower->_targetObjs = {ui().leftTopRect->GetObject()};
+    Play("run 2 frames\nsee no object leftTopRect");
+    starter->onToggleHideBtn();
+    Play("run 1 frames\nsee object leftTopRect");
+}
+
+TEST_F(BattleInterfaceTest, ARaidPanelWaitsForItsBossAndABannerGoesEvenInAPause) {
+    BeginStill();
+    const auto panel = Add<BattleRaidFieldGroupUI>();
+    panel->bossHPBar = Add<BossHPBarUI>();
+    const Ref<Slider> health = panel->bossHPBar->_HpSlider = Add<Slider>();
+    panel->Init(stage());
+    const Ref<Actor> boss = AddMonster(1, ActorFlag::Boss);
+    SetHealth(boss, 0.5f);
+    SetHealth(AddMonster(), 0.2f);
+    EXPECT_NEAR(health->GetValue(), 0.5f, 0.01f);
+    panel->Init(nullptr);
+    SetHealth(boss, 0.1f);
+    EXPECT_NEAR(health->GetValue(), 0.5f, 0.01f);
+    EXPECT_FALSE(Shows(panel));
+
+    const auto slot = Add<BattleBossSkillSlot>();
+    slot->skillCoolingImage = Add<Image>();
+    slot->skillCoolingText = Add<Text>();
+    slot->ChangedSkillStack(nullptr, 3, 5);
+    Errors();  // it tells the developer of every change
+    Play("run 0.3");
+    EXPECT_FLOAT_EQ(slot->skillCoolingImage->GetFill(), 0.4f);
+    EXPECT_EQ(slot->skillCoolingText->GetText(), "2");
+
+    const auto banners = Add<BattleConditionGroup>();
+    banners->ConditionGroup = {Add<BattleCondition>(false)};
+    banners->StartBattleCondition(ConditionType::fail, "it has none");
+    EXPECT_FALSE(Shows(banners->ConditionGroup[0]));
+    banners->StartBattleCondition(ConditionType::Start, "hold out");
+    Time::SetScale(0);
+    Play("run 4.5");
+    EXPECT_TRUE(Shows(banners->ConditionGroup[0]));
+    Play("run 0.6");
+    EXPECT_FALSE(Shows(banners->ConditionGroup[0]));
 }

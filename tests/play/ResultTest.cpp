@@ -1,18 +1,28 @@
 #include <stdlib.h>
 
+
 #include "BattleRun.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/AutoRepeatBattleMgr.h"
 #include "battle/flow/BattleData_Score.h"
+#include "battle/hud/ActorSkillSlot.h"
+#include "battle/hud/ActorSkillSlotScroll.h"
+#include "battle/hud/BattlePauseButton.h"
+#include "battle/hud/BattleStageActorSlot.h"
+#include "battle/hud/BattleStageActorSlotScroll.h"
+#include "battle/hud/BattleUI.h"
+#include "battle/hud/BossBreakBar.h"
 #include "battle/hud/results/RewardWindow.h"
 #include "battle/hud/results/subwindowStatistics.h"
 #include "core/LoadTaskMgr.h"
 #include "data/BattleTables.h"
 #include "engine/Format.h"
+#include "engine/Time.h"
 #include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
@@ -70,6 +80,32 @@ struct ResultTest : BattleRun {
     void UntilNextBattlePlays(size_t starts) {
         Until([&] { return Requests<CS_MapPlayStart>().size() == starts && stage() && stage()->IsPlaying(); }, 30);
         Play("see no window RewardWindow\nwait window BattleStageActorSlot");
+    }
+
+    // Half a second into a fight the interface is in view and tells the truth about it.
+    void ExpectTrueInterface(size_t standing) {
+        Play("run 0.5\nsee no text Paused");
+        Play("see text \"" + BattleUI::GetRegionName() + "\"");
+        const BattleUI& ui = *stage()->CurBattleUI;
+        EXPECT_EQ(ui.actorSlotRect->GetAnchoredPosition(), Vector2());
+        EXPECT_EQ(TextOf("battleFieldStepText"),
+                  BattleUI::GetFieldStepText(handle().curSectorIndex, stage()->GetMaxSector()));
+        const auto& slots = ui.battleStageActorGroup->ActorSlotList;
+        EXPECT_EQ(slots[0]->CurActor(), stage()->GetMainActor());
+        std::set<uint64_t> heroes;
+        for (const Ref<BattleStageActorSlot>& slot : slots) {
+            const Ref<Actor> hero = slot->CurActor();
+            EXPECT_TRUE(slot->GetObject()->IsActive());
+            EXPECT_EQ(slot->actorImage->GetColor(), hero ? Color::white : Color::gray);
+            EXPECT_NEAR(slot->hpBarImage->GetFill(), hero ? hero->actorStatus().GetCurHPRatio() : 0, 1e-4f);
+            if (!hero) continue;
+            heroes.insert(hero->actorServerSerial);
+            EXPECT_EQ(slot->actorskillSlotGroup->cskillslot->CurActor(), hero);
+        }
+        EXPECT_EQ(heroes.size(), standing);
+        const Ref<Actor> boss = stage()->IsBossFighting() ? stage()->bossActor : nullptr;
+        EXPECT_EQ(ui.bossBreak->CurActor(), boss);
+        EXPECT_EQ(ui.bossBreak->GetObject()->IsActive(), boss != nullptr);
     }
 };
 
@@ -216,6 +252,82 @@ TEST_F(ResultTest, ThePreparationAfterAVictoryIsLeftByItsButtons) {
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::adventure));
 }
 
+TEST_F(ResultTest, TheInterfaceFollowsThroughLaterSectorsAContinueAndANewTry) {
+    Enter();
+    Begin(3);
+    stage()->GetMainActor()->actorStatus().SetCurHP(0, true, nullptr);
+    Until([] {
+        if (stage()->IsPlaying() && handle().curSectorIndex == 0) Kill(ActorType::Enemy);
+        return stage()->IsPlaying() && handle().curSectorIndex == 1;
+    });
+    ExpectTrueInterface(2);
+    Play("tap Third/Card/Portrait/actorImage\ntap Second/Card/Portrait/actorImage");
+    ExpectTrueInterface(2);
+
+    Until([] {
+        if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+        return stage()->IsPlaying() && stage()->CurBattleUI->bossBreak->CurActor();
+    });
+    ExpectTrueInterface(2);
+    ActorStatus& boss = stage()->bossActor->actorStatus();
+    boss.SetCurHP(boss.GetMaxHP() * 3 / 5, true, nullptr);
+    const std::string gauges = TextOf("bossHpMultipleText");
+    Fall();
+    Play("see no object Auto\ntap _btnOk\nwait no window CombatLoseWindow");
+    ExpectTrueInterface(3);
+    EXPECT_EQ(TextOf("bossHpMultipleText"), gauges);
+    Look("continued");
+
+    const Ref<BattleStage> loaded = stage();
+    Play("tap Pause\ntap Paused/Surrender\ntap OK\nwait window RewardWindow");
+    ClosePopups();
+    Play("see no object Auto\ntap btnReplay\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    UntilNextBattlePlays(2);
+    EXPECT_EQ(stage(), loaded);
+    ExpectTrueInterface(3);
+    Play("see text 00:00\ntap Pause\nsee text Paused\ntap Resume");
+    Look("restarted");
+}
+
+TEST_F(ResultTest, TheNextFloorIsPlayedWithItsOwnName) {
+    Enter();
+    OpenAllMaps();
+    BeginFloor(3);
+    WinQuickly();
+    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    Until([] { return stage() && stage()->IsPlaying(); }, 30);
+    ExpectTrueInterface(3);
+    Play("see text \"Floor 4\"");
+    Until([] {
+        if (stage()->IsPlaying() && handle().curSectorIndex == 0) Kill(ActorType::Enemy);
+        return stage()->IsPlaying() && handle().curSectorIndex == 1;
+    });
+    ExpectTrueInterface(3);
+}
+
+// The result counts down in the game's time, and covers whatever would start the clock again.
+TEST_F(ResultTest, APauseInTheMomentOfVictoryDoesNotHoldTheResult) {
+    Enter();
+    for (const bool byOptions : {false, true}) {
+        Begin(1);
+        for (const int32_t sector : {0, 1}) {
+            SCOPED_TRACE(FormatText("sector {0}, {1}", sector, byOptions ? "options" : "button"));
+            Until([] {
+                if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+                return stage()->IsEndedSector();
+            });
+            if (byOptions)
+                UIMgr::Instance()->OpenSubWindow(SubWindowType::option);
+            else
+                stage()->CurBattleUI->GetObject()->GetComponentInChildren<BattlePauseButton>(true)->SetPause(true);
+            Until([] { return stage()->IsPlaying() || IsShown("Reward"); }, 10);
+            Play("see no window SubWindow_Option");
+            EXPECT_EQ(Time::GetScale(), 1);
+            if (sector == 0) ExpectTrueInterface(3);
+        }
+    }
+}
+
 TEST_F(ResultTest, ARepeatStartsByItselfAndKeepsTheBackKeyFromLeaving) {
     Enter();
     Begin(1);
@@ -285,3 +397,6 @@ TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
         Play("back\nwait no window subwindowStatistics");
     }
 }
+
+//MONKEY
+#include "engine/Scene.h"

@@ -23,6 +23,7 @@ void ActorAbilityGroup::Init(const Ref<Actor>& owner) {
     Clear(true);
     if (owner && !owner->isDie()) _owner = owner;
     RegEventListener();
+    if (GetObject()->IsActive()) ChangeActorSlot();  // a boss keeps his affects when a lost battle goes on
 }
 
 void ActorAbilityGroup::Clear(bool resetOwner) {
@@ -34,8 +35,7 @@ void ActorAbilityGroup::Clear(bool resetOwner) {
 
 void ActorAbilityGroup::OnEnable() {
     RegEventListener();
-    RefreshAffectList();
-    ChangeAffectIconState();
+    ChangeActorSlot();
 }
 
 void ActorAbilityGroup::RegEventListener() {

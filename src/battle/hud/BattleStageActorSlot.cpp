@@ -157,7 +157,6 @@ void BattleStageActorSlot::Take(const Ref<Actor>& actor, const Shared<ActorData>
         InitSlot(actor);
     else if (data)
         InitSlot(data);
-    if (_abilityGroup) _abilityGroup->ChangeActorSlot();
     RefreshCC();
 }
 

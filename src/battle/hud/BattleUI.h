@@ -80,9 +80,8 @@ public:
     Ref<Image> helpNarrtor;
 
 protected:
-    virtual bool IsHideAfterBattle() {
-        return true;
-    }                         // it shows again by itself when the battle is continued
+    // True: it shows again by itself when the battle is continued.
+    virtual bool IsHideAfterBattle() { return true; }
     virtual void Init() = 0;  // each time it is switched on
     virtual void Release() = 0;
 

@@ -134,6 +134,8 @@ void BattleUI_PVE::OnPause() {
     // Their own button may have closed them meanwhile.
     if (std::exchange(isPause, false) && windows->IsOpenSubWindowList(SubWindowType::option))
         return windows->CloseOpenSubWindow(nullptr, true);
+    // The result is on its way.
+    if (battleStage() && battleStage()->sectorFinishType() != BattleFinishType::None) return;
 
     isPause = true;
     const Ref<StoryMgr> stories = StoryMgr::Instance();

@@ -1,5 +1,6 @@
 #include "battle/hud/BattleWidgets.h"
 
+#include "battle/actor/ActorPositionColor.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/BattleStage.h"
@@ -10,6 +11,7 @@
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "screens/heroes/ActorClassUI.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(CombatTimeUI, Component, FIELDS(combatTimerText, limitHourText, timerType1, timerType2),

@@ -11,6 +11,8 @@ class Image;
 class Sprite;
 class Text;
 }  // namespace engine
+class ActorClassUI;
+class ActorPositionColor;
 
 // Small things that battles and their results show.
 
@@ -72,5 +74,6 @@ public:
     void Init(GDE_ActorClassType classType);
     void Clear();
 
-    Ref<SceneObject> classUI, postionColor;
+    Ref<ActorClassUI> classUI;
+    Ref<ActorPositionColor> postionColor;
 };

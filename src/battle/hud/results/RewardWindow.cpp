@@ -6,6 +6,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/BattleStage.h"
+#include "battle/hud/BattleUI.h"
 #include "battle/hud/BattleWidgets.h"
 #include "battle/hud/results/ActorScoreSlotGroupUI.h"
 #include "battle/hud/results/BattleResultUI.h"
@@ -100,7 +101,7 @@ Routine RewardWindow::OnProcess_Open() {
     ShowGradeConditions();
     Listen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
     Listen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
-    ShowStageName();
+    if (Handle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
     ShowCombatView(false);
     if (_trophy) _trophy->InitTrophyInfo();
     if (_trophyInfo) _trophyInfo->InitTrophyInfo();
@@ -164,18 +165,6 @@ void RewardWindow::ShowGradeConditions() {
     const int32_t timeLimit = Handle().curMapSector ? Handle().curMapSector->TimeLimit : 0;
     gradeTooltip->SetData("ui_battlereward_acquire_condition",  // the tooltip looks its title up itself
                           Localized("ui_battlereward_acquire_condition_desc_1", {std::to_string(timeLimit)}), false);
-}
-
-void RewardWindow::ShowStageName() {
-    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    const BattleHandle& handle = Handle();
-    if (!handle.curMapScript || !stageNameText) return;
-    if (handle.fixedMapType() == GDE_MapType::Tower && handle.curTowerScript)
-        stageNameText->SetText(Localized("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
-    else if (battle->isDailyBattleMap())
-        stageNameText->SetText(Localized(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
-    else
-        stageNameText->SetText(handle.curMapName());
 }
 
 bool RewardWindow::IsLevelUp() {

@@ -57,13 +57,6 @@ public:
     void OnCloseSubWindow(SubWindowType type);
     bool TutorialTrigger();  // false while popups or the server are waited for
 
-    // What a battle unlocks is told in the lobby, not here.
-    void AddStageUnlock() {}
-    void AddContentNotice(int32_t /*id*/ = 0) {}
-    void SendContentMapIDUnlock() {}
-    void SendContentLevelUnlock() {}
-    void SetInactiveObject() {}
-
     Ref<RewardListUI> rewardListUI;
     Ref<SceneObject> TutorialObject_1, TutorialObject_2;
 
@@ -78,7 +71,6 @@ private:
     void ShowResult();
     void ShowTeamExp();
     void ShowGradeConditions();
-    void ShowStageName();
     void ShowCombatView(bool show);
     void OpenPopups();
     void OpenGrowUpTooltip(const Ref<SceneObject>& tooltip);

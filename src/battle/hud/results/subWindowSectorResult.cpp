@@ -70,6 +70,9 @@ void subWindowSectorResult::InitInflunceRect() {
 
 Routine subWindowSectorResult::StartTimer(float value) {
     co_await NextFrame();
+    // The player may have paused as the sector ended. This window covers his way back, and counts game time.
+    UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::option);
+    Time::SetScale(1);
     _battleStage->PauseBattle(true);
     finishType = Handle().lastBattleFinishType;
     SetResultContent(finishType, _battleStage->sectorResult);
