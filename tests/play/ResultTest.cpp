@@ -190,9 +190,9 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Look("suggestion");
     Play("tap craftTooltip/Go\nsee no object tooltipParent");
     EXPECT_EQ(*SmithyWindow::_reservedTab, GDE_Smithy_Menu::EquipCraft);
-    EXPECT_TRUE(UIMgr::Instance()->IsThereReservedUIOnLobbyStart());
-    UIMgr::Instance()->ClearReservedUIOnLobbyStart();
-    UntilInLobby();
+    // There is no smithy yet: the player is told so and stays with his result.
+    EXPECT_FALSE(UIMgr::Instance()->IsThereReservedUIOnLobbyStart());
+    Play("wait text \"oming soon\"\nsee text Defeat");
 }
 
 TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {

@@ -36,6 +36,7 @@
 #include "screens/items/SmithyWindow.h"
 #include "store/QWLogger.h"
 #include "story/TutorialMgr.h"
+#include "ui/ComingSoon.h"
 #include "ui/ExpBarUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/ReservedUI.h"
@@ -263,6 +264,7 @@ void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
             MakeShared<ReservedUI>(GDE_ContentsType::None, main, sub, GDE_MissionType::None, 0));
     };
     CloseGrowUpTooltip();
+    if (ComingSoon::Stops(window)) return;
     windows->ClearAllReserveList();
     windows->ClearReservedUIOnLobbyStart();
     reserve(window, SubWindowType::none);
