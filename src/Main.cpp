@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "engine/Program.h"
+#include "engine/platform/Program.h"
 
 int main() {
     // What the game is made of lies beside it.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/SingletonData.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "engine/world/StaticEvent.h"
 
 // The numbers of the patch test scene.
 class AssetDataMgr : public SingletonData<AssetDataMgr> {

@@ -5,12 +5,12 @@
 
 #include <tsl/ordered_map.h>
 
-#include "assets/AssetBundleMgr.h"
+#include "assets/bundles/AssetBundleMgr.h"
 #include "battle/states/macros/MacroTypes.h"
-#include "core/PoolObjType.h"
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "engine/Routine.h"
+#include "core/managers/SingletonData.h"
+#include "core/pools/PoolObjType.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Routine.h"
 
 class ActorData;
 class ActorSkillData;

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 class AudioClip;

@@ -2,10 +2,10 @@
 
 #include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Utf.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
+#include "engine/text/Utf.h"
 
 DESCRIBE_COMPONENT(IconCacheMgr, SingletonComponent<IconCacheMgr>, FIELDS())
 

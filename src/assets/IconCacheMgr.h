@@ -4,10 +4,10 @@
 #include <map>
 #include <string>
 
-#include "assets/AssetBundleType.h"
 #include "assets/PoolIconType.h"
-#include "core/SingletonComponent.h"
-#include "data/DesignEnums.h"
+#include "assets/bundles/AssetBundleType.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DesignEnums.h"
 
 namespace engine {
 class Sprite;

@@ -1,8 +1,8 @@
 #include "assets/PackagePathMgr.h"
 
-#include "core/GameMgr.h"
-#include "store/AndroidMgr.h"
-#include "ui/MessageBoxMgr.h"
+#include "core/managers/GameMgr.h"
+#include "store/platform/AndroidMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 
 void PackagePathMgr::Begin_StoreVersionCheck() {
     _storeVersionChecking = true;

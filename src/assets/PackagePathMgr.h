@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/SingletonData.h"
+#include "core/managers/SingletonData.h"
 
 // Asks the app store, through the phone's activity, whether a newer version of the game must be installed.
 class PackagePathMgr : public SingletonData<PackagePathMgr> {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The icon caches.
 DESCRIBED_ENUM(PoolIconType, int32_t, None = -1, UI_Icon_Actor, UI_Icon_Skill, UI_Icon_Item, UI_Icon_Rune,

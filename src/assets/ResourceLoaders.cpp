@@ -1,14 +1,14 @@
 #include "assets/ResourcePool.h"
 #include "battle/hud/ExpeditionActorChange.h"
 #include "core/NotBuilt.h"
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/RectTransform.h"
-#include "presentation/SoundObj.h"
+#include "presentation/sound/SoundObj.h"
 #include "roster/display/StandardItemSlot.h"
 #include "story/Story_Dialog.h"
-#include "ui/PopupUI.h"
-#include "ui/UIMgr.h"
 #include "ui/tooltips/TooltipUIBase.h"
+#include "ui/windows/PopupUI.h"
+#include "ui/windows/UIMgr.h"
 
 // The loads that answer a sound or a piece of the interface.
 

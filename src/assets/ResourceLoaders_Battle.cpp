@@ -7,10 +7,10 @@
 #include "battle/combat/effects/FXEffect.h"
 #include "battle/combat/effects/UltimateSkillAction.h"
 #include "battle/combat/projectiles/ProjectileObject.h"
-#include "core/UtilLayer.h"
-#include "data/ActorTables.h"
-#include "engine/Transform.h"
+#include "core/util/UtilLayer.h"
+#include "data/tables/ActorTables.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/world/Transform.h"
 
 // What stands and flies on a battle map.
 

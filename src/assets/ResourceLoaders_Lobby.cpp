@@ -1,7 +1,7 @@
 #include "assets/ResourcePool.h"
-#include "lobby/ActorNameBoard.h"
-#include "lobby/LobbyExtendArea_CombatPrepare.h"
-#include "lobby/TopMenuBar.h"
+#include "lobby/bar/TopMenuBar.h"
+#include "lobby/heroes/ActorNameBoard.h"
+#include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
 
 // The loads that answer a piece of the lobby.
 

@@ -4,17 +4,17 @@
 #include <optional>
 #include <string>
 
-#include "assets/AssetBundleMgr.h"
-#include "assets/AssetBundleType.h"
 #include "assets/ResourceType.h"
+#include "assets/bundles/AssetBundleMgr.h"
+#include "assets/bundles/AssetBundleType.h"
 #include "battle/combat/AttackTypes.h"
-#include "core/PoolObjType.h"
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Callback.h"
-#include "engine/Routine.h"
+#include "core/managers/SingletonData.h"
+#include "core/pools/PoolObjType.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Routine.h"
 #include "lobby/LobbyTypes.h"
 #include "ui/tooltips/TooltipTypes.h"
 

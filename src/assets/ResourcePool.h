@@ -2,8 +2,8 @@
 
 #include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
-#include "core/ObjectPoolMgr.h"
-#include "engine/Log.h"
+#include "core/pools/ObjectPoolMgr.h"
+#include "engine/platform/Log.h"
 
 // For the source files of ResourceMgr. `T` is a component, or SceneObject for the copy itself:
 //

@@ -1,7 +1,7 @@
 #include "assets/ShaderCacheMgr.h"
 
-#include "engine/Utf.h"
 #include "engine/space/Shader.h"
+#include "engine/text/Utf.h"
 
 DESCRIBE_COMPONENT(ShaderCacheMgr, SingletonComponent<ShaderCacheMgr>,
                    FIELDS(_ActorColorOutline, _ActorScorllOutline, _ActorColorRimOutline,

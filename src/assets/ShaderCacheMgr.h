@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/SingletonComponent.h"
+#include "core/managers/SingletonComponent.h"
 
 namespace engine {
 class Shader;

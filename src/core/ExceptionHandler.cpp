@@ -1,10 +1,10 @@
 #include "core/ExceptionHandler.h"
 
 #include "core/BuildInfo.h"
-#include "core/Crypt.h"
 #include "core/Settings.h"
-#include "engine/Device.h"
-#include "engine/Log.h"
+#include "core/util/Crypt.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 
 DESCRIBE_COMPONENT(ExceptionHandler, Component, FIELDS(_sendType))
 

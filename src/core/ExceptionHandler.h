@@ -3,9 +3,9 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Http.h"
-#include "engine/Lasting.h"
+#include "engine/platform/Http.h"
+#include "engine/world/Component.h"
+#include "engine/world/Lasting.h"
 
 DESCRIBED_ENUM(SendType, int32_t, Get = 0, Post)
 

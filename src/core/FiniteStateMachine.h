@@ -2,7 +2,7 @@
 
 #include "core/FSMState.h"
 #include "core/Game.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 
 // Runs the states of a battle unit, a lobby hero or a projectile. It does not own them.
 template <class T> class FiniteStateMachine {

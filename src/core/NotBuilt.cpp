@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 
 NotBuilt::NotBuilt(const std::source_location& operation) {
     static std::set<std::string> known;

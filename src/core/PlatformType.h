@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The platforms and stores the client can run on.
 DESCRIBED_ENUM(PlatformType, int32_t, PlatformType_unknown = 0, Windows, Android, IOS)

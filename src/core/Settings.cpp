@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "engine/DataAsset.h"
-#include "engine/Device.h"
-#include "engine/Resources.h"
-#include "engine/Utf.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Utf.h"
 
 namespace {
 

@@ -5,12 +5,12 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "data/ActorAnimSync.h"
-#include "data/AnimSyncIntegratedDataLoader.h"
 #include "data/GameDB.h"
-#include "data/ProjectileIntegratedDataLoader.h"
-#include "data/TableText.h"
-#include "engine/Json.h"
+#include "data/sync/ActorAnimSync.h"
+#include "data/sync/AnimSyncIntegratedDataLoader.h"
+#include "data/sync/ProjectileIntegratedDataLoader.h"
+#include "data/tables/TableText.h"
+#include "engine/text/Json.h"
 
 namespace {
 

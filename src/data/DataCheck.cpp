@@ -5,14 +5,14 @@
 #include <set>
 #include <string_view>
 
-#include "data/ActorAnimSyncData.h"
-#include "data/ActorTables.h"
-#include "data/AnimSyncIntegratedDataLoader.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "data/ProjectileIntegratedDataLoader.h"
-#include "data/StoryTables.h"
+#include "data/sync/ActorAnimSyncData.h"
+#include "data/sync/AnimSyncIntegratedDataLoader.h"
+#include "data/sync/ProjectileIntegratedDataLoader.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/StoryTables.h"
 
 namespace {
 

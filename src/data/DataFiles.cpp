@@ -1,9 +1,9 @@
 #include "data/DataFiles.h"
 
 #include "assets/ResourceMgr.h"
-#include "engine/DataAsset.h"
-#include "engine/Lasting.h"
-#include "engine/Log.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Lasting.h"
 
 namespace {
 

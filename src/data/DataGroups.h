@@ -6,7 +6,7 @@
 
 #include <tsl/ordered_map.h>
 
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 
 // Lists by a key: an index over a table, or answers worth keeping. Keys and lists keep the order in which
 // they were filled.

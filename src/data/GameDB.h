@@ -9,12 +9,12 @@
 #include <string_view>
 #include <vector>
 
-#include "core/SingletonData.h"
+#include "core/managers/SingletonData.h"
 #include "data/DataGroups.h"
 #include "data/DesignConstants.h"
-#include "data/DesignEnums.h"
 #include "data/ExpData.h"
-#include "data/TableReaders.h"
+#include "data/tables/DesignEnums.h"
+#include "data/tables/TableReaders.h"
 
 struct ProgramItemScript;
 struct ProgramSkillScript;

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "data/ItemTables.h"
+#include "data/tables/ItemTables.h"
 
 // One piece of equipment as the game uses it. GameDB makes one for every row of the equipment table; all
 // users share it.

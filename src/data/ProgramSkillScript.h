@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "data/SkillTables.h"
+#include "data/tables/SkillTables.h"
 
 // The names by which the texts of skills refer to a skill's values.
 DESCRIBED_ENUM(LocalizeSkillParam, int32_t, unknown = -1, id, inname, actorclasstype, skilltype,

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/RoutineScheduler.h"
-#include "engine/Scene.h"
-#include "engine/SceneLoader.h"
-#include "engine/World.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/world/RoutineScheduler.h"
+#include "engine/world/Scene.h"
+#include "engine/world/SceneLoader.h"
+#include "engine/world/World.h"
 
 namespace engine {
 

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
 #include "engine/Random.h"
-#include "engine/RoutineScheduler.h"
-#include "engine/SceneLoader.h"
 #include "engine/Time.h"
-#include "engine/World.h"
+#include "engine/platform/Clock.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/RoutineScheduler.h"
+#include "engine/world/SceneLoader.h"
+#include "engine/world/World.h"
 
 namespace engine {
 

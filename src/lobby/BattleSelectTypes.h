@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The screens that choose a battle or an expedition.
 DESCRIBED_ENUM(BattleScenarioReplayStepEnum, int32_t, NONE = 0, SELECT)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Beside a camera: on a screen narrower than 16:9 it shows more above and below instead of less at the sides, as
 // the canvases do.

@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Routine.h"
-#include "engine/Shared.h"
-#include "engine/Type.h"
+#include "engine/world/Component.h"
+#include "engine/world/Routine.h"
+#include "engine/world/Shared.h"
+#include "engine/world/Type.h"
 #include "lobby/LobbyTypes.h"
-#include "ui/SubWindowType.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Camera;

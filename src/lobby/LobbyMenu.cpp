@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/SceneObject.h"
+#include "engine/world/SceneObject.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
-#include "roster/ItemInfo.h"
-#include "roster/ItemInfoMgr.h"
+#include "roster/items/ItemInfo.h"
+#include "roster/items/ItemInfoMgr.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(LobbyMenu, Component, FIELDS(objArray))

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
+#include "engine/platform/Log.h"
+#include "engine/world/SceneObject.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
-#include "ui/Helper_MsgBox.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LobbyMenuCond, Component, FIELDS())
 DESCRIBE_COMPONENT(LobbyMenuCond_Disable, LobbyMenuCond, FIELDS(), OPERATIONS(OnClickDisable))

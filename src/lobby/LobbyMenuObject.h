@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
-#include "engine/Routine.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
+#include "engine/world/Routine.h"
 #include "lobby/LobbyTypes.h"
-#include "ui/SubWindowType.h"
-#include "ui/WindowType.h"
+#include "ui/windows/SubWindowType.h"
+#include "ui/windows/WindowType.h"
 
 // Beside a menu object: a reason for which it may not open.
 class LobbyMenuCond : public Component {

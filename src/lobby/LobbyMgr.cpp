@@ -2,15 +2,15 @@
 
 #include <utility>
 
-#include "core/GameMgr.h"
-#include "core/ObjectPoolMgr.h"
+#include "core/managers/GameMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "data/GameConst.h"
 #include "data/GameDB.h"
 #include "engine/space/Quality.h"
 #include "lobby/Lobby.h"
-#include "lobby/LobbyActor.h"
-#include "lobby/LobbyExtendAreaBase.h"
-#include "lobby/LobbyUI.h"
+#include "lobby/bar/LobbyUI.h"
+#include "lobby/heroes/LobbyActor.h"
+#include "lobby/heroes/LobbyExtendAreaBase.h"
 #include "net/QWNetworkMgr.h"
 #include "ui/Helper_UI.h"
 

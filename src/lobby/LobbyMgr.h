@@ -3,9 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "core/SingletonData.h"
-#include "engine/StaticEvent.h"
-#include "engine/Object.h"
+#include "core/managers/SingletonData.h"
+#include "engine/world/StaticEvent.h"
+#include "engine/world/Object.h"
 #include "lobby/LobbyTypes.h"
 
 class Lobby;

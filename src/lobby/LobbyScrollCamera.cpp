@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
+#include "engine/world/SceneObject.h"
+#include "engine/world/Transform.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/LobbyScrollEnv.h"
 #include "presentation/scenery/EnvScroll.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Ray.h"
+#include "engine/world/Component.h"
 #include "lobby/LobbyTypes.h"
 
 namespace engine {

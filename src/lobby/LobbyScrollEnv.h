@@ -3,11 +3,11 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Input.h"
-#include "engine/Lasting.h"
-#include "engine/Shared.h"
 #include "engine/math/Vector3.h"
+#include "engine/platform/Input.h"
+#include "engine/world/Component.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Shared.h"
 
 class ActorData;
 class EnvScroll;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The lobby's views, extension stages, scenery, heroes and menu objects.
 DESCRIBED_ENUM(LobbyViewMoveType, int32_t, Left = 0, Right)

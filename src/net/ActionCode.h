@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // Questions that the game asks the player; each has a title and a text in the text tables.
 namespace ActionCode {

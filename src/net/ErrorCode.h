@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // Refusals that the player reads; each has a text in the text tables.
 namespace ErrorCode {

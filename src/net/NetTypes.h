@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The vocabulary that the client shares with the game server.
 DESCRIBED_ENUM(GameServerType, int32_t, Unknown = -1, Dev, Dev_QA, Real, Real_QA, IOS_TEST, End)

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/Helper_Time.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "core/util/Helper_Time.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 #include "net/GameServer.h"
 #include "net/QWNetworkRequest.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/LoginPackets.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(QWNetworkMgr, SingletonComponent<QWNetworkMgr>, FIELDS(_LocalMode))
 

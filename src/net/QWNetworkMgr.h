@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "core/SingletonComponent.h"
-#include "data/DesignEnums.h"
-#include "engine/Event.h"
-#include "engine/Json.h"
-#include "engine/Lasting.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/text/Json.h"
+#include "engine/world/Event.h"
+#include "engine/world/Lasting.h"
 #include "net/HeroState.h"
 #include "net/NetTypes.h"
 #include "net/QWtpCallback.h"

@@ -2,15 +2,15 @@
 
 #include <random>
 
-#include "core/ExtendUtility.h"
-#include "core/GameMgr.h"
-#include "core/Helper_Time.h"
-#include "engine/Http.h"
-#include "engine/Log.h"
+#include "core/managers/GameMgr.h"
+#include "core/util/ExtendUtility.h"
+#include "core/util/Helper_Time.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Log.h"
 #include "net/QWNetworkMgr.h"
 #include "net/QWRetryTimer.h"
 #include "net/packets/LoginPackets.h"
-#include "ui/MessageBoxMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 namespace {

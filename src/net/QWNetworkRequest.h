@@ -3,9 +3,9 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Routine.h"
-#include "engine/Shared.h"
-#include "engine/Type.h"
+#include "engine/world/Routine.h"
+#include "engine/world/Shared.h"
+#include "engine/world/Type.h"
 #include "net/QWtpCallback.h"
 
 namespace engine {

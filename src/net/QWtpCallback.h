@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Callback.h"
+#include "engine/world/Callback.h"
 
 // Handles the reply to a request: transport code (always 200), error text (always empty), the request as
 // JSON, the reply as JSON.

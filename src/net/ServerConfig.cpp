@@ -1,8 +1,8 @@
 #include "net/ServerConfig.h"
 
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Json.h"
 
 static GameServerType ToServerType(std::string_view name) {
     const EnumMember* const member = TypeOf<GameServerType>().FindMember(name);

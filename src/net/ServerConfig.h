@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 #include "net/NetTypes.h"
 
 namespace engine {

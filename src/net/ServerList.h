@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Shared.h"
+#include "engine/world/Shared.h"
 
 // A list of records in a reply. No list differs from an empty one, and the records live on in the stores that
 // take them over.

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ServerTime, SingletonComponent<ServerTime>, FIELDS())

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "core/DateTime.h"
-#include "core/SingletonComponent.h"
-#include "engine/Routine.h"
+#include "core/managers/SingletonComponent.h"
+#include "core/util/DateTime.h"
+#include "engine/world/Routine.h"
 #include "net/TimerItem.h"
 
 // The server clock: the time of the last reply that carried one, plus what went by since. The only "now" of

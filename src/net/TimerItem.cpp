@@ -1,6 +1,6 @@
 #include "net/TimerItem.h"
 
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 
 bool TimerItem::Update(int32_t curAsSec) {
     if (!_valid) return false;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Callback.h"
-#include "engine/Shared.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Shared.h"
 #include "net/TimerType.h"
 
 // Waits on the server clock for the end of a craft or an expedition. Known by its type and id.

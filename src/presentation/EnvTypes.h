@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // Scenery: the side a decoration keeps to, and the layers that scroll.
 DESCRIBED_ENUM(DecoAlign, int32_t, LEFT = 0, RIGHT, CENTER)

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class MoviePlayer;

@@ -1,11 +1,11 @@
 #include "presentation/MovieMgr.h"
 
 #include "assets/ResourceMgr.h"
-#include "engine/Format.h"
 #include "engine/Time.h"
+#include "engine/text/Format.h"
 #include "engine/ui/MoviePlayer.h"
 #include "presentation/MoiveComponet.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 
 DESCRIBE_COMPONENT(MovieMgr, SingletonComponent<MovieMgr>, FIELDS())
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/SingletonComponent.h"
-#include "engine/Device.h"
-#include "engine/Routine.h"
+#include "core/managers/SingletonComponent.h"
+#include "engine/platform/Device.h"
+#include "engine/world/Routine.h"
 
 DESCRIBED_ENUM(MoviePlayFromType, int32_t, Logo = 0, Prologue, Replay)
 

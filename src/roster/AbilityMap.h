@@ -4,7 +4,7 @@
 #include <cstddef>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 // One value for every ability type, 0 at first. Types that begin with Add are flat amounts, those that begin
 // with Ratio are percents.

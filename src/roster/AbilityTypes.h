@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // Where a hero's ability points come from, and the values that item and talent previews show.
 DESCRIBED_ENUM(AbilityFromType, int32_t,

@@ -2,9 +2,9 @@
 
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/states/SkillTypes.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "roster/ActorSkillData.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

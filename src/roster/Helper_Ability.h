@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "data/DataRef.h"
-#include "engine/Object.h"
-#include "engine/Shared.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Object.h"
+#include "engine/world/Shared.h"
 #include "roster/AbilityMap.h"
 #include "roster/AbilityTypes.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "net/packets/ServerRecords.h"
 
 // Where an equipment preset keeps the item of a slot. Other slots have no place in it.

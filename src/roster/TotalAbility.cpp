@@ -6,13 +6,13 @@
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 #include "net/packets/ServerRecords.h"
-#include "roster/ActorSkillData.h"
-#include "roster/ActorTalentData.h"
-#include "roster/EquipItem.h"
-#include "roster/JewelItem.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/heroes/ActorTalentData.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/JewelItem.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
-#include "data/DataRef.h"
-#include "engine/Shared.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Shared.h"
 #include "roster/Helper_Ability.h"
 
 class ActorSkillData;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The moments at which story dialogues play.
 DESCRIBED_ENUM(CineType, int32_t,

@@ -3,16 +3,16 @@
 #include "assets/ResourceMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
-#include "data/BattleTables.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "data/GameDB.h"
-#include "data/StoryTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/StoryTables.h"
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/PlayerData.h"
 #include "net/account/storage/GameOption.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "story/Story_Dialog.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(StoryMgr, SingletonComponent<StoryMgr>, FIELDS())
 

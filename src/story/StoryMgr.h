@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/SingletonComponent.h"
-#include "data/DataRef.h"
-#include "engine/Routine.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Routine.h"
 #include "story/CineType.h"
 
 class BattleStage;

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "assets/AssetBundleType.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "assets/bundles/AssetBundleType.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Input.h"
+#include "engine/platform/Input.h"
+#include "engine/world/Component.h"
 
 // Hides the open tooltip as soon as a finger touches the screen anywhere.
 class CheckTouch : public Component {

@@ -1,8 +1,8 @@
 #include "ui/ComingSoon.h"
 
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/UIMgr.h"
 
 static bool Tell() {
     MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr("ui_comingsoon"));

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/SubWindowType.h"
-#include "ui/WindowType.h"
+#include "ui/windows/SubWindowType.h"
+#include "ui/windows/WindowType.h"
 
 // For ways that lead to a window which the content may not have. Ask before anything is closed, selected or
 // loaded for it.

@@ -2,19 +2,19 @@
 
 #include "assets/IconCacheMgr.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
 #include "data/ProgramItemScript.h"
-#include "engine/Format.h"
+#include "data/tables/ItemTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
-#include "meta/RewardTypeUI.h"
+#include "meta/rewards/RewardTypeUI.h"
 #include "net/account/Helper_Account.h"
-#include "ui/UIAssetIcon.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 // ---- Widgets ----
 

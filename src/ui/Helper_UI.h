@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/SceneObject.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Color32.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 class Component;

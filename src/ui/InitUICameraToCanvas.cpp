@@ -2,7 +2,7 @@
 
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(InitUICameraToCanvas, Component, FIELDS(_tempCam))
 

@@ -1,7 +1,7 @@
 #include "engine/pilot/Pilot.h"
-#include "ui/MainWindowScene.h"
-#include "ui/SubWindowScene.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/MainWindowScene.h"
+#include "ui/windows/SubWindowScene.h"
+#include "ui/windows/UIMgr.h"
 
 // `open mailbox`, `open option`: a script opens a window or sub-window by its type, from wherever the game is.
 

@@ -2,7 +2,7 @@
 
 #include "assets/ResourceMgr.h"
 #include "engine/scenefile/Template.h"
-#include "ui/CanvasFadeEffect.h"
+#include "ui/widgets/CanvasFadeEffect.h"
 
 DESCRIBE_COMPONENT(ScreenFade, Component, FIELDS())
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/InputSystem.h"
 
 DESCRIBE_COMPONENT(TouchEvent, SingletonComponent<TouchEvent>, FIELDS())

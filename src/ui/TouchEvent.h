@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "core/SingletonComponent.h"
-#include "engine/Input.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonComponent.h"
 #include "engine/math/Vector2.h"
+#include "engine/platform/Input.h"
+#include "engine/world/StaticEvent.h"
 
 // Hands the touches of up to five fingers to whoever listens, whatever the interface does with them: listeners
 // ask IsPointerOverUI themselves. A finger that went down while this was off counts only from its next touch.

@@ -1,7 +1,7 @@
 #include "ui/WaitIndicator.h"
 
 #include "assets/ResourceMgr.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
 #include "ui/LoadingUI.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Shows the player that the game waits for the network, once that takes long enough. Part of UIMgr.
 class WaitIndicator : public Component {

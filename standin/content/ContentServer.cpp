@@ -6,7 +6,7 @@
 
 #include <httplib.h>
 
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 
 static const char* const host = "127.0.0.1";
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Json.h"
+#include "engine/text/Json.h"
 #include "GameRules.h"
 #include "Player.h"
 #include "net/packets/PacketBase.h"

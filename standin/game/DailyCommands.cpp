@@ -1,7 +1,7 @@
 #include "Holdings.h"
 #include "Recovery.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "net/packets/DailyPackets.h"
 
 // What takes time: stamina, tickets, the day, expeditions.

@@ -5,7 +5,7 @@
 
 #include <httplib.h>
 
-#include "engine/Json.h"
+#include "engine/text/Json.h"
 #include "GameRules.h"
 #include "net/QWNetworkRequest.h"
 #include "net/packets/PacketBase.h"

@@ -3,12 +3,12 @@
 #include <ctime>
 #include <filesystem>
 
-#include "core/Crypt.h"
-#include "data/ActorTables.h"
+#include "core/util/Crypt.h"
+#include "data/tables/ActorTables.h"
 #include "data/GameDB.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
+#include "engine/platform/Files.h"
+#include "engine/text/Json.h"
+#include "engine/platform/Log.h"
 #include "Command.h"
 #include "NewAccount.h"
 

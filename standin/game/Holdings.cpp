@@ -1,11 +1,11 @@
 #include "Holdings.h"
 
-#include "data/AccountTables.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
 #include "data/ProgramItemScript.h"
 #include "data/ProgramItemScript.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/ItemTables.h"
 
 namespace {
 

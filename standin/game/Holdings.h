@@ -4,7 +4,7 @@
 
 #include "Command.h"
 #include "MissionProgress.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 struct GDS_ContentsCost;
 struct GDS_ItemEquip;

@@ -1,5 +1,5 @@
 #include "data/GameDB.h"
-#include "data/MissionTables.h"
+#include "data/tables/MissionTables.h"
 #include "Holdings.h"
 #include "net/packets/MissionPackets.h"
 

@@ -1,9 +1,9 @@
 #include "MissionProgress.h"
 
 #include "Holdings.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "data/MissionTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/MissionTables.h"
 #include "net/packets/BattlePackets.h"
 
 namespace {

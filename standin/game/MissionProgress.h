@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "Player.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 class GameDB;
 struct CS_MapPlayFinish;

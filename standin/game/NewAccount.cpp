@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <set>
 
-#include "data/AccountTables.h"
-#include "data/ActorTables.h"
-#include "data/BattleTables.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
-#include "data/MissionTables.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/MissionTables.h"
 #include "data/ProgramItemScript.h"
 #include "data/ProgramSkillScript.h"
-#include "data/RewardTables.h"
+#include "data/tables/RewardTables.h"
 #include "Holdings.h"
 
 namespace {

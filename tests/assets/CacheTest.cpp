@@ -1,7 +1,7 @@
 #include "PatchWorld.h"
-#include "assets/AssetBundleMgr.h"
 #include "assets/CacheMgr.h"
-#include "core/ObjectPoolMgr.h"
+#include "assets/bundles/AssetBundleMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "data/GameDB.h"
 #include "support/GameData.h"
 

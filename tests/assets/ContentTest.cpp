@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "core/Game.h"
-#include "engine/Archive.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
 #include "engine/Testing.h"
+#include "engine/assets/Archive.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/space/AnimationClip.h"

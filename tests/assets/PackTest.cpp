@@ -5,10 +5,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "assets/AssetBundlePatch.h"
-#include "engine/Files.h"
-#include "engine/Resources.h"
+#include "assets/patch/AssetBundlePatch.h"
 #include "engine/Testing.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Files.h"
 #include "pack/Packer.h"
 
 namespace fs = std::filesystem;

@@ -5,16 +5,16 @@
 #include <sys/resource.h>
 
 #include "PatchWorld.h"
-#include "assets/AssetBundleMgr.h"
-#include "assets/AssetBundlePatch.h"
-#include "assets/WWWDownloadMgr.h"
-#include "assets/WWWDownloader.h"
-#include "core/SingletonComponent.h"
-#include "core/SingletonData.h"
-#include "engine/DataAsset.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
+#include "assets/bundles/AssetBundleMgr.h"
+#include "assets/patch/AssetBundlePatch.h"
+#include "assets/patch/WWWDownloadMgr.h"
+#include "assets/patch/WWWDownloader.h"
+#include "core/managers/SingletonComponent.h"
+#include "core/managers/SingletonData.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
 #include "pack/Packer.h"
 
 namespace fs = std::filesystem;

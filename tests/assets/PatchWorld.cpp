@@ -5,16 +5,16 @@
 #include <stdlib.h>
 #include <thread>
 
-#include "assets/AssetBundlePatch.h"
-#include "assets/BundlePath.h"
-#include "assets/BundleStorageHandler.h"
-#include "assets/StreamingBundle.h"
-#include "assets/WWWDownloadMgr.h"
-#include "assets/WWWDownloader.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
+#include "assets/bundles/BundlePath.h"
+#include "assets/bundles/BundleStorageHandler.h"
+#include "assets/bundles/StreamingBundle.h"
+#include "assets/patch/AssetBundlePatch.h"
+#include "assets/patch/WWWDownloadMgr.h"
+#include "assets/patch/WWWDownloader.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Preferences.h"
 #include "net/GameServer.h"
 #include "pack/Packer.h"
 

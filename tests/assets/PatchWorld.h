@@ -8,8 +8,8 @@
 #include <gtest/gtest.h>
 
 #include "content/ContentServer.h"
-#include "engine/Routine.h"
 #include "engine/Testing.h"
+#include "engine/world/Routine.h"
 
 // A small content, packed and offered by a server of its own. The game finds the server; its cache is empty.
 class PatchWorld : public ::testing::Test {

@@ -14,8 +14,8 @@
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 #include "support/BattleField.h"
 
 namespace {

@@ -9,10 +9,10 @@
 #include "battle/hud/BattleSkillInterrupt.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
-#include "engine/Scene.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
-#include "ui/UIMgr.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "ui/windows/UIMgr.h"
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;

@@ -12,7 +12,7 @@
 #include "battle/hud/ActorinfluanceContainer.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;

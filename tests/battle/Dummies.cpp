@@ -9,11 +9,11 @@
 #include "battle/combat/AttackProcessor.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "data/TableText.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/TableText.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
-#include "data/AnimEvent.h"
+#include "data/sync/AnimEvent.h"
 #include "support/BattleField.h"
 
 // A field for units that do nothing by themselves, and whose numbers are round: 1,000 health, 100 attack power, no

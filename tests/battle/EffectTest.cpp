@@ -16,10 +16,8 @@
 #include "battle/combat/effects/UltimateSkillAction.h"
 #include "battle/combat/effects/UltimateSkillActionMgr.h"
 #include "battle/combat/effects/VFXElements.h"
-#include "core/ObjectPoolMgr.h"
-#include "engine/Scene.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/Camera.h"
@@ -27,8 +25,10 @@
 #include "engine/space/Material.h"
 #include "engine/space/ParticleSystem.h"
 #include "engine/space/Shader.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
 #include "support/BattleField.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
-#include "engine/Format.h"
 #include "engine/Random.h"
-#include "engine/SceneObject.h"
+#include "engine/text/Format.h"
+#include "engine/world/SceneObject.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "battle/flow/BattleData_Control.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "data/tables/BattleTables.h"
 #include "support/BattleField.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "battle/states/macros/MacroActorSkillSlot.h"
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 #include "battle/states/macros/MacroMgr.h"
-#include "engine/SceneObject.h"
 #include "engine/ui/Text.h"
+#include "engine/world/SceneObject.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "battle/combat/projectiles/ProjectileMgr.h"
 #include "battle/combat/projectiles/ProjectileObject.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/GameMgr.h"
-#include "engine/Transform.h"
+#include "core/managers/GameMgr.h"
+#include "engine/world/Transform.h"
 
 using ::testing::ElementsAre;
 using ::testing::FloatNear;

@@ -3,10 +3,10 @@
 #include "battle/combat/AttackProcessor.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
+#include "roster/heroes/ActorSkillData.h"
 #include "support/BattleField.h"
 
 // A field on which a test bends rows, and sets up units that do nothing by themselves. Every test reads the

@@ -14,11 +14,11 @@
 #include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/ActorFSM_Struck.h"
 #include "battle/states/Helper_FSMSkill.h"
-#include "data/ActorAnimSync.h"
-#include "engine/SceneObject.h"
-#include "engine/Transform.h"
+#include "data/sync/ActorAnimSync.h"
 #include "engine/space/Camera.h"
 #include "engine/walk/WalkAgent.h"
+#include "engine/world/SceneObject.h"
+#include "engine/world/Transform.h"
 
 namespace {
 

@@ -5,12 +5,12 @@
 #include "battle/combat/ActorLastStat.h"
 #include "battle/combat/GameCalculation.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "data/ActorTables.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/LobbyActor_Status.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/LobbyActor_Status.h"
 #include "support/BattleField.h"
 
 struct StatsInBattleTest : ::testing::Test, BattleField {};

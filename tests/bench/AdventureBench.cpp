@@ -7,11 +7,11 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/LoadTaskMgr.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "engine/Engine.h"
 #include "net/account/storage/PlayInfo.h"
 #include "support/BattleField.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "assets/AssetBundleMgr.h"
+#include "assets/bundles/AssetBundleMgr.h"
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
@@ -12,13 +12,13 @@
 #include "battle/hud/ActorinfluanceContainer.h"
 #include "battle/hud/BattleStageActorSlotScroll.h"
 #include "battle/hud/BattleUI.h"
-#include "core/SceneNameConst.h"
+#include "core/loading/SceneNameConst.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/world/Transform.h"
 #include "support/BattleField.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -3,13 +3,11 @@
 #include <filesystem>
 
 #include "battle/actor/ActorModelController.h"
-#include "engine/Archive.h"
-#include "engine/AssetLoaders.h"
-#include "engine/Resources.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
-#include "engine/Window.h"
-#include "engine/World.h"
+#include "engine/assets/Archive.h"
+#include "engine/assets/AssetLoaders.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Window.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/scenefile/Template.h"
 #include "engine/space/AnimationClip.h"
@@ -22,6 +20,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Transform.h"
+#include "engine/world/World.h"
 
 // The forest, figures and effects of the packed sample world, set up by hand and without a battle behind them:
 // what the drawing is measured by and looked at with.

@@ -5,11 +5,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/Clock.h"
-#include "engine/Component.h"
-#include "engine/Event.h"
-#include "engine/RoutineScheduler.h"
 #include "engine/Testing.h"
+#include "engine/platform/Clock.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
+#include "engine/world/RoutineScheduler.h"
 
 using namespace engine;
 

@@ -6,10 +6,10 @@
 
 #include <benchmark/benchmark.h>
 
-#include "assets/AssetBundleType.h"
+#include "assets/bundles/AssetBundleType.h"
 #include "data/DataFiles.h"
 #include "data/GameDB.h"
-#include "data/TableText.h"
+#include "data/tables/TableText.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/Device.h"
-#include "engine/SceneObject.h"
 #include "engine/Testing.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/world/SceneObject.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/Json.h"
+#include "engine/text/Json.h"
 
 using namespace engine;
 

@@ -3,10 +3,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Testing.h"
-#include "engine/Transform.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/walk/WalkGround.h"
 #include "engine/walk/WalkObstacle.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

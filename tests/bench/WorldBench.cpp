@@ -3,10 +3,10 @@
 #include <memory>
 #include <unordered_map>
 
-#include "engine/Scene.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
-#include "engine/World.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
+#include "engine/world/World.h"
 
 using namespace engine;
 

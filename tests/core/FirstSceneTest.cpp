@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/GameMgr.h"
-#include "core/LoadTaskMgr.h"
-#include "core/Logo.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "core/loading/Logo.h"
+#include "core/managers/GameMgr.h"
 #include "engine/Engine.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 #include "net/QWNetworkMgr.h"
 #include "ui/TouchEvent.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/GameMgr.h"
-#include "engine/Device.h"
-#include "engine/Log.h"
+#include "core/managers/GameMgr.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 
 namespace {
 

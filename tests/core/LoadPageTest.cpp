@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/LoadPage_BattleIntro.h"
-#include "core/LoadPage_Intro.h"
-#include "engine/Resources.h"
+#include "core/loading/LoadPage_BattleIntro.h"
+#include "core/loading/LoadPage_Intro.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/assets/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

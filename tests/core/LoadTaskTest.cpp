@@ -2,15 +2,15 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/GameMgr.h"
-#include "core/LoadScene.h"
-#include "core/LoadTaskMgr.h"
-#include "core/LoadTask_Scene_AssetBundle.h"
-#include "core/LoadTask_WaitForBattle.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
+#include "core/loading/LoadScene.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "core/loading/LoadTask_Scene_AssetBundle.h"
+#include "core/loading/LoadTask_WaitForBattle.h"
+#include "core/managers/GameMgr.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 
 namespace {
 

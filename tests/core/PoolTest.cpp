@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/ObjectPoolMgr.h"
-#include "core/SelfPoolClass.h"
-#include "core/SelfPoolObject.h"
-#include "engine/Log.h"
+#include "core/pools/ObjectPoolMgr.h"
+#include "core/pools/SelfPoolClass.h"
+#include "core/pools/SelfPoolObject.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
 
 // Sends others back when it is put away itself.
 class PooledPart : public Component {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/SingletonComponent.h"
-#include "core/SingletonData.h"
-#include "engine/Callback.h"
+#include "core/managers/SingletonComponent.h"
+#include "core/managers/SingletonData.h"
 #include "engine/Testing.h"
+#include "engine/world/Callback.h"
 
 static std::string hooks;  // what ran, in order
 

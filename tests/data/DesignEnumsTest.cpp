@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 // Values that look the same and are not: a column of zeros means something different in each of these.
 TEST(DesignEnums, ZeroIsNotAlwaysNone) {

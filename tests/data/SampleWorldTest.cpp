@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "data/AccountTables.h"
-#include "data/BattleTables.h"
 #include "data/DataCheck.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
-#include "data/TableText.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/TableText.h"
 #include "support/SampleWorld.h"
 
 TEST(SampleWorldTest, EveryIdLeadsSomewhere) {

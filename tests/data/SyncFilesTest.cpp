@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "data/ActorAnimSyncData.h"
-#include "data/ActorTables.h"
-#include "data/AnimSyncIntegratedDataLoader.h"
-#include "data/ProjectileIntegratedDataLoader.h"
-#include "engine/Log.h"
+#include "data/sync/ActorAnimSyncData.h"
+#include "data/sync/AnimSyncIntegratedDataLoader.h"
+#include "data/sync/ProjectileIntegratedDataLoader.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
 #include "support/SampleWorld.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "data/AccountTables.h"
-#include "data/BinaryReader.h"
-#include "data/BinaryWriter.h"
-#include "data/MissionTables.h"
-#include "data/StoryTables.h"
-#include "data/TableReaders.h"
-#include "engine/Files.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/BinaryReader.h"
+#include "data/tables/BinaryWriter.h"
+#include "data/tables/MissionTables.h"
+#include "data/tables/StoryTables.h"
+#include "data/tables/TableReaders.h"
+#include "engine/platform/Files.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "data/SkillTables.h"
-#include "data/TableReaders.h"
-#include "data/TableText.h"
+#include "data/tables/SkillTables.h"
+#include "data/tables/TableReaders.h"
+#include "data/tables/TableText.h"
 
 TEST(TableText, RowsCommonValuesAndExceptions) {
     GDS_SkillMgr skills;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

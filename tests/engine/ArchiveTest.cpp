@@ -1,16 +1,16 @@
-#include "engine/Archive.h"
+#include "engine/assets/Archive.h"
 
 #include <fstream>
 
 #include <gtest/gtest.h>
 
-#include "engine/AssetLoaders.h"
-#include "engine/DataAsset.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
+#include "engine/assets/AssetLoaders.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 

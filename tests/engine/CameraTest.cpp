@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Device.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Texture.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

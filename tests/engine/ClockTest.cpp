@@ -1,5 +1,5 @@
-#include "engine/Clock.h"
 #include "engine/Time.h"
+#include "engine/platform/Clock.h"
 
 #include <vector>
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/Asset.h"
-#include "engine/Event.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
+#include "engine/assets/Asset.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Event.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

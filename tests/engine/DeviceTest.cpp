@@ -1,10 +1,10 @@
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
-#include "engine/Event.h"
+#include "engine/world/Event.h"
 
 #include <string>
 
 #include <gtest/gtest.h>
 
-#include "engine/Component.h"
 #include "engine/Testing.h"
+#include "engine/world/Component.h"
 
 using namespace engine;
 

@@ -1,13 +1,13 @@
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 
 #include <filesystem>
 #include <sys/stat.h>
 
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
-#include "engine/Preferences.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

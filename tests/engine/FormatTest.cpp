@@ -1,8 +1,8 @@
-#include "engine/Format.h"
+#include "engine/text/Format.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Utf.h"
+#include "engine/text/Utf.h"
 
 using namespace engine;
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include <httplib.h>
 
-#include "engine/Http.h"
+#include "engine/platform/Http.h"
 
 #include <memory>
 #include <thread>
@@ -9,8 +9,8 @@
 #include <openssl/evp.h>
 #include <openssl/x509.h>
 
-#include "engine/Log.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
 
 using namespace engine;
 

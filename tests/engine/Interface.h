@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Device.h"
-#include "engine/Input.h"
-#include "engine/SceneObject.h"
 #include "engine/Testing.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/SceneObject.h"
 
 // A canvas of 1280 × 720 units on a screen of as many pixels, and what puts widgets on it and fingers over
 // it.

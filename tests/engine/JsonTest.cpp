@@ -1,4 +1,4 @@
-#include "engine/Json.h"
+#include "engine/text/Json.h"
 
 #include <array>
 

@@ -2,13 +2,13 @@
 
 #include "engine/Random.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/space/LineRenderer.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/ParticleSystem.h"
 #include "engine/space/Visibility.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

@@ -1,7 +1,6 @@
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
 
 #include "engine/Interface.h"
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Material.h"
@@ -12,6 +11,7 @@
 #include "engine/space/Texture.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RawImage.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

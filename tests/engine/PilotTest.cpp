@@ -4,11 +4,11 @@
 #include <sstream>
 
 #include "engine/Interface.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 

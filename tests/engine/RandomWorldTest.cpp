@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "engine/Log.h"
 #include "engine/Random.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
-#include "engine/Transform.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
-#include "engine/Transform.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/Shader.h"
 #include "engine/space/SkinnedMeshRenderer.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "engine/Routine.h"
+#include "engine/world/Routine.h"
 
 #include <malloc.h>
 
@@ -7,11 +7,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Component.h"
-#include "engine/Log.h"
-#include "engine/RoutineScheduler.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Component.h"
+#include "engine/world/RoutineScheduler.h"
 
 using namespace engine;
 

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "engine/Event.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
 #include "engine/math/Color.h"
+#include "engine/platform/Log.h"
 #include "engine/scenefile/Draft.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Event.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

@@ -1,10 +1,10 @@
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
 
 using namespace engine;
 

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/world/SceneObject.h"
 
 using namespace engine;
 

@@ -7,8 +7,8 @@
 #include <stb/stb_image_write.h>
 
 
-#include "engine/Resources.h"
 #include "engine/Testing.h"
+#include "engine/assets/Resources.h"
 #include "engine/space/AnimationClip.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"

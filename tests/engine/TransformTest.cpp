@@ -1,4 +1,4 @@
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 #include <gtest/gtest.h>
 

@@ -3,14 +3,14 @@
 #include <random>
 
 #include "engine/Testing.h"
-#include "engine/Transform.h"
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/TriggerVolume.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/walk/WalkGround.h"
 #include "engine/walk/WalkLayers.h"
 #include "engine/walk/WalkObstacle.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "Interface.h"
 
-#include "engine/Scene.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/WidgetAnimator.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/Device.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
-#include "engine/Transform.h"
-#include "engine/Window.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
@@ -16,6 +15,7 @@
 #include "engine/space/PostProcessing.h"
 #include "engine/space/Quality.h"
 #include "engine/space/Shader.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

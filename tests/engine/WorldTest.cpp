@@ -3,11 +3,11 @@
 #include <map>
 #include <unordered_map>
 
-#include "engine/Log.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
 
 using namespace engine;
 

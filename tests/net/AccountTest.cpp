@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "data/GameDB.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
 #include "net/ServerTime.h"
 #include "net/TimerItem.h"
 #include "net/account/AccountMgr.h"

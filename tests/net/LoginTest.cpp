@@ -3,11 +3,11 @@
 #include "net/account/LoginWindow.h"
 #include "net/account/Login_UI.h"
 #include "net/account/storage/Account.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/EquipItemMgr.h"
-#include "roster/TeamMgr.h"
-#include "store/PlatformSDKMgr.h"
-#include "store/SignInServices.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/TeamMgr.h"
+#include "roster/items/EquipItemMgr.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "store/platform/SignInServices.h"
 #include "support/GameOnline.h"
 
 namespace {

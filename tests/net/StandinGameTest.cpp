@@ -3,13 +3,13 @@
 #include <map>
 #include <set>
 
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/ItemTables.h"
 #include "engine/Testing.h"
+#include "engine/platform/Files.h"
+#include "engine/text/Json.h"
 #include "game/GameRules.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/MissionPackets.h"

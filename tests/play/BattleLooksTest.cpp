@@ -5,9 +5,9 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/DistortionMgr.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "engine/Device.h"
 #include "engine/Testing.h"
-#include "engine/Window.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Window.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleData_Control.h"
-#include "core/LoadTaskMgr.h"
-#include "data/BattleTables.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "data/tables/BattleTables.h"
 #include "game/Holdings.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"

@@ -4,9 +4,9 @@
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Json.h"
 #include "net/packets/BattlePackets.h"
 
 // The whole game with a prepared player, for battles from the start request to the result. His heroes fight

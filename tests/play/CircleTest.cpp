@@ -1,13 +1,13 @@
 #include <cstdlib>
 
 #include "BattleRun.h"
-#include "core/LoadTaskMgr.h"
-#include "data/BattleTables.h"
-#include "engine/Format.h"
-#include "engine/Transform.h"
-#include "engine/Window.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
+#include "engine/text/Format.h"
+#include "engine/world/Transform.h"
 #include "game/Holdings.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMenuObject.h"
@@ -15,7 +15,7 @@
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include <filesystem>
 #include <stdlib.h>
 
-#include "engine/Device.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "engine/Resources.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
 

@@ -14,12 +14,12 @@
 #include "battle/hud/BossBreakBar.h"
 #include "battle/hud/results/RewardWindow.h"
 #include "battle/hud/results/subwindowStatistics.h"
-#include "core/LoadTaskMgr.h"
-#include "data/BattleTables.h"
-#include "engine/Format.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "data/tables/BattleTables.h"
 #include "engine/Time.h"
-#include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Window.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
@@ -29,11 +29,11 @@
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/Helper_Account.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
-#include "screens/items/SmithyWindow.h"
-#include "ui/UIMgr.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "screens/items/smithy/SmithyWindow.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 
@@ -399,4 +399,4 @@ TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
 }
 
 //MONKEY
-#include "engine/Scene.h"
+#include "engine/world/Scene.h"

@@ -1,9 +1,9 @@
 #include <cstdlib>
 
 #include "BattleRun.h"
-#include "core/GameMgr.h"
-#include "data/AccountTables.h"
-#include "data/BattleTables.h"
+#include "core/managers/GameMgr.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/BattleTables.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
@@ -24,7 +24,7 @@
 #include "net/account/CurrencyMgr.h"
 #include "net/account/storage/Battle.h"
 #include "net/packets/DailyPackets.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include <filesystem>
 
-#include "core/GameMgr.h"
-#include "core/LoadTask_GameInitialize.h"
+#include "core/loading/LoadTask_GameInitialize.h"
+#include "core/managers/GameMgr.h"
 #include "data/DataFiles.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 #include "pack/Packer.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"

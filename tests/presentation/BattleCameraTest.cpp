@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "battle/actor/ActorMove.h"
-#include "data/AnimEvent.h"
-#include "data/ProjectileData.h"
-#include "engine/Transform.h"
+#include "data/sync/AnimEvent.h"
+#include "data/sync/ProjectileData.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Lighting.h"
 #include "engine/walk/WalkAgent.h"
-#include "presentation/Helper_ScreenEffect.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/CenterCamera.h"
 #include "presentation/cameras/Followers.h"
 #include "presentation/cameras/SmoothFollow.h"
 #include "presentation/cameras/SmoothFollowEvent.h"
+#include "presentation/effects/Helper_ScreenEffect.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 #include "support/BattleField.h"
 
 using enum ScreenEffectType;

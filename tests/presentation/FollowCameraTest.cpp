@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/BoneCam.h"
 #include "presentation/cameras/SmoothFollow.h"
 #include "ui/TouchEvent.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "bench/Field.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/space/FlatRenderer.h"
 #include "engine/space/Mesh.h"
 

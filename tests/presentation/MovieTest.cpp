@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/Resources.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Input.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/MoviePlayer.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/MoiveComponet.h"
 #include "presentation/MovieMgr.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "support/BattleField.h"
 
 namespace {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
-#include "engine/Resources.h"
 #include "engine/Testing.h"
-#include "engine/Window.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
 #include "engine/space/Shader.h"
-#include "presentation/Custom_PostProcessingProfile.h"
-#include "presentation/PostEffect_Fade.h"
-#include "presentation/ScreenPostEffectController.h"
+#include "presentation/effects/Custom_PostProcessingProfile.h"
+#include "presentation/effects/PostEffect_Fade.h"
+#include "presentation/effects/ScreenPostEffectController.h"
 #include "support/GameData.h"
 
 namespace {

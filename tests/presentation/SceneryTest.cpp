@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "engine/Device.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Lighting.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
-#include "presentation/ScreenEffectMgr.h"
-#include "presentation/ScreenEffectProcess.h"
 #include "presentation/cameras/VirtualCamera.h"
+#include "presentation/effects/ScreenEffectMgr.h"
+#include "presentation/effects/ScreenEffectProcess.h"
 #include "presentation/scenery/EnvScrollCamera.h"
 #include "presentation/scenery/EnvScroll_Elevator.h"
 

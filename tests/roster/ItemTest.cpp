@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
-#include "core/TaviUtil.h"
+#include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
-#include "meta/RewardProcessor.h"
-#include "meta/Rewards.h"
+#include "meta/rewards/RewardProcessor.h"
+#include "meta/rewards/Rewards.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/ServerRecords.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataList.h"
-#include "roster/EquipItem.h"
-#include "roster/Helper_Item.h"
-#include "roster/ItemComparers.h"
-#include "roster/ItemInfo.h"
-#include "roster/ItemInfoMgr.h"
-#include "roster/JewelItem.h"
-#include "roster/MaterialItem.h"
-#include "roster/RuneItem.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataList.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/Helper_Item.h"
+#include "roster/items/ItemComparers.h"
+#include "roster/items/ItemInfo.h"
+#include "roster/items/ItemInfoMgr.h"
+#include "roster/items/JewelItem.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/RuneItem.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "RosterWorld.h"
 
-#include "core/SingletonData.h"
-#include "engine/Log.h"
+#include "core/managers/SingletonData.h"
+#include "engine/platform/Log.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/HeroPackets.h"
 #include "net/packets/ItemPackets.h"
 #include "net/requests/Send.h"
-#include "roster/ActorData.h"
-#include "roster/EquipItem.h"
-#include "roster/MaterialItem.h"
-#include "roster/RuneItem.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/RuneItem.h"
 
 namespace {
 

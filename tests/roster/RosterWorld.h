@@ -8,12 +8,12 @@
 
 #include "engine/Testing.h"
 #include "net/packets/LoginPackets.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/EquipItemMgr.h"
-#include "roster/JewelItemMgr.h"
-#include "roster/MaterialItemMgr.h"
-#include "roster/RuneItemMgr.h"
-#include "roster/TeamMgr.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/TeamMgr.h"
+#include "roster/items/EquipItemMgr.h"
+#include "roster/items/JewelItemMgr.h"
+#include "roster/items/MaterialItemMgr.h"
+#include "roster/items/RuneItemMgr.h"
 #include "support/SampleWorld.h"
 
 // The sample world's design data, and what its game server tells a new player at login: heroes 1 to 3 (Mark,

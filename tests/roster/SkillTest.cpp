@@ -2,11 +2,11 @@
 
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Log.h"
-#include "roster/ActorData.h"
-#include "roster/ActorSkillData.h"
-#include "roster/EquipItem.h"
+#include "engine/platform/Log.h"
 #include "roster/PresetFields.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/items/EquipItem.h"
 
 namespace {
 

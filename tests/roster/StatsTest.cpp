@@ -2,15 +2,15 @@
 
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/flow/BattleActorData.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Log.h"
-#include "roster/ActorData.h"
-#include "roster/ActorSkillData.h"
-#include "roster/EquipItem.h"
-#include "roster/LobbyActor_Status.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
 #include "roster/PresetFields.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/heroes/LobbyActor_Status.h"
+#include "roster/items/EquipItem.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleActorData.h"
-#include "battle/flow/BattleStage.h"
-#include "engine/Log.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/Testing.h"
+#include "engine/platform/Log.h"
 #include "support/SampleWorld.h"
 
 // A level field of the packed sample world with a battle that plays, without map or interface. The player is

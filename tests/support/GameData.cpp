@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "assets/AssetBundlePatch.h"
-#include "assets/StreamingBundle.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/Resources.h"
+#include "assets/bundles/StreamingBundle.h"
+#include "assets/patch/AssetBundlePatch.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 #include "pack/Packer.h"
 
 namespace fs = std::filesystem;

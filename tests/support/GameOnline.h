@@ -7,11 +7,11 @@
 #include <gtest/gtest.h>
 
 #include "data/GameDB.h"
-#include "engine/Clock.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Json.h"
 #include "game/GameHost.h"
 #include "game/GameRules.h"
 #include "net/QWNetworkMgr.h"

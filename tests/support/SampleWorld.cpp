@@ -1,9 +1,9 @@
 #include "support/SampleWorld.h"
 
-#include "assets/AssetBundleType.h"
-#include "core/SingletonData.h"
+#include "assets/bundles/AssetBundleType.h"
+#include "core/managers/SingletonData.h"
 #include "data/DataFiles.h"
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 
 namespace {
 

@@ -4,14 +4,14 @@
 
 #include "PackedContent.h"
 #include "core/Game.h"
-#include "core/LoadTaskMgr.h"
-#include "engine/Asset.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "engine/Testing.h"
+#include "engine/assets/Asset.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
 #include "engine/scenefile/SceneBuilder.h"
+#include "engine/world/Scene.h"
 
 namespace fs = std::filesystem;
 

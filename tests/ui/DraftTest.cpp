@@ -3,14 +3,14 @@
 #include "PackedContent.h"
 #include "TestList.h"
 #include "draft/WindowDraft.h"
-#include "engine/Log.h"
 #include "engine/Testing.h"
 #include "engine/pilot/Pilot.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
-#include "ui/MainWindow.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

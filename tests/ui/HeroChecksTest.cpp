@@ -2,14 +2,14 @@
 
 #include "data/GameDB.h"
 #include "engine/ui/CanvasGroup.h"
-#include "meta/NoticeMgr.h"
+#include "meta/mail/NoticeMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "roster/ActorDataList.h"
-#include "roster/RuneItem.h"
-#include "roster/RuneItemMgr.h"
-#include "ui/MessageBox.h"
-#include "ui/UIMgr.h"
+#include "roster/heroes/ActorDataList.h"
+#include "roster/items/RuneItem.h"
+#include "roster/items/RuneItemMgr.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/tooltips/TooltipTargetUI.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

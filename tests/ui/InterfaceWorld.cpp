@@ -3,15 +3,15 @@
 #include <map>
 
 #include "PackedContent.h"
-#include "assets/AssetBundlePath.h"
-#include "core/GameMgr.h"
-#include "core/LoadTaskMgr.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
-#include "ui/MainWindowScene.h"
-#include "ui/SubWindowScene.h"
+#include "assets/bundles/AssetBundlePath.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "core/managers/GameMgr.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/MainWindowScene.h"
+#include "ui/windows/SubWindowScene.h"
 
 DESCRIBE_COMPONENT(TestWindow, MainWindow, FIELDS(type))
 DESCRIBE_COMPONENT(TestSubWindow, SubWindow, FIELDS(type, parent))

@@ -4,12 +4,12 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
 #include "engine/Testing.h"
 #include "engine/pilot/Pilot.h"
-#include "ui/MainWindow.h"
-#include "ui/SubWindow.h"
-#include "ui/UIMgr.h"
+#include "engine/platform/Log.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/SubWindow.h"
+#include "ui/windows/UIMgr.h"
 
 // The game's own interface with its bundles, as after a start, and a window of each type that the tests ask
 // for.

@@ -1,12 +1,12 @@
 #include "ItemWorld.h"
 
 #include "Look.h"
-#include "engine/Resources.h"
+#include "engine/assets/Resources.h"
 #include "engine/scenefile/Template.h"
 #include "engine/ui/Text.h"
 #include "roster/PresetFields.h"
 #include "ui/TouchEvent.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 ItemWorld::ItemWorld() {
     OpenScreen();

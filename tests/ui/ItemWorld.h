@@ -5,11 +5,11 @@
 #include "engine/pilot/Pilot.h"
 #include "engine/ui/RectTransform.h"
 #include "net/packets/ServerRecords.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
 #include "roster/display/StandardItemSlot.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
 #include "support/BattleField.h"
 
 // The packed sample world with its interface, and a player who is logged in.

@@ -5,14 +5,14 @@
 #include <gtest/gtest.h>
 
 #include "core/Game.h"
-#include "engine/Device.h"
-#include "engine/Scene.h"
 #include "engine/Testing.h"
-#include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Scene.h"
 
 static void ExpectRoom(const Text& text, const std::string& picture) {
     if (!ScreenReader::IsVisible(text) || text.IsBestFit()) return;

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdlib.h>
 
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 #include "pack/Packer.h"
 #include "support/GameData.h"
 

@@ -2,19 +2,19 @@
 
 #include "InterfaceWorld.h"
 #include "Look.h"
-#include "assets/AssetBundleMgr.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
+#include "assets/bundles/AssetBundleMgr.h"
+#include "engine/assets/Resources.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/scenefile/Template.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "roster/MaterialItem.h"
-#include "roster/MaterialItemMgr.h"
+#include "engine/world/Scene.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/MaterialItemMgr.h"
 #include "support/SampleWorld.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/ScrollContent.h"
+#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/lists/ScrollContent.h"
 
 namespace {
 

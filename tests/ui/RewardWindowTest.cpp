@@ -1,11 +1,11 @@
 #include "ItemWorld.h"
 #include "Look.h"
 #include "data/GameDB.h"
-#include "meta/AutoPopupMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/requests/RewardSteps.h"
-#include "ui/SubWindow.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/SubWindow.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "net/account/storage/Sound.h"
 #include "pack/SoundMaker.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "support/SampleWorld.h"
 
 namespace {

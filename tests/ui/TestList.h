@@ -2,7 +2,7 @@
 
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/ScrollContent.h"
+#include "ui/lists/ScrollContent.h"
 
 class TestCell : public engine::Component {
     DESCRIBED_COMPONENT

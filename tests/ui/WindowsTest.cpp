@@ -1,13 +1,13 @@
 #include <cmath>
 
 #include "InterfaceWorld.h"
-#include "core/GameMgr.h"
-#include "engine/Scene.h"
+#include "core/managers/GameMgr.h"
+#include "engine/world/Scene.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
-#include "screens/heroes/HeroInfoWindow.h"
-#include "ui/ReservedUI.h"
-#include "ui/UIControl_OptionWindow.h"
+#include "screens/heroes/info/HeroInfoWindow.h"
+#include "ui/windows/ReservedUI.h"
+#include "ui/windows/UIControl_OptionWindow.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include <iostream>
 
 #include "WindowDraft.h"
-#include "engine/Component.h"
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
+#include "engine/world/Component.h"
 
 namespace fs = std::filesystem;
 

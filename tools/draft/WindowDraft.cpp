@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/Asset.h"
-#include "engine/Format.h"
-#include "engine/Scene.h"
-#include "engine/Utf.h"
-#include "ui/MainWindow.h"
-#include "ui/MainWindowScene.h"
-#include "ui/ScrollContent.h"
-#include "ui/SubWindow.h"
-#include "ui/SubWindowScene.h"
+#include "engine/assets/Asset.h"
+#include "engine/text/Format.h"
+#include "engine/text/Utf.h"
+#include "engine/world/Scene.h"
+#include "ui/lists/ScrollContent.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/MainWindowScene.h"
+#include "ui/windows/SubWindow.h"
+#include "ui/windows/SubWindowScene.h"
 
 namespace {
 

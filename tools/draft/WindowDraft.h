@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The first scene text of a window or widget, from nothing but the description of its class, and meant to be
 // edited: the common frame, a part in the shared styles for every reference, a template for every kind of

@@ -7,9 +7,9 @@
 #include "References.h"
 #include "StandIns.h"
 #include "WalkMaker.h"
-#include "engine/Archive.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
+#include "engine/assets/Archive.h"
+#include "engine/platform/Files.h"
+#include "engine/text/Json.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

@@ -3,7 +3,7 @@
 #include <openssl/evp.h>
 #include <zlib.h>
 
-#include "engine/Json.h"
+#include "engine/text/Json.h"
 
 using namespace engine;
 using Kind = JsonNode::Kind;

@@ -10,10 +10,10 @@
 
 #include "Painter.h"
 #include "PatchListWriter.h"
-#include "engine/Files.h"
-#include "engine/Format.h"
-#include "engine/Type.h"
+#include "engine/platform/Files.h"
 #include "engine/scenefile/SceneText.h"
+#include "engine/text/Format.h"
+#include "engine/world/Type.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

@@ -11,12 +11,12 @@
 #include "PatchListWriter.h"
 #include "Prototypes.h"
 #include "SoundMaker.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
-#include "engine/Files.h"
-#include "engine/Json.h"
-#include "engine/Utf.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Files.h"
 #include "engine/scenefile/SceneText.h"
+#include "engine/text/Json.h"
+#include "engine/text/Utf.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

@@ -6,8 +6,8 @@
 #include <unordered_map>
 
 #include "Content.h"
-#include "engine/Files.h"
-#include "engine/Utf.h"
+#include "engine/platform/Files.h"
+#include "engine/text/Utf.h"
 #include "ui/localize/LocalizeDataLoader.h"
 #include "ui/localize/LocalizeTypes.h"
 

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "Content.h"
-#include "engine/AssetSource.h"
+#include "engine/assets/AssetSource.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/walk/WalkLayers.h"
 #include "engine/walk/WalkMarks.h"

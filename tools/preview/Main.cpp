@@ -13,13 +13,13 @@
 #include <set>
 
 #include "content/ContentServer.h"
-#include "engine/Device.h"
 #include "engine/Engine.h"
-#include "engine/Log.h"
-#include "engine/Program.h"
-#include "engine/Resources.h"
-#include "engine/Window.h"
+#include "engine/assets/Resources.h"
 #include "engine/pilot/Pilot.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Program.h"
+#include "engine/platform/Window.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/GameHost.h"
 #include "game/GameRules.h"

@@ -7,10 +7,10 @@
 #include "battle/actor/ActorHandle.h"
 #include "battle/states/ActorStateType.h"
 #include "core/FiniteStateMachine.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Quaternion.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class WalkAgent;

@@ -4,14 +4,14 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/Affect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/ActorSkillData.h"
-#include "roster/EquipItemMgr.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/items/EquipItemMgr.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "battle/actor/ActorHandle.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 #include "roster/Helper_Ability.h"
 #include "roster/TotalAbility.h"
 

@@ -5,10 +5,10 @@
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "data/ActorTables.h"
-#include "data/AnimEvent.h"
-#include "presentation/Helper_ScreenEffect.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "data/sync/AnimEvent.h"
+#include "data/tables/ActorTables.h"
+#include "presentation/effects/Helper_ScreenEffect.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 ActorAnimation::ActorAnimation(Actor& owner) : ActorHandle(owner, ActorHandleType::Animation) {}
 

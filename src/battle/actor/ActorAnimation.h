@@ -3,10 +3,10 @@
 #include <array>
 
 #include "battle/actor/ActorHandle.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
 
 class ActorModelController;
 class AttackInfoAffect;

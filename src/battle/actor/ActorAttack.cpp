@@ -3,9 +3,9 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/GameCalculation.h"
-#include "data/ActorTables.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 
 void ActorAttack::Release() {
     _attackCooltime = _firstAttackCoolTime = 0;

@@ -8,8 +8,8 @@
 #include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "battle/actor/ActorHandle.h"
 #include "battle/combat/EffectTypes.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Vector3.h"
 
 struct FireEffectInfo;

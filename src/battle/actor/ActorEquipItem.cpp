@@ -4,15 +4,15 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorItemModel.h"
 #include "battle/actor/ActorModelController.h"
-#include "core/UtilLayer.h"
-#include "data/ActorTables.h"
+#include "core/util/UtilLayer.h"
 #include "data/ProgramItemScript.h"
-#include "lobby/LobbyActor.h"
+#include "data/tables/ActorTables.h"
+#include "lobby/heroes/LobbyActor.h"
 #include "net/packets/ServerRecords.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
 
 using Part = GDE_ItemPartsType;
 using Slot = GDE_ItemSlotType;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/SceneObject.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 class Material;

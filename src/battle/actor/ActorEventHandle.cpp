@@ -6,14 +6,14 @@
 #include "battle/combat/FireSoundInfo.h"
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "battle/combat/effects/FireEffectInfo.h"
-#include "battle/flow/BattleStage.h"
-#include "data/ActorTables.h"
-#include "data/AnimEvent.h"
-#include "engine/Transform.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "data/sync/AnimEvent.h"
+#include "data/tables/ActorTables.h"
+#include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
-#include "presentation/Helper_ScreenEffect.h"
-#include "presentation/ScreenEffectMgr.h"
 #include "presentation/cameras/BoneCam.h"
+#include "presentation/effects/Helper_ScreenEffect.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 void ActorEventHandle::Release() {
     const auto clear = [](auto&... events) { (events.Clear(), ...); };

@@ -4,10 +4,10 @@
 
 #include "battle/actor/ActorHandle.h"
 #include "battle/states/ActorStateType.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Event.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 class SceneObject;

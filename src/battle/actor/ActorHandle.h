@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/actor/ActorTypes.h"
-#include "engine/Shared.h"
+#include "engine/world/Shared.h"
 
 class Actor;
 

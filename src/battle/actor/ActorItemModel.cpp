@@ -3,13 +3,13 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/FXEffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "data/ActorTables.h"
-#include "engine/Log.h"
-#include "engine/Transform.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/Shader.h"
 #include "engine/space/SkinnedMeshRenderer.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(ActorItemModel, Component,
                    FIELDS(_Renders, _skinRenders, _bones, _rootBone, _attachedEffectName))

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "data/DataRef.h"
-#include "engine/Component.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Material;

@@ -12,12 +12,12 @@
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "battle/hud/ActorHPBar.h"
 #include "core/ExceptionHandler.h"
-#include "data/ActorTables.h"
 #include "data/GameConst.h"
 #include "data/GameDB.h"
-#include "engine/Transform.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
 #include "engine/ui/ColorText.h"
+#include "engine/world/Transform.h"
 
 ActorModel::ActorModel(Actor& owner) : ActorHandle(owner, ActorHandleType::Model) {}
 

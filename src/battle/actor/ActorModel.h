@@ -4,10 +4,10 @@
 
 #include "battle/actor/ActorHandle.h"
 #include "battle/actor/ActorTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/SceneObject.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Color.h"
+#include "engine/world/SceneObject.h"
 
 class ActorEquipItem;
 class ActorModelController;

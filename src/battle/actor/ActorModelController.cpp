@@ -7,13 +7,13 @@
 #include "battle/actor/ActorPositionColor.h"
 #include "battle/actor/ActorShadow.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "engine/Log.h"
-#include "engine/Transform.h"
+#include "engine/platform/Log.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/Material.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/ParticleSystem.h"
+#include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
 
 DESCRIBE_COMPONENT(ActorModelController, Component,

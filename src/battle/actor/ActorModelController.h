@@ -7,12 +7,12 @@
 #include <vector>
 
 #include "battle/actor/ActorTypes.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
-#include "engine/Component.h"
-#include "engine/Event.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 class AnimationClip;

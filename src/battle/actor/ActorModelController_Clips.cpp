@@ -4,14 +4,14 @@
 #include "assets/ResourceMgr.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
-#include "data/ActorAnimSyncData.h"
-#include "data/ActorTables.h"
-#include "engine/Log.h"
-#include "engine/Utf.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "data/sync/ActorAnimSyncData.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Log.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/text/Utf.h"
 
 constexpr float pausedSpeed = 0.001f;
 

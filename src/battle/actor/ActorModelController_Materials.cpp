@@ -2,10 +2,10 @@
 #include "battle/actor/ActorEquipItem.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorModelMarkers.h"
-#include "core/ExtendMath.h"
-#include "engine/Log.h"
+#include "core/util/ExtendMath.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
 

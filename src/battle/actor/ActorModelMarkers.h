@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/space/SkinnedMeshRenderer.h"
+#include "engine/world/Component.h"
 
 // On a model's root: the renderers that make up its body. Equipment is not among them.
 class ActorSkinnedMeshRendererComponent : public Component {

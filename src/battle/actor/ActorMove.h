@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "battle/actor/ActorHandle.h"
-#include "engine/Lasting.h"
-#include "engine/Object.h"
-#include "engine/Routine.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Object.h"
+#include "engine/world/Routine.h"
 
 namespace engine {
 class WalkAgent;

@@ -1,7 +1,7 @@
 #include "battle/actor/ActorMoveTest.h"
 
-#include "engine/Transform.h"
 #include "engine/walk/WalkAgent.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(ActorMoveTest, Component, FIELDS(_agent, _points, _delay))
 

@@ -9,7 +9,7 @@
 #include "data/GameDB.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 void Actor::PlaceOverHead(Transform& widget, float raise) const {
     const Ref<Camera> world = Camera::GetMain(), interface = UIMgr::Instance()->uiCamera;

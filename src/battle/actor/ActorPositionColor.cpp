@@ -1,7 +1,7 @@
 #include "battle/actor/ActorPositionColor.h"
 
 #include "data/DesignConstants.h"
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(ActorPositionColor, Component,
                    FIELDS(_curMainMark, _curMainTargetMark, _curWholeTargetMark, meleeTransform,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/actor/ActorTypes.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // The pooled ring on the ground that marks the player's hero or a chosen target. The unit's model borrows it.
 class ActorPositionColor : public Component {

@@ -9,16 +9,16 @@
 #include "battle/combat/FireSoundInfo.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/effects/FireEffectInfo.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/ActorFSM_Mes.h"
-#include "core/ExtendMath.h"
-#include "data/ActorTables.h"
+#include "core/util/ExtendMath.h"
+#include "data/tables/ActorTables.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/walk/WalkAgent.h"
+#include "engine/world/Transform.h"
 
 void Actor::StartProcess_Die() {
     if (!isDie()) return;

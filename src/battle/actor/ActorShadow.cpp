@@ -1,8 +1,8 @@
 #include "battle/actor/ActorShadow.h"
 
-#include "engine/Transform.h"
 #include "engine/space/Material.h"
 #include "engine/space/Renderer.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(ActorShadow, Component, FIELDS(shadowTransform))
 

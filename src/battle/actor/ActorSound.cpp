@@ -3,7 +3,7 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/combat/FireSoundInfo.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 
 bool ActorSound::Init() {
     _owner.eventHandle().eventFireSound.Add(Bind<&ActorSound::OnFireSound>(this));

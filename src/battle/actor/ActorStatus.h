@@ -2,11 +2,11 @@
 
 #include "battle/actor/ActorHandle.h"
 #include "battle/combat/AttackTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
 #include "roster/AbilityMap.h"
-#include "roster/ActorBasicStat.h"
+#include "roster/heroes/ActorBasicStat.h"
 
 // A unit's health and break gauge, and what a change of them means: floating texts, the passive skills of a
 // first death, dying. Energy is kept by the skill handle, shields by the affect handle.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Flags.h"
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "core/util/Flags.h"
+#include "engine/world/Type.h"
 
 // The vocabulary of battle units: their handles, flags, bones, marks and material states.
 DESCRIBED_ENUM(ActorHandleType, int32_t,

@@ -1,7 +1,7 @@
 #include "battle/actor/AnimatorControl.h"
 
-#include "data/ActorAnimSync.h"
-#include "engine/Log.h"
+#include "data/sync/ActorAnimSync.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/WidgetAnimator.h"
 
 DESCRIBE_COMPONENT(AnimatorStart, Component, FIELDS(triggerName, delayTime))

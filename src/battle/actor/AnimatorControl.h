@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class WidgetAnimator;

@@ -4,14 +4,14 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
-#include "data/ActorTables.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "data/ExpData.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Log.h"
-#include "roster/ActorBasicStat.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
+#include "roster/heroes/ActorBasicStat.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
 
 // ---- Rows ----
 

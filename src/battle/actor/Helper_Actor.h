@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "battle/actor/ActorTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
 
 class Actor;
 struct ActorBasicStat;

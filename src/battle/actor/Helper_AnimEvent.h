@@ -4,7 +4,7 @@
 #include <array>
 #include <string_view>
 
-#include "data/AnimEvent.h"
+#include "data/sync/AnimEvent.h"
 
 // Resets and fills animation events, and keeps the values of effects within what can be shown.
 struct Helper_AnimEvent {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "data/AnimationTypes.h"
+#include "data/sync/AnimationTypes.h"
 
 // Between the names of actions and animation states. The two ways are not each other's reverse.
 struct Helper_Animation {

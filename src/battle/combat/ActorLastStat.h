@@ -1,9 +1,9 @@
 #pragma once
 
 #include "battle/actor/ActorTypes.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 #include "roster/AbilityMap.h"
-#include "roster/ActorBasicStat.h"
+#include "roster/heroes/ActorBasicStat.h"
 
 class Actor;
 

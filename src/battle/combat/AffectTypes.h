@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // Where affects are attached, and the values that their texts can name.
 DESCRIBED_ENUM(Affect_Bone, int32_t,

@@ -2,8 +2,8 @@
 
 #include "battle/combat/Helper_Combat.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "engine/Log.h"
-#include "roster/ActorSkillData.h"
+#include "engine/platform/Log.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

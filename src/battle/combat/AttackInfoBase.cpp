@@ -2,7 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
-#include "data/ActorTables.h"
+#include "data/tables/ActorTables.h"
 
 void AttackInfoBase::StealNReset(const Ref<Actor>& owner) {
     if (!attackerInfo.Init(owner)) return;

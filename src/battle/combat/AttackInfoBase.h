@@ -4,7 +4,7 @@
 
 #include "battle/combat/ActorLastStat.h"
 #include "battle/combat/AttackTypes.h"
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 
 struct AnimEvent;
 

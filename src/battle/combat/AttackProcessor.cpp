@@ -28,11 +28,11 @@
 #include "battle/states/skills/ActorAI.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/targeting/SplashTargetFinder.h"
-#include "data/ActorTables.h"
-#include "data/AnimEvent.h"
-#include "engine/Transform.h"
+#include "data/sync/AnimEvent.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

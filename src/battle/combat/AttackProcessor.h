@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "battle/combat/AttackTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
-#include "engine/Shared.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
+#include "engine/world/Shared.h"
 
 class Actor;
 class ActorLastStat;

@@ -16,11 +16,11 @@
 #include "battle/states/ActorFSM_Struck.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "core/ExceptionHandler.h"
-#include "data/ActorTables.h"
 #include "data/GameConst.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

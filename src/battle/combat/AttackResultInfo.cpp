@@ -3,7 +3,7 @@
 #include "battle/combat/AttackInfoBase.h"
 #include "battle/combat/Helper_Combat.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 void AttackResultInfo::Init(const Shared<AttackInfoBase>& attackInfo, const Ref<Actor>& hitUnit,
                             bool counterCasting, const Shared<ActorSkillData>& skilldata) {

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "battle/combat/AttackTypes.h"
-#include "engine/Object.h"
-#include "engine/Shared.h"
+#include "engine/world/Object.h"
+#include "engine/world/Shared.h"
 
 class Actor;
 class ActorLastStat;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // What makes an attack, how it was resisted and how it hit.
 DESCRIBED_ENUM(AttackInfoType, int32_t, None = 0, Normal, Skill, Affect, Projectile)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // How visual effects are attached and turned, and the kinds of their parts.
 DESCRIBED_ENUM(EFFECT_ATTACH_TYPE, int32_t,

@@ -1,8 +1,8 @@
 #include "battle/combat/FireSoundInfo.h"
 
-#include "data/AnimEvent.h"
-#include "engine/Transform.h"
+#include "data/sync/AnimEvent.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 FireSoundInfo FireSoundInfo::GetInfo(const AnimEvent& animEvent, const std::string& actor_bundle,
                                      GDE_SoundType soundtype, GDE_ActorGradeType actorgrade) {

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "assets/AssetBundleType.h"
-#include "data/DesignEnums.h"
+#include "assets/bundles/AssetBundleType.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Vector3.h"
 
 struct AnimEvent;

@@ -5,8 +5,8 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorStatus.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "roster/ActorBasicStat.h"
+#include "roster/heroes/ActorBasicStat.h"
 #include "battle/combat/AttackTypes.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 #include "roster/AbilityMap.h"
 
 class Actor;

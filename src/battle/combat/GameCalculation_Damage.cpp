@@ -10,11 +10,11 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
 #include "battle/flow/RandomizerBattle.h"
-#include "core/TaviUtil.h"
-#include "data/ActorTables.h"
+#include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "battle/actor/ActorModel.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "data/ActorTables.h"
+#include "data/tables/ActorTables.h"
 
 Ref<FXEffect> Helper_Combat::ShowEffect(const Ref<Actor>& unit, const std::string& name) {
     if (name.empty() || !IsOnField(unit)) return nullptr;

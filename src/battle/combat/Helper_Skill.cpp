@@ -4,15 +4,15 @@
 #include "battle/actor/ActorAnimation.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/Helper_Actor.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/BattleSkillInterrupt.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "battle/states/targeting/SkillTargetComparer.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
+#include "roster/heroes/ActorSkillData.h"
 
 static Lasting<int32_t> _firedSkillInstID;
 static Lasting<ActorRefs> UseSkillActors;

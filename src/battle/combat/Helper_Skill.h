@@ -4,9 +4,9 @@
 
 #include "battle/combat/AttackTypes.h"
 #include "battle/states/SkillTypes.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 
 // Small questions about skills, targets and hits, so that states, targeting and combat answer them alike.
 class Helper_Skill {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The life of a projectile, the way it flies and what it aims at.
 DESCRIBED_ENUM(PROJECTILE_STATE, int32_t, READY = 0, SHOOT, FLY, REMOVE)

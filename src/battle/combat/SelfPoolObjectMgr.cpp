@@ -5,9 +5,9 @@
 #include "battle/combat/Helper_Combat.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "core/GameMgr.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "core/managers/GameMgr.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 
 namespace {
 

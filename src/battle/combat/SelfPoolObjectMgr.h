@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "battle/combat/AttackTypes.h"
-#include "core/SelfPoolClass.h"
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "engine/Object.h"
+#include "core/managers/SingletonData.h"
+#include "core/pools/SelfPoolClass.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Object.h"
 
 class Actor;
 class ActorSkillData;

@@ -2,7 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorMove.h"
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 void TeleportHitTarget::Begin(bool bDontMoved) {
     if (isBegined) return;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Object.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Object.h"
 
 class Actor;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/SingletonData.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "engine/world/StaticEvent.h"
 
 // Fights the same battle again and again while it is on and repeats are left.
 class AutoRepeatBattleMgr : public SingletonData<AutoRepeatBattleMgr> {

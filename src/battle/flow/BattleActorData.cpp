@@ -1,10 +1,10 @@
 #include "battle/flow/BattleActorData.h"
 
-#include "data/ActorTables.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "roster/ActorData.h"
-#include "roster/LobbyActor_Status.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/LobbyActor_Status.h"
 
 BattleActorData BattleActorData::OfHero(const ActorData& hero, int32_t slot) {
     BattleActorData data;

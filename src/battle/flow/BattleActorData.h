@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Shared.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Quaternion.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Shared.h"
 
 class ActorData;
 class LobbyActor_Status;

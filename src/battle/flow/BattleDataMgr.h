@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "battle/flow/BattleActorData.h"
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
 #include "lobby/BattleSelectTypes.h"
 #include "net/ServerList.h"
 

@@ -1,7 +1,7 @@
 #include "battle/flow/BattleData_Control.h"
 
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "net/account/storage/Battle.h"
 
 void BattleData_Control::SetUser_AutoBattle(AutoBattleType type) {

@@ -1,10 +1,10 @@
 #include "battle/flow/BattleData_Reward.h"
 
 #include "assets/CacheMgr.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "data/RewardTables.h"
-#include "meta/Rewards.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/RewardTables.h"
+#include "meta/rewards/Rewards.h"
 
 void BattleData_Reward::InitRewardInfos(const Shared<Rewards>& rewards) {
     ClearRewardInfo();

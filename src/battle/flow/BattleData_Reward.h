@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "battle/flow/RewardCreateType.h"
-#include "data/DesignEnums.h"
-#include "engine/Shared.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Shared.h"
 
 struct GDS_BattleMap;
 struct Rewards;

@@ -3,7 +3,7 @@
 #include "battle/actor/Actor.h"
 #include "battle/combat/ActorLastStat.h"
 #include "battle/combat/AttackResultInfo.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "battle/actor/ActorTypes.h"
-#include "data/DataRef.h"
-#include "engine/Object.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Object.h"
 
 class Actor;
 class AttackResultInfo;

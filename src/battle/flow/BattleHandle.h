@@ -5,13 +5,13 @@
 
 #include "battle/flow/BattleFinishType.h"
 #include "core/Game.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 #include "net/HeroState.h"
 #include "net/ServerList.h"
-#include "ui/SubWindowType.h"
-#include "ui/WindowType.h"
+#include "ui/windows/SubWindowType.h"
+#include "ui/windows/WindowType.h"
 
 class BattleStage;
 struct BattleActorData;

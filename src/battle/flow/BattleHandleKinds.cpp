@@ -2,16 +2,16 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleMissions.h"
-#include "data/AccountTables.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/BattleTables.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "roster/MaterialItem.h"
-#include "roster/MaterialItemMgr.h"
-#include "ui/Helper_MsgBox.h"
-#include "ui/MessageBoxMgr.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/MaterialItemMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 namespace {

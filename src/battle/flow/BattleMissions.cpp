@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "meta/MissionData.h"
-#include "meta/MissionMgr.h"
+#include "data/tables/BattleTables.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/packets/ServerRecords.h"
 
 void BattleMissions::Clear() {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "net/ServerList.h"
 
 class MissionData;

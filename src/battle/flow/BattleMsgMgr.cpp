@@ -4,12 +4,12 @@
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "data/tables/BattleTables.h"
 #include "net/account/PlayerData.h"
 
 DESCRIBE_COMPONENT(BattleMsgMgr, SingletonComponent<BattleMsgMgr>, FIELDS())

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "core/SingletonComponent.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 
 class Actor;
 class BattleStage;

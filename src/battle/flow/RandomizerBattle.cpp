@@ -1,8 +1,8 @@
 #include "battle/flow/RandomizerBattle.h"
 
-#include "engine/Lasting.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Lasting.h"
 
 namespace {
 Lasting<RandomGenerator> generator{RandomGenerator(0)};

@@ -2,8 +2,8 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
-#include "meta/AutoPopupMgr.h"
+#include "data/tables/BattleTables.h"
+#include "meta/rewards/AutoPopupMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/localize/LocalizeString.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/SubWindow.h"
+#include "ui/windows/SubWindow.h"
 
 class LocalizeString;
 

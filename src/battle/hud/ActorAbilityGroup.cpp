@@ -7,7 +7,7 @@
 #include "battle/combat/affects/Affect.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/affects/Helper_Affect.h"
-#include "data/SkillTables.h"
+#include "data/tables/SkillTables.h"
 
 DESCRIBE_COMPONENT(ActorAbilityGroup, Component, FIELDS(_bShowBuff, _bShowDeBuff, atteckerIconTime))
 

@@ -4,16 +4,16 @@
 #include "battle/combat/affects/Affect.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/affects/Helper_Affect.h"
-#include "data/SkillTables.h"
-#include "engine/Format.h"
+#include "data/tables/SkillTables.h"
 #include "engine/Time.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIAssetIcon.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/tooltips/TooltipTargetUI.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(ActorAbilityIcon, Component,
                    FIELDS(iconImage, countText, _stackMark, _affectCountMark, _stackText, _affectCountText, buffImg,

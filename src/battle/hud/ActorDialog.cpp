@@ -2,8 +2,8 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorModel.h"
-#include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"

@@ -2,7 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorHPBar.h"
 #include "engine/ui/Toggle.h"
 #include "net/account/storage/GameOption.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/StaticEvent.h"
+#include "engine/world/Component.h"
+#include "engine/world/StaticEvent.h"
 
 namespace engine {
 class Toggle;

@@ -3,17 +3,17 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/Gauges.h"
 #include "battle/hud/SpecialSkillUIController.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ActorHPBar, Component,
                    FIELDS(hpBarImage, HpBarDecImage, playerHPBarSprite, enemyHPBarSprite, _SkillArea,

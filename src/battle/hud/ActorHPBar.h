@@ -2,7 +2,7 @@
 
 #include "battle/actor/ActorTypes.h"
 #include "battle/hud/SkillCasting.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

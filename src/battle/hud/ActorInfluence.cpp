@@ -3,8 +3,8 @@
 #include "assets/ResourceMgr.h"
 #include "battle/actor/Actor.h"
 #include "battle/hud/ActorinfluanceContainer.h"
-#include "core/Bezier.h"
-#include "core/ExtendMath.h"
+#include "core/util/Bezier.h"
+#include "core/util/ExtendMath.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -12,10 +12,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "ui/UIAssetIcon.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/AlignUI.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/widgets/UIAssetIcon.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE(SInfluenceData, startDelayTime, transTime, startValue, goalValue)
 DESCRIBE(MissInfluence, transTime, xOffset, yOffset)

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "battle/actor/HitInfluence.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class CanvasGroup;

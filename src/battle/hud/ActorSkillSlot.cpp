@@ -3,7 +3,7 @@
 #include "assets/IconCacheMgr.h"
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/Gauges.h"
 #include "battle/hud/SkillReadyEffect.h"
 #include "battle/states/skills/ActorSkill.h"
@@ -15,7 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIButtonEffect.h"
+#include "ui/widgets/UIButtonEffect.h"
 
 DESCRIBE_COMPONENT(ActorSkillSlot, Component,
                    FIELDS(skillImage, skillCoolingImage, skillGlobalCoolingImage, skillCoolTimeText,

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/Game.h"
-#include "data/DataRef.h"
-#include "engine/Component.h"
-#include "engine/Shared.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
+#include "engine/world/Shared.h"
 
 namespace engine {
 class Image;

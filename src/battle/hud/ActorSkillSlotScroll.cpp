@@ -2,17 +2,17 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorSkillSlot.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "data/tables/ActorTables.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "net/account/storage/Battle.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 DESCRIBE_COMPONENT(ActorSkillSlotScroll, Component,
                    FIELDS(_showNextActiveSkillMode, content, skillSlotObjList, actorUltimateSkillSlot))

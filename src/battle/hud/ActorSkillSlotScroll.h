@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DataRef.h"
-#include "engine/Component.h"
-#include "engine/Shared.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
+#include "engine/world/Shared.h"
 
 namespace engine {
 class Image;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 class ActorInfluence;
 

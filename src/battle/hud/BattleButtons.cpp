@@ -3,15 +3,15 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/space/ParticleSystem.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/storage/GameOption.h"
-#include "ui/Helper_MsgBox.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleAutoButton, Component,
                    FIELDS(anim, lockAutoImage, lockObject, battleScaleButton, _NormalMark, _AutoMark),

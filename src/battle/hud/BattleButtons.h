@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "battle/hud/HudTypes.h"
-#include "engine/Component.h"
-#include "ui/WindowType.h"
+#include "engine/world/Component.h"
+#include "ui/windows/WindowType.h"
 
 namespace engine {
 class WidgetAnimator;

@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
-#include "core/TimeMgr.h"
+#include "core/managers/TimeMgr.h"
 #include "engine/Time.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"

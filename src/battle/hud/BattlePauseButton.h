@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/StaticEvent.h"
+#include "engine/world/Component.h"
+#include "engine/world/StaticEvent.h"
 
 namespace engine {
 class Image;

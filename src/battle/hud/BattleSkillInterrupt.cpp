@@ -2,10 +2,10 @@
 
 #include "assets/ResExtension.h"
 #include "battle/actor/Actor.h"
-#include "core/ObjectPoolMgr.h"
-#include "engine/Transform.h"
-#include "ui/UIAssetIcon.h"
-#include "ui/UIMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
+#include "engine/world/Transform.h"
+#include "ui/widgets/UIAssetIcon.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleSkillInterrupt, Component, FIELDS(_skillIcon1, _skillIcon2))
 

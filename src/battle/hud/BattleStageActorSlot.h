@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Shared.h"
 #include "engine/math/Curve.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
+#include "engine/world/Shared.h"
 
 namespace engine {
 class Image;

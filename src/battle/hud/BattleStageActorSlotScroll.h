@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class LayoutGroup;

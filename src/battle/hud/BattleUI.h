@@ -5,10 +5,10 @@
 
 #include "battle/flow/BattleFinishType.h"
 #include "core/Game.h"
-#include "data/AnimationTypes.h"
-#include "engine/Component.h"
-#include "engine/Shared.h"
-#include "ui/SubWindowType.h"
+#include "data/sync/AnimationTypes.h"
+#include "engine/world/Component.h"
+#include "engine/world/Shared.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Image;

@@ -2,15 +2,15 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage_Scenario.h"
+#include "battle/flow/stages/BattleStage_Scenario.h"
 #include "engine/ui/Text.h"
 #include "net/QWNetworkMgr.h"
 #include "story/StoryMgr.h"
-#include "story/TutorialMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/SubWindow.h"
-#include "ui/UIButtonEffect.h"
-#include "ui/UIMgr.h"
+#include "ui/widgets/UIButtonEffect.h"
+#include "ui/windows/SubWindow.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleUI_PVE, BattleUI,
                    FIELDS(regionNameText, battleFieldStepText, stageinfoObj, firstSequenceObject,

@@ -3,15 +3,15 @@
 #include "battle/actor/ActorPositionColor.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/Gauges.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Quality.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "screens/heroes/ActorClassUI.h"
+#include "screens/heroes/widgets/ActorClassUI.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(CombatTimeUI, Component, FIELDS(combatTimerText, limitHourText, timerType1, timerType2),

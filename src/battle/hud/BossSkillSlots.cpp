@@ -5,7 +5,7 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/hud/Gauges.h"
-#include "core/ExtendMath.h"
+#include "core/util/ExtendMath.h"
 #include "data/ProgramSkillScript.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -13,9 +13,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "ui/FillBarUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/tooltips/TooltipData.h"
+#include "ui/widgets/FillBarUI.h"
 
 DESCRIBE_COMPONENT(BossHPBarUI, Component, FIELDS(_HpSlider, _fillBarUI))
 DESCRIBE_COMPONENT(BattleBossSkillSlot, Component,

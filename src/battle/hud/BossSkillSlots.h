@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DataRef.h"
-#include "engine/Component.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

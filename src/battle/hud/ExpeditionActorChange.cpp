@@ -3,7 +3,7 @@
 #include "assets/ResourceMgr.h"
 #include "battle/actor/Actor.h"
 #include "engine/ui/WidgetAnimator.h"
-#include "screens/heroes/ActorSlotUI.h"
+#include "screens/heroes/widgets/ActorSlotUI.h"
 
 DESCRIBE_COMPONENT(ExpeditionActorChange, Component, FIELDS(outActor, InActor, animator))
 

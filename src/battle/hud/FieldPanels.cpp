@@ -3,7 +3,7 @@
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorAbilityGroup.h"
 #include "battle/hud/ActorGameOption.h"
 #include "battle/hud/BattleUI.h"
@@ -12,7 +12,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "net/account/storage/GameOption.h"
-#include "story/TutorialMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(BattleNormalFieldGroupUI, Component, FIELDS(regionNameText, battleFieldStepText))

@@ -1,8 +1,8 @@
 #include "battle/hud/Gauges.h"
 
-#include "engine/Format.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/text/Format.h"
 
 Routine Gauges::Slide(float from, float to, float speed, Callback<void(float)> show) {
     if (Time::GetScale() <= 0) co_return;

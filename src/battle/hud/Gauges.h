@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Callback.h"
-#include "engine/Routine.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Routine.h"
 
 // What the bars and clocks of the battle's interface have in common.
 struct Gauges {

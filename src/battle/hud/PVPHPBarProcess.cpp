@@ -2,7 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
-#include "ui/FillBarUI.h"
+#include "ui/widgets/FillBarUI.h"
 
 static int32_t ShareOf(const Actor& actor) {
     return static_cast<int32_t>(actor.actorStatus().GetCurHPRatio() * PVPHPBarProcess::ACTOR_HP_STANDARD);

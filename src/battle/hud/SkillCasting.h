@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Callback.h"
+#include "engine/world/Callback.h"
 
 // How far a unit is with casting a skill. Its health bar owns it and says what is to be shown of it.
 class SkillCasting {

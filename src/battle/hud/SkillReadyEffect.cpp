@@ -1,7 +1,7 @@
 #include "battle/hud/SkillReadyEffect.h"
 
 #include "engine/Time.h"
-#include "ui/UIButtonEffect.h"
+#include "ui/widgets/UIButtonEffect.h"
 
 DESCRIBE_COMPONENT(SkillReadyEffect, Component,
                    FIELDS(_effect, _lifetime, _autoDelete, _useRuntimeEffect, _createAsChild,

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 // What flashes on a skill button when its skill becomes ready: an effect that the scene holds, or else a new one
 // from the pool each time.

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Lasting.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
+#include "engine/world/Lasting.h"
 
 class Actor;
 

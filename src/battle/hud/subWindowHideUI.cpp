@@ -4,14 +4,14 @@
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/BattleUI.h"
 #include "engine/ui/Text.h"
 #include "lobby/select/MapAddInfo.h"
 #include "ui/Helper_UI.h"
-#include "ui/MainWindow.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(subWindowHideUI, SubWindow, FIELDS(_stageDifficult, regionNameText),
                    OPERATIONS(HideUI, PlayBattle))

@@ -8,13 +8,13 @@
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_Idle.h"
-#include "data/ActorAnimSync.h"
-#include "engine/Transform.h"
+#include "data/sync/ActorAnimSync.h"
 #include "engine/space/Camera.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/SmoothFollow.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 static void CountDeath(Actor& owner) {
     owner.actorStatus().SetZeroHP();

@@ -5,18 +5,18 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/combat/Helper_Skill.h"
-#include "battle/flow/BattleStage.h"
-#include "battle/flow/BattleTriggerGoalEachActor.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/BattleTriggerGoalEachActor.h"
 #include "battle/states/ActorFSM_Move.h"
 #include "battle/states/ActorFSM_Rush.h"
 #include "battle/states/ActorFSM_Skill.h"
 #include "battle/states/Helper_FSMSkill.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "core/TimeMgr.h"
+#include "core/managers/TimeMgr.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 static bool CanWalk(Actor& owner) { return owner.actorMove().GetMoveSpeed() > 0.0001f; }
 

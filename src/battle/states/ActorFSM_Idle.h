@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/states/ActorState.h"
-#include "engine/Shared.h"
+#include "engine/world/Shared.h"
 
 class SkillInfo;
 

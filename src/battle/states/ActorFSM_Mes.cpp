@@ -5,7 +5,7 @@
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/skills/ActorAI.h"
 #include "battle/states/skills/ActorSkill.h"

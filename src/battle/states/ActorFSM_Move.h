@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "battle/states/ActorState.h"
-#include "engine/Object.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Object.h"
 
 // A unit walks to a place beside its target, a hero without one to its place in the party. The goal is
 // worked out anew every step; the walking itself, and the arrival, belong to ActorMove.

@@ -9,9 +9,9 @@
 #include "battle/states/Helper_FSMSkill.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/ActorAnimSync.h"
+#include "data/sync/ActorAnimSync.h"
 #include "engine/Time.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 Vector3 ActorRush::GetRushGoal(Actor& owner, Actor& target, float attackRange) {
     return owner.actorMove().GetRushGoal(target, attackRange);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/states/ActorState.h"
-#include "engine/Shared.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Shared.h"
 
 class SkillInfo;
 

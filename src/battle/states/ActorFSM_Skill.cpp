@@ -18,8 +18,8 @@
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/ActorSkillState.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 static bool TurnsAtOnce(const ActorSkillData& data) {
     const GDE_SkillResultType result = data.GetSkillResultType();

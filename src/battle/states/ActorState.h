@@ -2,7 +2,7 @@
 
 #include "battle/states/ActorStateType.h"
 #include "core/FSMState.h"
-#include "data/AnimationTypes.h"
+#include "data/sync/AnimationTypes.h"
 
 class Actor;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // What a battle unit is doing, as interface, AI and validity checks see it.
 DESCRIBED_ENUM(ActorStateType, int32_t,

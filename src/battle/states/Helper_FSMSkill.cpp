@@ -6,12 +6,12 @@
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/TeleportHitTarget.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "battle/flow/BattleStage.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 // In the unit's own list, so that the later hits of the skill go to the replacement as well.
 static void ReplaceLostMainTarget(Actor& owner, const Shared<ActorSkillData>& data) {

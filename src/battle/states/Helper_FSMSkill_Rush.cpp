@@ -2,10 +2,10 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "core/ExtendMath.h"
-#include "engine/Transform.h"
+#include "core/util/ExtendMath.h"
+#include "engine/world/Transform.h"
 
 Vector3 Helper_FSMSkill_Rush::GetRushForward(Actor& owner) { return owner.actorTransform().GetForward(); }
 

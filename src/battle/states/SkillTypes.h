@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Object.h"
-#include "engine/Shared.h"
+#include "engine/world/Object.h"
+#include "engine/world/Shared.h"
 
 class Actor;
 class ActorSkillData;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "engine/Type.h"
 #include "engine/math/Color.h"
+#include "engine/world/Type.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 namespace engine {
 

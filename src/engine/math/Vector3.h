@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/Type.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Type.h"
 
 namespace engine {
 

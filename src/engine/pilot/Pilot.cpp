@@ -10,17 +10,17 @@
 #include <sstream>
 #include <thread>
 
-#include "engine/Clock.h"
-#include "engine/Device.h"
 #include "engine/Engine.h"
-#include "engine/Http.h"
-#include "engine/Input.h"
-#include "engine/Log.h"
-#include "engine/Scene.h"
 #include "engine/Time.h"
-#include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
 #include "engine/ui/InputField.h"
+#include "engine/world/Scene.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/Scene.h"
-#include "engine/Transform.h"
 #include "engine/math/Rect.h"
+#include "engine/platform/Device.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/Camera.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
@@ -19,6 +17,8 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

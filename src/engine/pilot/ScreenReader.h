@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Object.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

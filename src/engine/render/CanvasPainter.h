@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <unordered_map>
 
-#include "engine/Object.h"
 #include "engine/math/Matrix4.h"
 #include "engine/render/Gl.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Camera.h"
 #include "engine/space/FlatRenderer.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/Texture.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

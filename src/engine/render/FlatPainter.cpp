@@ -1,11 +1,11 @@
 #include "engine/render/FlatPainter.h"
 
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/render/BlotSheet.h"
 #include "engine/render/DrawCollector.h"
 #include "engine/render/TextureStore.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/render/Finisher.h"
 #include "engine/space/Camera.h"
@@ -10,6 +9,7 @@
 #include "engine/space/Lighting.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/SkinnedMeshRenderer.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

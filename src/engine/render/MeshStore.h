@@ -4,8 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Object.h"
 #include "engine/render/Gl.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/render/PassPainter.h"
 
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/render/TextureStore.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"

@@ -5,7 +5,7 @@
 
 #include <stb_image_write.h>
 
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 
 namespace engine {
 

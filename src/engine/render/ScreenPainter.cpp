@@ -1,10 +1,10 @@
 #include "engine/render/ScreenPainter.h"
 
-#include "engine/SceneObject.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DrawList.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

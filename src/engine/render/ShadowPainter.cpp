@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/Transform.h"
 #include "engine/render/FlatPainter.h"
 #include "engine/render/MeshStore.h"
 #include "engine/render/WorldShaders.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Quality.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

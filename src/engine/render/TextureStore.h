@@ -5,9 +5,9 @@
 #include <memory>
 #include <unordered_map>
 
-#include "engine/Object.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Surface.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/Asset.h"
-#include "engine/Scene.h"
+#include "engine/assets/Asset.h"
 #include "engine/scenefile/SceneBuilder.h"
+#include "engine/world/Scene.h"
 
 namespace engine {
 

@@ -5,15 +5,15 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/AssetLoaders.h"
-#include "engine/Event.h"
-#include "engine/Log.h"
-#include "engine/Transform.h"
+#include "engine/assets/AssetLoaders.h"
 #include "engine/math/Color.h"
 #include "engine/math/Color32.h"
+#include "engine/platform/Log.h"
 #include "engine/scenefile/SceneStyle.h"
 #include "engine/scenefile/Template.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Event.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/AssetSource.h"
-#include "engine/Scene.h"
+#include "engine/assets/AssetSource.h"
 #include "engine/scenefile/SceneText.h"
+#include "engine/world/Scene.h"
 
 namespace engine {
 

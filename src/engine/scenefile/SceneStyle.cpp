@@ -1,7 +1,7 @@
 #include "engine/scenefile/SceneStyle.h"
 
-#include "engine/AssetLoaders.h"
-#include "engine/Log.h"
+#include "engine/assets/AssetLoaders.h"
+#include "engine/platform/Log.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 #include "engine/scenefile/SceneText.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/AssetLoaders.h"
-#include "engine/Scene.h"
+#include "engine/assets/AssetLoaders.h"
 #include "engine/scenefile/SceneBuilder.h"
+#include "engine/world/Scene.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <cstring>
 #include <stdexcept>
 
-#include "engine/AssetLoaders.h"
+#include "engine/assets/AssetLoaders.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 

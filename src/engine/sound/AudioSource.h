@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <SDL_mixer.h>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/sound/AudioSource.h"
 
 namespace engine {

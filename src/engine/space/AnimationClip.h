@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 #include "engine/math/Vector3.h"
 
 namespace engine {

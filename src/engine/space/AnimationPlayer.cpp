@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Log.h"
 #include "engine/space/ActiveList.h"
 #include "engine/space/StepBlend.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Event.h"
 #include "engine/math/Quaternion.h"
 #include "engine/space/AnimationClip.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

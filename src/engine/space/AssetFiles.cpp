@@ -1,6 +1,6 @@
 #include <string>
 
-#include "engine/AssetLoaders.h"
+#include "engine/assets/AssetLoaders.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/space/AnimationClip.h"
 #include "engine/space/Material.h"

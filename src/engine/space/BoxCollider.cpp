@@ -1,7 +1,7 @@
 #include "engine/space/BoxCollider.h"
 
-#include "engine/Transform.h"
 #include "engine/space/ActiveList.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Bounds.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/Device.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Device.h"
 #include "engine/space/ActiveList.h"
 #include "engine/space/Texture.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

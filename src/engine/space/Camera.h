@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Ray.h"
 #include "engine/math/Rect.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

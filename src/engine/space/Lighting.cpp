@@ -1,6 +1,6 @@
 #include "engine/space/Lighting.h"
 
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

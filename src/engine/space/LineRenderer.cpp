@@ -4,9 +4,9 @@
 
 #include "engine/Engine.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/ActiveList.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

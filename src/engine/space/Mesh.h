@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 #include "engine/math/Bounds.h"
 #include "engine/math/Color32.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/ActiveList.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

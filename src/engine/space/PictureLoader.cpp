@@ -4,10 +4,10 @@
 #include <memory>
 #include <stdexcept>
 
-#include "engine/AssetLoaders.h"
-#include "engine/Json.h"
+#include "engine/assets/AssetLoaders.h"
 #include "engine/space/Sprite.h"
 #include "engine/space/Texture.h"
+#include "engine/text/Json.h"
 
 // Picture files as textures and as sprites. What a picture cannot say itself stands in a JSON file next to it
 // with the fields of both: "panel.png.json" may hold {"wrap": 1, "border": {"left": 8, "right": 8}}.

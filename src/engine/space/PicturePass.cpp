@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Lasting.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/space/Texture.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

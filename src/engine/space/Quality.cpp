@@ -1,7 +1,7 @@
 #include "engine/space/Quality.h"
 
-#include "engine/Lasting.h"
 #include "engine/math/Math.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/SceneObject.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

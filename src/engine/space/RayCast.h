@@ -3,8 +3,8 @@
 #include <limits>
 #include <vector>
 
-#include "engine/Object.h"
 #include "engine/math/Ray.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/Transform.h"
 #include "engine/space/ActiveList.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/MeshRenderer.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Bounds.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

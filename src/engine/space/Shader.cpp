@@ -5,7 +5,7 @@
 #include <map>
 #include <set>
 
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

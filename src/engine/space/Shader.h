@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 #include "engine/math/Color.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Transform.h"
 #include "engine/space/Mesh.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
-#include "engine/Window.h"
+#include "engine/platform/Window.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

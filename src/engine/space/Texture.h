@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 #include "engine/math/Color32.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/space/ActiveList.h"
 #include "engine/space/BoxCollider.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Renderer.h"
 

@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "engine/Component.h"
 #include "engine/math/Bounds.h"
 #include "engine/math/Matrix4.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

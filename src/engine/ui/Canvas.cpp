@@ -5,11 +5,9 @@
 #include <limits>
 #include <tuple>
 
-#include "engine/Device.h"
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
-#include "engine/SceneObject.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
@@ -20,6 +18,8 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/MeshBuilder.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

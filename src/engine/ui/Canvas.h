@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

@@ -3,11 +3,11 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/Object.h"
 #include "engine/math/Color32.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/ui/Font.h"
 
-#include "engine/AssetLoaders.h"
-#include "engine/Log.h"
+#include "engine/assets/AssetLoaders.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/FontFace.h"
 
 namespace engine {

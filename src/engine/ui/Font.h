@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Asset.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 

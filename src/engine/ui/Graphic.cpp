@@ -1,7 +1,7 @@
 #include "engine/ui/Graphic.h"
 
-#include "engine/Log.h"
 #include "engine/math/Color32.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/ui/Canvas.h"

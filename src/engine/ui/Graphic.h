@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "engine/Component.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

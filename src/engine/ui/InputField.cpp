@@ -1,10 +1,10 @@
 #include "engine/ui/InputField.h"
 
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/Lasting.h"
-#include "engine/Utf.h"
+#include "engine/platform/Input.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/Event.h"
 #include "engine/ui/Selectable.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

@@ -1,14 +1,14 @@
 #include "engine/ui/InputSystem.h"
 
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

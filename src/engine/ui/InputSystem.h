@@ -3,9 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Input.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <limits>
 #include <numeric>
 
-#include "engine/SceneObject.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Vector2.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

@@ -5,10 +5,10 @@
 
 #include <stb_image.h>
 
-#include "engine/AssetLoaders.h"
 #include "engine/Engine.h"
-#include "engine/Resources.h"
 #include "engine/Time.h"
+#include "engine/assets/AssetLoaders.h"
+#include "engine/assets/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerHandler.h"

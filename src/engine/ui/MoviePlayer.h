@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Event.h"
 #include "engine/space/Texture.h"
 #include "engine/ui/RawImage.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

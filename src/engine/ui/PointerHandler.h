@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Object.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 

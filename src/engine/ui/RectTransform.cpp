@@ -2,9 +2,6 @@
 
 #include <vector>
 
-#include "engine/Lasting.h"
-#include "engine/SceneObject.h"
-#include "engine/World.h"
 #include "engine/math/Plane.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -12,6 +9,9 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Mask.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/SceneObject.h"
+#include "engine/world/World.h"
 
 namespace engine {
 

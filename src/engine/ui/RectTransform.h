@@ -3,9 +3,9 @@
 #include <array>
 #include <optional>
 
-#include "engine/Transform.h"
 #include "engine/math/Rect.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Event.h"
 #include "engine/math/Rect.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

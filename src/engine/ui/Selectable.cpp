@@ -1,9 +1,9 @@
 #include "engine/ui/Selectable.h"
 
-#include "engine/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/math/Color.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

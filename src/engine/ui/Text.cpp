@@ -2,8 +2,8 @@
 
 #include <limits>
 
-#include "engine/Utf.h"
 #include "engine/math/Color32.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/MeshBuilder.h"

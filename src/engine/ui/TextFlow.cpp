@@ -4,7 +4,7 @@
 
 #include <thai/thwbrk.h>
 
-#include "engine/Utf.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/ColorText.h"
 #include "engine/ui/FontFace.h"
 

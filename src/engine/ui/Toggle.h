@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Event.h"
 #include "engine/ui/Selectable.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 

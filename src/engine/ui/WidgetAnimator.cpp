@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
 #include "engine/Time.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Event.h"
 #include "engine/math/Curve.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
 
 namespace engine {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Transform.h"
 #include "engine/space/ActiveList.h"
 #include "engine/space/StepBlend.h"
 #include "engine/walk/Walker.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 #include "engine/walk/WalkGround.h"
 
 #include "engine/Engine.h"
-#include "engine/Lasting.h"
 #include "engine/Time.h"
 #include "engine/walk/WalkLayers.h"
 #include "engine/walk/WalkMesh.h"
 #include "engine/walk/WalkObstacle.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 

@@ -2,13 +2,13 @@
 
 #include <stdexcept>
 
-#include "engine/DataAsset.h"
-#include "engine/Transform.h"
+#include "engine/assets/DataAsset.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/Renderer.h"
 #include "engine/walk/WalkGround.h"
 #include "engine/walk/WalkLayers.h"
 #include "engine/walk/WalkMesh.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

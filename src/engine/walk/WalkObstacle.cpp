@@ -1,8 +1,8 @@
 #include "engine/walk/WalkObstacle.h"
 
-#include "engine/Transform.h"
 #include "engine/space/ActiveList.h"
 #include "engine/walk/WalkMesh.h"
+#include "engine/world/Transform.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 
 // The button for one difficulty of the adventure. Whether that is open is the window's to check.
 class AdventrueDifficulty : public Component {

@@ -3,11 +3,11 @@
 #include <map>
 #include <set>
 
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
+#include "engine/world/StaticEvent.h"
 
 class CombatIconUI;
 struct GDS_BattleChapter;

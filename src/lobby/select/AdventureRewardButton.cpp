@@ -2,8 +2,8 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
-#include "data/BattleTables.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "data/tables/BattleTables.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/space/Sprite.h"
@@ -11,8 +11,8 @@
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/windows/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(AdventureRewardButton, Component,

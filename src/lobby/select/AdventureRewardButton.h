@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "ui/SubWindowType.h"
+#include "engine/world/Component.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Button;

@@ -3,11 +3,11 @@
 #include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "lobby/TopMenuBar.h"
+#include "lobby/bar/TopMenuBar.h"
 #include "lobby/select/AdventrueDifficulty.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/CombatIconGroup.h"
@@ -16,10 +16,10 @@
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/storage/Battle.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ChapterWindow, MainWindow,
                    FIELDS(_chapterGroup, scenarioMapList, _txtChapterName, _txtChapterDesc, _imageChapter,

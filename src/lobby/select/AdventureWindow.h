@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "data/DesignEnums.h"
-#include "ui/MainWindow.h"
+#include "data/tables/DesignEnums.h"
+#include "ui/windows/MainWindow.h"
 
 namespace engine {
 class Image;

@@ -1,9 +1,9 @@
 #include "lobby/select/BattleDailyDungeonWindow.h"
 
 #include "battle/flow/BattleDataMgr.h"
-#include "core/GameMgr.h"
-#include "data/BattleTables.h"
+#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "lobby/select/DailyDungeonUI.h"
@@ -11,12 +11,12 @@
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleDailyDungeonWindow, MainWindow,
                    FIELDS(_resetRemainedTime, _textDungeonName, dungeonDayUIList, dungeonLevelList,

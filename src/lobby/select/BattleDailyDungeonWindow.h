@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "core/DateTime.h"
-#include "data/DesignEnums.h"
-#include "ui/MainWindow.h"
+#include "core/util/DateTime.h"
+#include "data/tables/DesignEnums.h"
+#include "ui/windows/MainWindow.h"
 
 namespace engine {
 class Sprite;

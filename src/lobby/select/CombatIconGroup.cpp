@@ -2,14 +2,14 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/CombatIconUI.h"
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/Battle.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeMgr.h"
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "lobby/BattleSelectTypes.h"
-#include "presentation/UISoundType.h"
+#include "presentation/sound/UISoundType.h"
 
 class CombatIconUI;
 

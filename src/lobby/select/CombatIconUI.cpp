@@ -1,16 +1,16 @@
 #include "lobby/select/CombatIconUI.h"
 
-#include "core/ExtendMath.h"
+#include "core/util/ExtendMath.h"
 #include "data/GameDB.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Transform.h"
 #include "lobby/select/AdventureDataMgr.h"
-#include "meta/RewardItem.h"
+#include "meta/rewards/RewardItem.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioIconNameUI, Component,

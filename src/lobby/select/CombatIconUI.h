@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Event.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
+#include "engine/world/Event.h"
 #include "lobby/BattleSelectTypes.h"
 
 namespace engine {

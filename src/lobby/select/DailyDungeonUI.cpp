@@ -1,16 +1,16 @@
 #include "lobby/select/DailyDungeonUI.h"
 
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lobby/select/MapAddInfo.h"
 #include "lobby/select/MapDataMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
-#include "ui/GrayUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/widgets/GrayUI.h"
 
 DESCRIBE_COMPONENT(DailyDungeonUI, Component,
                    FIELDS(mapType, selectTextObj, disableTextObj, selectImage, effectImage, clearImage,

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "core/DateTime.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "core/util/DateTime.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

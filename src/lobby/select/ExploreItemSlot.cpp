@@ -1,17 +1,17 @@
 #include "lobby/select/ExploreItemSlot.h"
 
-#include "core/ExtendMath.h"
-#include "data/BattleTables.h"
-#include "engine/Format.h"
+#include "core/util/ExtendMath.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
-#include "meta/RewardGroup.h"
+#include "meta/rewards/RewardGroup.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/ServerRecords.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ExploreItemSlot, Component,
                    FIELDS(_rewardSlotGrup, _mapTitle, _buttonState, _costTxt, _remainedTime, _currentBonusTab,

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
-#include "engine/StaticEvent.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
+#include "engine/world/StaticEvent.h"
 #include "lobby/BattleSelectTypes.h"
 
 namespace engine {

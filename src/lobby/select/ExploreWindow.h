@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "lobby/BattleSelectTypes.h"
-#include "ui/MainWindow.h"
-#include "ui/SubWindowType.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Image;

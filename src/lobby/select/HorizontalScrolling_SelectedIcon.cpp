@@ -1,9 +1,9 @@
 #include "lobby/select/HorizontalScrolling_SelectedIcon.h"
 
-#include "core/ExtendMath.h"
-#include "engine/SceneObject.h"
+#include "core/util/ExtendMath.h"
 #include "engine/Time.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/SceneObject.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/CombatIconUI.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
+#include "data/tables/BattleTables.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"

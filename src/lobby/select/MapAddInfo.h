@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Color32.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Text;

@@ -2,12 +2,12 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "net/account/storage/Battle.h"
 #include "net/packets/ServerRecords.h"
-#include "story/TutorialMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <map>
 #include <vector>
 
-#include "core/SingletonData.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "net/ServerList.h"
 
 struct GDS_BattleChapter;

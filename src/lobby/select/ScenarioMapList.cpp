@@ -3,18 +3,18 @@
 #include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
-#include "engine/SceneObject.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/world/SceneObject.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/CombatIconUI.h"
 #include "lobby/select/MapDataMgr.h"
-#include "meta/MissionData.h"
-#include "meta/MissionMgr.h"
-#include "story/TutorialMgr.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 
 DESCRIBE_COMPONENT(ScrollContent_ScenarioMapListItem, ScrollContent<>, FIELDS())
 DESCRIBE_COMPONENT(ScenarioMapList, Component, FIELDS(mapListScrollRect))

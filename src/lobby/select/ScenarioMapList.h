@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "lobby/select/ScenarioMapListItem.h"
-#include "ui/ScrollContent.h"
+#include "ui/lists/ScrollContent.h"
 
 class CombatIconUI;
 

@@ -2,20 +2,20 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/BattleTables.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lobby/select/MapDataMgr.h"
-#include "meta/RewardItem.h"
-#include "roster/Helper_Item.h"
-#include "screens/heroes/ActorGradeUI.h"
-#include "screens/heroes/UIBattleTrophy.h"
+#include "meta/rewards/RewardItem.h"
+#include "roster/items/Helper_Item.h"
+#include "screens/heroes/prepare/UIBattleTrophy.h"
+#include "screens/heroes/widgets/ActorGradeUI.h"
 #include "story/StoryMgr.h"
-#include "ui/Helper_MsgBox.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioMapListItem, Component,
                    FIELDS(mapBGImage, nameText, _trophy, blindImage, SelectedImage, lastStageImage,

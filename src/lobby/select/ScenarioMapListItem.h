@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

@@ -1,7 +1,7 @@
 #include "lobby/select/ScenarioWidgets.h"
 
 #include "battle/flow/BattleDataMgr.h"
-#include "data/BattleTables.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -10,12 +10,12 @@
 #include "engine/ui/WidgetAnimator.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/MapAddInfo.h"
-#include "meta/RewardItem.h"
+#include "meta/rewards/RewardItem.h"
 #include "ui/Helper_UI.h"
-#include "ui/SpriteLists.h"
-#include "ui/UIAssetIcon.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/widgets/SpriteLists.h"
+#include "ui/widgets/UIAssetIcon.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioDropSlot, Component, FIELDS(ScenarioImage, Dungeonobj, SpecialDugeon, _SpriteList))
 DESCRIBE_COMPONENT(ScrollContent_subScenarioMapListItem, ScrollContent<>, FIELDS())

@@ -4,7 +4,7 @@
 
 #include "lobby/BattleSelectTypes.h"
 #include "lobby/select/ScenarioMapListItem.h"
-#include "ui/ScrollContent.h"
+#include "ui/lists/ScrollContent.h"
 
 namespace engine {
 class WidgetAnimator;

@@ -5,11 +5,11 @@
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SelectBattleWindow, MainWindow, FIELDS(runeDescObj, _helpList),
                    OPERATIONS(OnClickAdventure, OnClickTower, OnClickKingsTreasure))

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ui/MainWindow.h"
+#include "ui/windows/MainWindow.h"
 
 class HelpTooltip;
 

@@ -1,17 +1,17 @@
 #include "lobby/select/subWindow_ExploreStart.h"
 
-#include "data/BattleTables.h"
 #include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
-#include "store/ShopMgr.h"
+#include "store/shop/ShopMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(subWindow_ExploreStart, SubWindow,
                    FIELDS(_desc, _cost, _txtButton, btnImg, enableSprite, disableSprite),

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/SubWindow.h"
+#include "ui/windows/SubWindow.h"
 
 namespace engine {
 class Image;

@@ -1,17 +1,17 @@
 #include "net/account/AccountMgr.h"
 
 #include "data/GameDB.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "meta/NoticeMgr.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "meta/mail/NoticeMgr.h"
 #include "net/ServerTime.h"
 #include "net/TimerItem.h"
 #include "net/account/Helper_Account.h"
 #include "net/account/PlayerData.h"
 #include "net/packets/ServerRecords.h"
-#include "store/LocalPush.h"
-#include "store/PlatformSDKMgr.h"
-#include "ui/UIMgr.h"
+#include "store/platform/LocalPush.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

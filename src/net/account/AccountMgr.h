@@ -5,10 +5,10 @@
 
 #include <tsl/ordered_map.h>
 
-#include "core/DateTime.h"
-#include "core/SingletonData.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "core/util/DateTime.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 #include "net/ServerList.h"
 
 class TimerItem;

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Shared.h"
+#include "engine/world/Shared.h"
 
 struct BattleActorData;
 

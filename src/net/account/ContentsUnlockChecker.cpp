@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/AccountTables.h"
 #include "data/GameDB.h"
-#include "engine/Log.h"
-#include "meta/MissionMgr.h"
+#include "data/tables/AccountTables.h"
+#include "engine/platform/Log.h"
+#include "meta/missions/MissionMgr.h"
 
 bool ContentsUnlockChecker::Initialize() {
     _unlockedContents.clear();

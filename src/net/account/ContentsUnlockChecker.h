@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "core/SingletonData.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 
 // Which features the server has opened for the player.
 class ContentsUnlockChecker : public SingletonData<ContentsUnlockChecker> {

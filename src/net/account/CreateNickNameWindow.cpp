@@ -1,17 +1,17 @@
 #include "net/account/CreateNickNameWindow.h"
 
-#include "core/LoadScene.h"
-#include "engine/Input.h"
-#include "engine/Utf.h"
+#include "core/loading/LoadScene.h"
+#include "engine/platform/Input.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/InputField.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
-#include "lobby/LobbyUI.h"
+#include "lobby/bar/LobbyUI.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/RegularExpression.h"
-#include "store/ShopMgr.h"
-#include "ui/MessageBoxMgr.h"
+#include "store/shop/ShopMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(CreateNickNameWindow, MainWindow, FIELDS(inputNickName), OPERATIONS(OnClickCreate))

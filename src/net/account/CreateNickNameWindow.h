@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/MainWindow.h"
+#include "ui/windows/MainWindow.h"
 
 namespace engine {
 class InputField;

@@ -3,10 +3,10 @@
 #include <map>
 #include <string_view>
 
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "meta/MissionMgr.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/account/Helper_Currency.h"
 #include "net/packets/ServerRecords.h"
 

@@ -3,9 +3,9 @@
 #include <array>
 #include <string>
 
-#include "core/SingletonData.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 #include "net/ServerList.h"
 
 struct ServerDefCurrency;

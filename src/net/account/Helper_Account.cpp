@@ -3,13 +3,13 @@
 #include <cmath>
 #include <vector>
 
-#include "data/AccountTables.h"
 #include "data/GameDB.h"
-#include "data/MissionTables.h"
-#include "engine/Format.h"
-#include "meta/AutoPopupMgr.h"
+#include "data/tables/AccountTables.h"
+#include "data/tables/MissionTables.h"
+#include "engine/text/Format.h"
+#include "meta/rewards/AutoPopupMgr.h"
 #include "net/account/AccountMgr.h"
-#include "ui/MessageBoxMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 namespace {

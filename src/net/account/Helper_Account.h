@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
 #include "data/ExpData.h"
+#include "data/tables/DesignEnums.h"
 
 // Small services around the account: levels, amounts of goods as text, why a feature is still closed.
 struct Helper_Account {

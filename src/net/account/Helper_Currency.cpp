@@ -5,7 +5,7 @@
 #include <set>
 #include <string_view>
 
-#include "engine/Format.h"
+#include "engine/text/Format.h"
 
 std::string Helper_Currency::GetFormattedCurrencyString(const std::string& currencyCode, double amount) {
     std::string text = FormatText(GetCurrencyFormat(currencyCode), amount);

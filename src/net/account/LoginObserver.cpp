@@ -2,9 +2,9 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/LoadTaskMgr.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "net/account/storage/Account.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoginObserver, Component, FIELDS())
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
-#include "engine/Lasting.h"
+#include "engine/world/Component.h"
+#include "engine/world/Lasting.h"
 
 // Stands in the login scene: opens the login window there, and closes it when the scene is left.
 class LoginObserver : public Component {

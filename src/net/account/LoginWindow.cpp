@@ -1,17 +1,17 @@
 #include "net/account/LoginWindow.h"
 
 #include "core/BuildInfo.h"
-#include "core/GameMgr.h"
-#include "core/LoadPageType.h"
-#include "core/TaviUtil.h"
-#include "engine/Log.h"
+#include "core/loading/LoadPageType.h"
+#include "core/managers/GameMgr.h"
+#include "core/util/TaviUtil.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/Text.h"
 #include "net/account/Login_UI.h"
-#include "store/AndroidMgr.h"
-#include "store/PlatformSDKMgr.h"
-#include "ui/MessageBoxMgr.h"
-#include "ui/UIMgr.h"
+#include "store/platform/AndroidMgr.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoginWindow, MainWindow,
                    FIELDS(txtBuildVersion, _txtDebug, _loginUI, _BtnGuest, _BtnFacebook, _BtnGoogle, _LoginGroup,

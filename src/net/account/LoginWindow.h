@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/PointerHandler.h"
-#include "store/PlatformTypes.h"
-#include "ui/MainWindow.h"
+#include "store/platform/PlatformTypes.h"
+#include "ui/windows/MainWindow.h"
 
 namespace engine {
 class Text;

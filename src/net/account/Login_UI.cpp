@@ -1,14 +1,14 @@
 #include "net/account/Login_UI.h"
 
-#include "core/GameMgr.h"
-#include "engine/Log.h"
+#include "core/managers/GameMgr.h"
+#include "engine/platform/Log.h"
 #include "engine/ui/InputField.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/Account.h"
-#include "store/PlatformSDKMgr.h"
-#include "store/QWLogger.h"
-#include "ui/MessageBoxMgr.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "store/platform/QWLogger.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(Login_UI, Component, FIELDS(TxtAccount, _AccountObj, _BtnStart, _autoStart),

@@ -5,9 +5,9 @@
 #include <string_view>
 
 #include "data/GameDB.h"
-#include "engine/Files.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Lasting.h"
-#include "engine/Shared.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Shared.h"
 
 // What the player has seen on this device: story dialogues and cinematics. One small file, written whole at
 // every new one; a crash leaves the old file or the new one. Older versions of the file also held the guide

@@ -1,6 +1,6 @@
 #include "net/account/RegularExpression.h"
 
-#include "engine/Utf.h"
+#include "engine/text/Utf.h"
 
 // No name may have these.
 static bool HasSpecialCharacters(const std::string& input) {

@@ -1,6 +1,6 @@
 #include "net/packets/PacketBase.h"
 
-#include "ui/MessageBoxMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE(CS_Base, cmd, noencrypt, sessionkey, devicetype, isguest, packetcode, version)

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Callback.h"
-#include "engine/Type.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Type.h"
 
 // The header of every request; its fields travel in the same JSON object as the request's own.
 struct CS_Base {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Type.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Type.h"
 #include "net/ServerList.h"
 
 // What replies carry. Several records arrive with their long keys or, to save traffic, with keys of one or two

@@ -1,14 +1,14 @@
-#include "core/GameMgr.h"
-#include "meta/MissionMgr.h"
-#include "meta/RewardProcessor.h"
+#include "core/managers/GameMgr.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/RewardProcessor.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/DailyPackets.h"
 #include "net/requests/LimitTimeInfo.h"
 #include "net/requests/PaidTotal.h"
 #include "net/requests/RewardSteps.h"
 #include "net/requests/Send.h"
-#include "store/ShopMgr.h"
-#include "ui/UIMgr.h"
+#include "store/shop/ShopMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 

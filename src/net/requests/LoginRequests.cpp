@@ -1,6 +1,6 @@
-#include "core/GameMgr.h"
-#include "core/LoadScene.h"
-#include "engine/Device.h"
+#include "core/loading/LoadScene.h"
+#include "core/managers/GameMgr.h"
+#include "engine/platform/Device.h"
 #include "lobby/LobbyMgr.h"
 #include "net/ServerConfig.h"
 #include "net/ServerTime.h"
@@ -8,9 +8,9 @@
 #include "net/account/LoginObserver.h"
 #include "net/packets/LoginPackets.h"
 #include "net/requests/Send.h"
-#include "store/PlatformSDKMgr.h"
-#include "story/TutorialMgr.h"
-#include "ui/UIMgr.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "story/tutorial/TutorialMgr.h"
+#include "ui/windows/UIMgr.h"
 
 // The way into the game: version check, account, session. What the login reply does to the stores is in
 // LoginData.cpp.

@@ -1,11 +1,11 @@
 #include "net/requests/RewardSteps.h"
 
-#include "meta/AutoPopupMgr.h"
-#include "meta/MissionMgr.h"
-#include "meta/RewardProcessor.h"
-#include "meta/SubWindow_Reward.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
+#include "meta/rewards/RewardProcessor.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/packets/ServerRecords.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 void TakeRewards(const ServerList<ServerDefReward>& rewards, const Shared<Rewards>& set) {
     for (const Shared<ServerDefReward>& reward : Entries(rewards))

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "meta/Rewards.h"
+#include "meta/rewards/Rewards.h"
 #include "net/ServerList.h"
 
 struct ServerDefReward;

@@ -5,7 +5,7 @@
 
 #include "net/NetTypes.h"
 #include "net/QWNetworkMgr.h"
-#include "ui/Helper_MsgBox.h"
+#include "ui/boxes/Helper_MsgBox.h"
 
 // Whatever the server said; empty when it said nothing.
 template <class Reply> Shared<Reply> Answered(int32_t errorCode, const std::string& result) {

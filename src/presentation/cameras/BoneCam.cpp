@@ -1,6 +1,6 @@
 #include "presentation/cameras/BoneCam.h"
 
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/SmoothFollow.h"
 
 DESCRIBE_COMPONENT(BoneCam, Component, FIELDS(_bControlFOV, _fov, _RollbackPosDuraton, _RollbackRotDuraton))

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Game.h"
-#include "data/AnimationTypes.h"
-#include "engine/Component.h"
+#include "data/sync/AnimationTypes.h"
 #include "engine/math/Quaternion.h"
+#include "engine/world/Component.h"
 
 class SmoothFollow;
 

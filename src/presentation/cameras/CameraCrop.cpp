@@ -1,6 +1,6 @@
 #include "presentation/cameras/CameraCrop.h"
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 

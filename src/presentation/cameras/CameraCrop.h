@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
 #include "presentation/EnvTypes.h"
 
 namespace engine {

@@ -1,13 +1,13 @@
 #include "presentation/cameras/CenterCamera.h"
 
 #include "battle/actor/Actor.h"
-#include "battle/flow/BattleStage.h"
-#include "core/TaviUtil.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "core/util/TaviUtil.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/math/Plane.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(CenterCamera, Component,
                    FIELDS(_bEnableCenterView, _bEnableDollyZoom, _battleStage, _updatePeriod, _targetCam,

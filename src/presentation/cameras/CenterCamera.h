@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Camera;

@@ -1,14 +1,14 @@
 #include "presentation/cameras/DevCameras.h"
 
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/BattleUI.h"
-#include "engine/Format.h"
-#include "engine/Input.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Input.h"
 #include "engine/space/Camera.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/CenterCamera.h"
 
 DESCRIBE_COMPONENT(CameraMovement, Component, FIELDS(speed, zoomSpeed, minX, maxX, minY, maxY, sensX, sensY))

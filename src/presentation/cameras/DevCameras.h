@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
 #include "engine/ui/PointerHandler.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Text;

@@ -2,8 +2,8 @@
 
 #include "engine/Time.h"
 #include "engine/math/Math.h"
-#include "presentation/ScreenEffectProcess.h"
 #include "presentation/cameras/VirtualCamera.h"
+#include "presentation/effects/ScreenEffectProcess.h"
 
 DESCRIBE_COMPONENT(EventPath, TriggerVolume, FIELDS(_offset, _fov, _trackDolly, _cam))
 DESCRIBE_COMPONENT(EventPathCreator, Component, FIELDS(_cvCamera, _trackDolly))

@@ -1,10 +1,10 @@
 #include "presentation/cameras/Followers.h"
 
 #include "battle/actor/Actor.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(FirstActorFollow, Component, FIELDS(_battleStage, _speed))
 DESCRIBE_COMPONENT(KeepDistanceFromCamera, Component, FIELDS(_target, _voffset))

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 class BattleStage;
 

@@ -1,10 +1,10 @@
 #include "presentation/cameras/MasterCamera.h"
 
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Camera.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "engine/world/Transform.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 DESCRIBE_COMPONENT(MasterCamera, Component, FIELDS(_mainCam, _MasterCam, _moveSpeed, _reverseMoveSpeed),
                    OPERATIONS(StartMasterCam))

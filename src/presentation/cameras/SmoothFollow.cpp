@@ -1,18 +1,18 @@
 #include "presentation/cameras/SmoothFollow.h"
 
 #include "battle/actor/Actor.h"
-#include "battle/flow/BattleStage.h"
-#include "core/ExtendMath.h"
-#include "data/ActorTables.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "core/util/ExtendMath.h"
+#include "data/tables/ActorTables.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
-#include "presentation/ScreenEffectProcess.h"
+#include "engine/world/Transform.h"
 #include "presentation/cameras/BoneCam.h"
+#include "presentation/effects/ScreenEffectProcess.h"
 #include "ui/TouchEvent.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SmoothFollow, Component,
                    FIELDS(offsetDistance, distance, offsetRotation, offsetFOV, _addOffsetPosRanger,

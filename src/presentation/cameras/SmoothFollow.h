@@ -3,11 +3,11 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/AnimationTypes.h"
-#include "engine/Component.h"
-#include "engine/Input.h"
-#include "engine/StaticEvent.h"
+#include "data/sync/AnimationTypes.h"
 #include "engine/math/Quaternion.h"
+#include "engine/platform/Input.h"
+#include "engine/world/Component.h"
+#include "engine/world/StaticEvent.h"
 
 namespace engine {
 class Light;

@@ -1,11 +1,11 @@
 #include "presentation/cameras/SmoothFollowEvent.h"
 
 #include "battle/actor/Actor.h"
-#include "core/UtilLayer.h"
+#include "core/util/UtilLayer.h"
 #include "engine/space/BoxCollider.h"
-#include "presentation/ScreenEffectMgr.h"
-#include "presentation/ScreenEffectProcess.h"
 #include "presentation/cameras/SmoothFollow.h"
+#include "presentation/effects/ScreenEffectMgr.h"
+#include "presentation/effects/ScreenEffectProcess.h"
 
 DESCRIBE_COMPONENT(SmoothFollowEvent, TriggerVolume,
                    FIELDS(_alwaysWork, Distance, rotationX, rotationY, offsetFOV, offsetPosDampingEnable,

@@ -1,9 +1,9 @@
 #include "presentation/cameras/VirtualCamera.h"
 
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(TrackedDolly, Component, FIELDS(path, follow, autoDolly, pathOffset, damping))
 DESCRIBE_COMPONENT(VirtualCamera, Component, FIELDS(fieldOfView))

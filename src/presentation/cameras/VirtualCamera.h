@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 // Lets its object ride along a path, beside what it follows.
 class TrackedDolly : public Component {

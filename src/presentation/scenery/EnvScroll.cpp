@@ -1,11 +1,11 @@
 #include "presentation/scenery/EnvScroll.h"
 
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/math/Math.h"
 #include "engine/space/Light.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE(ScrollLayerData, layerTarget, scrollSpeed, orgPos)
 DESCRIBE_COMPONENT(EnvScroll, Component, FIELDS(scrollLayerList, hideMaterials, _DirLight),

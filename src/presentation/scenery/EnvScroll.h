@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 #include "presentation/EnvTypes.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "presentation/scenery/EnvScrollCamera.h"
 
-#include "engine/Transform.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(EnvScrollCamera, Component, FIELDS(maxHeight, minHeight))
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 #include "presentation/scenery/EnvScroll.h"
 
 // On the battle camera, after the follow camera: holds it between two heights and lets the scenery go along.

@@ -1,7 +1,7 @@
 #include "presentation/scenery/EnvScroll_Elevator.h"
 
-#include "engine/Transform.h"
 #include "engine/ui/WidgetAnimator.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(EnvScroll_Elevator, Component, FIELDS(), OPERATIONS(OnStartPrepareAni))
 DESCRIBE_COMPONENT(EnvScroll_ElevatorObject, Component, FIELDS(startPosY, endPosY),

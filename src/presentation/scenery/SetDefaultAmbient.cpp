@@ -2,7 +2,7 @@
 
 #include "engine/Time.h"
 #include "engine/space/Lighting.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 DESCRIBE_COMPONENT(SetDefaultAmbient, Component, FIELDS(_Delay, _Duration, _StartColor, _EndColor))
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
 
 // Fades the ambient light in when its scene begins, and makes the result what screen effects return to.
 class SetDefaultAmbient : public Component {

@@ -1,8 +1,8 @@
 #include "roster/display/CItemLevelEnchant.h"
 
-#include "engine/Format.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"
 

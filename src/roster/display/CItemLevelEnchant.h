@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Text;

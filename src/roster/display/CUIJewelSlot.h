@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "data/DesignEnums.h"
-#include "ui/UIAssetIcon.h"
+#include "data/tables/DesignEnums.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 namespace engine {
 class Button;

@@ -7,9 +7,9 @@
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "roster/ActorSkillData.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 

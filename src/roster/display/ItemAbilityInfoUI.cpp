@@ -1,6 +1,6 @@
 #include "roster/display/ItemAbilityInfoUI.h"
 
-#include "engine/Format.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"

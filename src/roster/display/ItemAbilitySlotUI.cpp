@@ -4,14 +4,14 @@
 
 #include "battle/combat/GameCalculation.h"
 #include "data/GameDB.h"
-#include "data/ItemTables.h"
-#include "engine/Format.h"
+#include "data/tables/ItemTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "roster/EquipItem.h"
 #include "roster/TotalAbility.h"
+#include "roster/items/EquipItem.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 

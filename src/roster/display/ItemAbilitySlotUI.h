@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Color32.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Button;

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "ui/UIAssetIcon.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 namespace engine {
 class Sprite;

@@ -2,8 +2,8 @@
 
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
-#include "roster/EquipItem.h"
-#include "roster/JewelItem.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/JewelItem.h"
 
 DESCRIBE_COMPONENT(StandardItemUISprites, Component,
                    FIELDS(_normalFrame, _setFrame, _emptyJewelSocket, _rubyJewelSocket, _emeraldJewelSocket,

@@ -3,20 +3,20 @@
 #include <algorithm>
 
 #include "battle/combat/GameCalculation.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
-#include "engine/Format.h"
-#include "meta/RewardProcessor.h"
+#include "data/tables/ActorTables.h"
+#include "engine/text/Format.h"
+#include "meta/rewards/RewardProcessor.h"
 #include "net/account/AccountMgr.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
-#include "roster/JewelItem.h"
-#include "roster/JewelItemMgr.h"
-#include "roster/MaterialItem.h"
-#include "roster/MaterialItemMgr.h"
-#include "roster/RuneItem.h"
-#include "roster/RuneItemMgr.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "roster/items/JewelItem.h"
+#include "roster/items/JewelItemMgr.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/MaterialItemMgr.h"
+#include "roster/items/RuneItem.h"
+#include "roster/items/RuneItemMgr.h"
 
 namespace {
 

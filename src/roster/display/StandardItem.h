@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "core/SelfPoolClass.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "ui/UIAssetIcon.h"
+#include "core/pools/SelfPoolClass.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 #include "ui/tooltips/TooltipTypes.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 class ActorData;
 class EquipItem;

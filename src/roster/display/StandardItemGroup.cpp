@@ -1,6 +1,6 @@
 #include "roster/display/StandardItemGroup.h"
 
-#include "meta/Rewards.h"
+#include "meta/rewards/Rewards.h"
 #include "roster/display/StandardItemSlot.h"
 #include "ui/Helper_UI.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Button;

@@ -4,15 +4,15 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
 #include "roster/display/CUIJewelSlot.h"
 #include "roster/display/StandardItemSlot.h"
-#include "screens/items/SubWindow_Disassemble.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "screens/items/inventory/SubWindow_Disassemble.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/tooltips/TooltipTargetUI.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIEquipItem, UIItemBase,
                    FIELDS(_itemGrade, _standardObj, _standardSlot, _itemName, selectMark, _jewel),

@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
-#include "roster/RuneItem.h"
+#include "roster/items/RuneItem.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIAssetIcon.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(UI_RuneItem, UIItemBase,
                    FIELDS(_itemImage, _levelTxt, _selectedMark, _markNew, _EquipMark, _MaxMark, _rateZeroMark,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 #include "roster/display/UIItemBase.h"
 
 namespace engine {

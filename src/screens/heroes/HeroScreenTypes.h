@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // How the hero screens show numbers, skill slots, talent lines, lists and stars.
 DESCRIBED_ENUM(NumberViewType, int32_t,

@@ -1,6 +1,6 @@
 #include "ui/localize/AutoScrollText.h"
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class RectTransform;

@@ -1,8 +1,8 @@
 #include "ui/localize/LocalizeCmd.h"
 
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Utf.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/Text.h"
 #include "ui/localize/LocalizeMgr.h"
 

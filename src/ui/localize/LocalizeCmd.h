@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Object.h"
 #include "engine/math/Color.h"
+#include "engine/world/Object.h"
 #include "ui/localize/LocalizeTypes.h"
 
 namespace engine {

@@ -5,9 +5,9 @@
 #include <string>
 
 #include "battle/combat/AffectTypes.h"
-#include "core/ExtendUtility.h"
+#include "core/util/ExtendUtility.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Utf.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/ColorText.h"
 #include "ui/localize/LocalizeCmd.h"
 #include "ui/localize/LocalizeMgr.h"

@@ -2,10 +2,10 @@
 
 #include <stdexcept>
 
-#include "data/BinaryReader.h"
-#include "data/BinaryWriter.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "data/tables/BinaryReader.h"
+#include "data/tables/BinaryWriter.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 
 const std::string* LocalizeDataLoader::Row::Find(std::string_view field) const {
     for (const auto& [name, value] : fields)

@@ -1,6 +1,6 @@
 #include "ui/localize/LocalizeKeyMgr.h"
 
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
 #include "net/ActionCode.h"
 #include "net/ErrorCode.h"
 

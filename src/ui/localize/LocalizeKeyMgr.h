@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "core/SingletonComponent.h"
+#include "core/managers/SingletonComponent.h"
 
 // The text keys of questions and refusals, by the codes of ActionCode and ErrorCode; empty for an unknown
 // one.

@@ -6,9 +6,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/SingletonComponent.h"
-#include "data/DesignEnums.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/StaticEvent.h"
 #include "ui/localize/LocalizeTypes.h"
 #include "ui/localize/WordFilter.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "ui/localize/LocalizeMgr.h"
 
 // Shows the text of a key, with a font of the selected language, and follows when the player changes it.

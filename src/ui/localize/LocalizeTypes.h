@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // The languages of the game, and the commands that may stand inside a text.
 DESCRIBED_ENUM(LanguageType, int32_t,

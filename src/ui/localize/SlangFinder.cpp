@@ -1,9 +1,9 @@
 #include "ui/localize/SlangFinder.h"
 
-#include "engine/DataAsset.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Resources.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/assets/Resources.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 
 DESCRIBE_COMPONENT(SlangFinder, Component, FIELDS())
 

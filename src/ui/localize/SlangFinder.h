@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "ui/localize/WordFilter.h"
 
 // Masks words of a list that ships with the program. Names of players are checked by LocalizeMgr instead.

@@ -1,13 +1,13 @@
 #include "ui/localize/TextWidgets.h"
 
-#include "core/ExtendMath.h"
+#include "core/util/ExtendMath.h"
 #include "engine/math/Math.h"
 #include "engine/ui/Text.h"
 #include "net/ServerTime.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/Helper_Account.h"
-#include "ui/GrayUI.h"
+#include "ui/widgets/GrayUI.h"
 
 DESCRIBE_COMPONENT(UIRemainedTime, Component, FIELDS(_txtRemainedTime))
 DESCRIBE_COMPONENT(UICurrency, Component, FIELDS(_pricetype, _txtCurrency))

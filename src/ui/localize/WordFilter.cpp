@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Utf.h"
+#include "engine/text/Utf.h"
 
 void WordFilter::AddFilter(std::string_view slang) {
     std::u16string word = ToUtf16(slang);

@@ -1,15 +1,15 @@
 #include "ui/tooltips/HelpTooltip.h"
 
 #include "data/GameDB.h"
-#include "data/MissionTables.h"
-#include "data/StoryTables.h"
+#include "data/tables/MissionTables.h"
+#include "data/tables/StoryTables.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "net/account/ContentsUnlockChecker.h"
-#include "ui/Tweens.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/widgets/Tweens.h"
 
 DESCRIBE_COMPONENT(HelpTooltip, Component,
                    FIELDS(helpId, _helpDesc, _bg, isUnlock, targetRect, tween, glowUI))

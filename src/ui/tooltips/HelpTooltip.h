@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Game.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

@@ -1,14 +1,14 @@
 #include "ui/tooltips/HelpTooltipMgr.h"
 
-#include "core/GameMgr.h"
+#include "core/managers/GameMgr.h"
 #include "engine/ui/Image.h"
-#include "lobby/TopMenuBar.h"
-#include "presentation/SoundMgr.h"
-#include "story/TutorialMgr.h"
+#include "lobby/bar/TopMenuBar.h"
+#include "presentation/sound/SoundMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/Tweens.h"
-#include "ui/UIMgr.h"
 #include "ui/tooltips/HelpTooltip.h"
+#include "ui/widgets/Tweens.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(HelpTooltipMgr, SingletonComponent<HelpTooltipMgr>, FIELDS())
 

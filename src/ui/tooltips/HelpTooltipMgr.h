@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/SingletonComponent.h"
+#include "core/managers/SingletonComponent.h"
 
 class HelpTooltip;
 

@@ -1,18 +1,18 @@
 #include "ui/tooltips/TooltipData.h"
 
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "data/tables/ActorTables.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Sprite.h"
-#include "meta/RewardTypeUI.h"
-#include "roster/ActorData.h"
-#include "roster/EquipItem.h"
-#include "roster/EquipItemMgr.h"
+#include "engine/text/Format.h"
+#include "meta/rewards/RewardTypeUI.h"
 #include "roster/display/StandardItem.h"
 #include "roster/display/StandardItemSlot.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
 
 DESCRIBE_COMPONENT(TooltipDataBase, Component, FIELDS())
 DESCRIBE_COMPONENT(TooltipData_Actor, TooltipDataBase, FIELDS())

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Component.h"
-#include "ui/MenuIconType.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Component.h"
 #include "ui/tooltips/TooltipTypes.h"
+#include "ui/windows/MenuIconType.h"
 
 namespace engine {
 class Sprite;

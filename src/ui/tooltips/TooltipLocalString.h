@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
 #include "ui/localize/LocalizeTypes.h"
 #include "ui/tooltips/TooltipTypes.h"
 

@@ -4,18 +4,18 @@
 #include <cmath>
 
 #include "assets/ResourceMgr.h"
-#include "core/GameMgr.h"
-#include "core/ObjectPoolMgr.h"
-#include "engine/Log.h"
+#include "core/managers/GameMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "roster/display/StandardItem.h"
-#include "ui/UIMgr.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/tooltips/TooltipUIBase.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(TooltipTargetUI, Component,
                    FIELDS(useTooltip, isFixPos, isHide, isAffect, tooltipOffset, _useTargetParentCanvas,

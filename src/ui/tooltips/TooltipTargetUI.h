@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Lasting.h"
 #include "engine/math/Vector2.h"
 #include "engine/ui/PointerHandler.h"
-#include "presentation/UISoundType.h"
+#include "engine/world/Component.h"
+#include "engine/world/Lasting.h"
+#include "presentation/sound/UISoundType.h"
 #include "ui/tooltips/TooltipTypes.h"
 
 namespace engine {

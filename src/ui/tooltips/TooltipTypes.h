@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Flags.h"
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "core/util/Flags.h"
+#include "engine/world/Type.h"
 
 // The kinds of tooltips, their parts with texts of their own, and the side they open to.
 DESCRIBED_ENUM(TooltipType, int32_t,

@@ -1,11 +1,11 @@
 #include "ui/tooltips/TooltipUIBase.h"
 
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "roster/EquipItem.h"
 #include "roster/display/StandardItem.h"
+#include "roster/items/EquipItem.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 

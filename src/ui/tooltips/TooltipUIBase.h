@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/Component.h"
 #include "engine/math/Vector2.h"
+#include "engine/world/Component.h"
 #include "ui/tooltips/TooltipTypes.h"
 
 class LocalizeString;

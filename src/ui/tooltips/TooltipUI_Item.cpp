@@ -2,12 +2,12 @@
 
 #include "data/GameDB.h"
 #include "engine/ui/RectTransform.h"
-#include "roster/ActorSkillData.h"
-#include "roster/RuneItem.h"
 #include "roster/display/ItemAbilitySlotUI.h"
 #include "roster/display/StandardItem.h"
 #include "roster/display/StandardItemSlot.h"
-#include "screens/heroes/HeroInfoWindow_SkillSlot.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/items/RuneItem.h"
+#include "screens/heroes/info/HeroInfoWindow_SkillSlot.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "ui/tooltips/TooltipUIBase.h"
 
 class HeroInfoWindow_SkillSlot;

@@ -2,17 +2,17 @@
 
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/Format.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIAssetIcon.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/tooltips/TooltipLocalString.h"
+#include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(TooltipUI_Skill, TooltipUIBase,
                    FIELDS(skillName, skillDesc, skillImage, damageIcon, affectIcon1, affectIcon2, affectIcon3,

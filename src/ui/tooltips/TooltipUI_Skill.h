@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 #include "ui/tooltips/TooltipUIBase.h"
 
 namespace engine {

@@ -8,9 +8,9 @@
 #include "engine/ui/RectTransform.h"
 #include "roster/display/StandardItem.h"
 #include "ui/Helper_UI.h"
-#include "ui/SpriteLists.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
+#include "ui/widgets/SpriteLists.h"
 
 DESCRIBE_COMPONENT(TooltipUI_Desc, TooltipUIBase,
                    FIELDS(name, desc, buttonName, button, icon, _refRewardSprites, _button_charge, addHeight))

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "data/DesignEnums.h"
-#include "ui/MenuIconType.h"
+#include "data/tables/DesignEnums.h"
 #include "ui/tooltips/TooltipUIBase.h"
+#include "ui/windows/MenuIconType.h"
 
 namespace engine {
 class Button;

@@ -14,12 +14,12 @@
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/affects/Helper_Affect.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "data/ActorTables.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

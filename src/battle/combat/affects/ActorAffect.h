@@ -8,8 +8,8 @@
 #include "battle/actor/ActorHandle.h"
 #include "battle/combat/AttackTypes.h"
 #include "battle/flow/BattleFinishType.h"
-#include "data/DesignEnums.h"
-#include "engine/Object.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Object.h"
 
 class ActorSkillData;
 class Affect;

@@ -13,11 +13,11 @@
 #include "battle/combat/affects/SkillDOT.h"
 #include "battle/combat/effects/FXEffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "core/ObjectPoolMgr.h"
-#include "data/ActorTables.h"
-#include "data/SkillTables.h"
-#include "engine/Transform.h"
+#include "core/pools/ObjectPoolMgr.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/SkillTables.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/world/Transform.h"
 
 Affect::Affect(const Shared<AttackInfoAffect>& info, const Ref<Actor>& victim, bool bTriggerAffect,
                float diminishingRatio)

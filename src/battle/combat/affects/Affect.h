@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
-#include "engine/Lasting.h"
-#include "engine/Object.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 class SceneObject;

@@ -3,7 +3,7 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "battle/combat/effects/Helper_Effect.h"
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(AffectBone, Component,
                    FIELDS(AttachTo, eBoneType, IsInheritParentScale, eEffectAttachType, eEffectForeardType,

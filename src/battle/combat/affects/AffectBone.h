@@ -3,7 +3,7 @@
 #include "battle/combat/AffectTypes.h"
 #include "battle/combat/effects/FXElement.h"
 #include "battle/combat/effects/FireEffectInfo.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // The look of an affect: an effect on a bone of its unit that lives and moves with the affect.
 class AffectBone : public Component {

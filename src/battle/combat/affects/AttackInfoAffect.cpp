@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "battle/actor/Actor.h"
-#include "data/SkillTables.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
+#include "data/tables/SkillTables.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
 #include "ui/localize/LocalizeMgr.h"
 
 using Row = GDS_SkillAffect;

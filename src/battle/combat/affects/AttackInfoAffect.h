@@ -5,8 +5,8 @@
 
 #include "battle/combat/AffectTypes.h"
 #include "battle/combat/AttackInfoBase.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 
 class ActorSkillData;
 struct GDS_SkillAffect;

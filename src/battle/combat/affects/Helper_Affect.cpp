@@ -3,8 +3,8 @@
 #include "battle/combat/affects/Affect.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "data/GameDB.h"
-#include "data/SkillTables.h"
-#include "engine/Format.h"
+#include "data/tables/SkillTables.h"
+#include "engine/text/Format.h"
 
 using Type = GDE_AffectType;
 using Condition = GDE_ConditionType;

@@ -3,8 +3,8 @@
 #include <array>
 #include <string>
 
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 
 class Affect;
 struct GDS_SkillAffect;

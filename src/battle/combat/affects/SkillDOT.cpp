@@ -10,7 +10,7 @@
 #include "battle/combat/affects/Helper_Affect.h"
 #include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "data/ActorTables.h"
+#include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Object.h"
-#include "engine/Shared.h"
+#include "engine/world/Object.h"
+#include "engine/world/Shared.h"
 
 class Actor;
 class AttackInfoAffect;

@@ -1,8 +1,8 @@
 #include "battle/combat/effects/Billboards.h"
 
-#include "engine/Log.h"
-#include "engine/Transform.h"
+#include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(billboard, VisibilityListener, FIELDS(_useLookAtStyle, targetCamera))
 DESCRIBE_COMPONENT(BillboardLookAt, VisibilityListener,

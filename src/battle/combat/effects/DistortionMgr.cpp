@@ -1,6 +1,6 @@
 #include "battle/combat/effects/DistortionMgr.h"
 
-#include "engine/Device.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Lasting.h"
 #include "engine/space/PicturePass.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 class Shader;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/SceneObject.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 class AnimationPlayer;

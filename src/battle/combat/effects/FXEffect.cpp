@@ -6,9 +6,9 @@
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/combat/effects/VFXElements.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/space/Material.h"
 #include "engine/space/Renderer.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(FX_LifeTime, Component, FIELDS(LifeTime))
 DESCRIBE_COMPONENT(FXEffect, Component,

@@ -4,7 +4,7 @@
 
 #include "battle/combat/effects/FXElement.h"
 #include "battle/combat/effects/FireEffectInfo.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Material;

@@ -6,7 +6,7 @@
 #include "battle/combat/affects/AffectBone.h"
 #include "battle/combat/effects/FXEffect.h"
 #include "battle/combat/effects/Helper_Effect.h"
-#include "engine/Transform.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(FXEffectMgr, SingletonComponent<FXEffectMgr>, FIELDS())
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/SingletonComponent.h"
-#include "engine/StaticEvent.h"
+#include "core/managers/SingletonComponent.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/StaticEvent.h"
 
 class ActorModelController;
 class AffectBone;

@@ -2,8 +2,8 @@
 
 #include "battle/combat/effects/ElementUnits.h"
 #include "battle/combat/effects/TextureAnimations.h"
-#include "engine/Transform.h"
 #include "engine/space/Renderer.h"
+#include "engine/world/Transform.h"
 
 FXElement::FXElement()
     : element_units{

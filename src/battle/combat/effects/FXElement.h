@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "battle/combat/EffectTypes.h"
-#include "engine/SceneObject.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 class Renderer;

@@ -1,9 +1,9 @@
 #include "battle/combat/effects/FX_Player.h"
 
-#include "engine/Log.h"
-#include "engine/Transform.h"
+#include "engine/platform/Log.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/ParticleSystem.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(FX_Player, Component, FIELDS(FX_List), OPERATIONS(ShowFX, HideFX))
 DESCRIBE_COMPONENT(FXRotator, Component, FIELDS(_rot))

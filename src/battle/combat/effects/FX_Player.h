@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Component.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Component.h"
 
 // The pieces of an effect that the events of its clip switch on and off. All begin switched off.
 class FX_Player : public Component {

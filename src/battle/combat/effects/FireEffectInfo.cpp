@@ -1,6 +1,6 @@
 #include "battle/combat/effects/FireEffectInfo.h"
 
-#include "data/AnimEvent.h"
+#include "data/sync/AnimEvent.h"
 
 using Attach = EFFECT_ATTACH_TYPE;
 

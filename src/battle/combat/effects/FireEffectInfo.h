@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Vector3.h"
 
 struct AnimEvent;

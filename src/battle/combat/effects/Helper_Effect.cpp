@@ -6,8 +6,8 @@
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/hud/ExpeditionActorChange.h"
-#include "data/ActorTables.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
+#include "roster/heroes/ActorSkillData.h"
 
 Ref<SceneObject> Helper_Effect::GetBoneTR(const Ref<SceneObject>& owner,
                                           const Ref<ActorModelController>& model, BONE_TYPE type) {

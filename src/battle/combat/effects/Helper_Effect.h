@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/AnimationTypes.h"
-#include "data/DesignEnums.h"
-#include "engine/SceneObject.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DesignEnums.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/SceneObject.h"
 
 class Actor;
 class ActorModelController;

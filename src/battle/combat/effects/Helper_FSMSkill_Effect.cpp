@@ -1,8 +1,8 @@
 #include "battle/combat/effects/Helper_FSMSkill_Effect.h"
 
 #include "battle/actor/Actor.h"
-#include "battle/flow/BattleStage.h"
-#include "presentation/ScreenEffectMgr.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 
 constexpr ActorPropertyFlag struckMark = ActorPropertyFlag::ApplyMaterial_ForStruck_of_SpecialSkill;
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Game.h"
-#include "engine/Object.h"
+#include "engine/world/Object.h"
 
 class Actor;
 

@@ -5,7 +5,7 @@
 #include "battle/actor/ActorEquipItem.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/UltimateSkillActionMgr.h"
-#include "data/ActorTables.h"
+#include "data/tables/ActorTables.h"
 #include "engine/space/AnimationPlayer.h"
 
 DESCRIBE_COMPONENT(UltimateSkillAction, Component, FIELDS())

@@ -4,9 +4,9 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/combat/effects/UltimateSkillAction.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/space/Camera.h"
-#include "ui/UIMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UltimateSkillActionMgr, SingletonComponent<UltimateSkillActionMgr>, FIELDS())
 

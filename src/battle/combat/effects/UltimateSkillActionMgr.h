@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/SingletonComponent.h"
+#include "core/managers/SingletonComponent.h"
 
 class Actor;
 class BattleStage;

@@ -1,11 +1,11 @@
 #include "battle/combat/effects/VFXElements.h"
 
 #include "battle/combat/effects/DistortionMgr.h"
-#include "engine/Device.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
+#include "engine/world/Transform.h"
 
 DESCRIBE_COMPONENT(VFXElementBase, Component, FIELDS(_bRunOnFirst))
 DESCRIBE_COMPONENT(VFXElementShockWave, VFXElementBase,

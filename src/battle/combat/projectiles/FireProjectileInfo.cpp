@@ -4,8 +4,8 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/Helper_Combat.h"
-#include "data/AnimEvent.h"
-#include "engine/Transform.h"
+#include "data/sync/AnimEvent.h"
+#include "engine/world/Transform.h"
 
 namespace {
 

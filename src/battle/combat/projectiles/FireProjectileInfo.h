@@ -7,9 +7,9 @@
 #include "battle/actor/ActorTypes.h"
 #include "battle/combat/ActorLastStat.h"
 #include "battle/combat/AttackTypes.h"
-#include "data/DataRef.h"
-#include "engine/Object.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Object.h"
 
 namespace engine {
 class SceneObject;

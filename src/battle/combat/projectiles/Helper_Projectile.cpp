@@ -2,8 +2,8 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/combat/projectiles/ProjectileObject.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/platform/Log.h"
 
 bool Helper_Projectile::IsSteppingFlyType(const std::string& projectileName) {
     return ProjectileIntegratedDataLoader::Load(projectileName)->eFlyType ==

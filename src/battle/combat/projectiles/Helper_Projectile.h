@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Object.h"
 #include "engine/math/Vector3.h"
+#include "engine/world/Object.h"
 
 class Actor;
 class ProjectileObject;

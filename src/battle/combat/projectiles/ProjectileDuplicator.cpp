@@ -1,6 +1,6 @@
 #include "battle/combat/projectiles/ProjectileDuplicator.h"
 
-#include "data/ProjectileData.h"
+#include "data/sync/ProjectileData.h"
 #include "engine/Time.h"
 
 DESCRIBE_COMPONENT(ProjectileDuplicator, Component, FIELDS())

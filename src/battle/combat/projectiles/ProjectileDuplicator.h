@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/combat/projectiles/FireProjectileInfo.h"
-#include "engine/Callback.h"
-#include "engine/Component.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Component.h"
 
 struct ProjectileData;
 

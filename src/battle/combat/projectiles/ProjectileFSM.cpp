@@ -10,11 +10,11 @@
 #include "battle/combat/projectiles/Helper_Projectile.h"
 #include "battle/combat/projectiles/ProjectileObject.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
-#include "core/Bezier.h"
-#include "engine/Transform.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "core/util/Bezier.h"
 #include "engine/space/BoxCollider.h"
-#include "roster/ActorSkillData.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 namespace {
 

@@ -12,11 +12,11 @@
 #include "battle/combat/projectiles/ProjectileObject.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "battle/flow/BattleStage.h"
-#include "core/GameMgr.h"
-#include "core/ObjectPoolMgr.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "core/managers/GameMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "data/DataFiles.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 DESCRIBE_COMPONENT(ProjectileMgr, SingletonComponent<ProjectileMgr>, FIELDS())
 

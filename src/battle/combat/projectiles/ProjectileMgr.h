@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "battle/flow/BattleFinishType.h"
-#include "core/SingletonComponent.h"
-#include "data/DataRef.h"
+#include "core/managers/SingletonComponent.h"
+#include "data/tables/DataRef.h"
 
 class Actor;
 class ActorSkillData;

@@ -15,14 +15,14 @@
 #include "battle/combat/effects/FireEffectInfo.h"
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/combat/projectiles/ProjectileFSM.h"
-#include "data/ActorTables.h"
-#include "data/AnimEvent.h"
+#include "data/sync/AnimEvent.h"
+#include "data/tables/ActorTables.h"
 #include "engine/Time.h"
-#include "engine/Transform.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/StepBlend.h"
-#include "presentation/Helper_ScreenEffect.h"
-#include "presentation/SoundMgr.h"
+#include "engine/world/Transform.h"
+#include "presentation/effects/Helper_ScreenEffect.h"
+#include "presentation/sound/SoundMgr.h"
 
 DESCRIBE_COMPONENT(ProjectileObject, Component, FIELDS())
 

@@ -6,9 +6,9 @@
 #include "battle/combat/effects/FXElement.h"
 #include "battle/combat/projectiles/FireProjectileInfo.h"
 #include "core/FiniteStateMachine.h"
-#include "data/ProjectileIntegratedDataLoader.h"
-#include "engine/Callback.h"
-#include "engine/Component.h"
+#include "data/sync/ProjectileIntegratedDataLoader.h"
+#include "engine/world/Callback.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class BoxCollider;

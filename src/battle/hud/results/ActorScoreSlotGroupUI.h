@@ -5,7 +5,7 @@
 
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleFinishType.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Text;

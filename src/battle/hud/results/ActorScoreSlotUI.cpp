@@ -1,16 +1,16 @@
 #include "battle/hud/results/ActorScoreSlotUI.h"
 
 #include "battle/flow/BattleData_Score.h"
-#include "data/ActorTables.h"
-#include "engine/Format.h"
+#include "data/tables/ActorTables.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "screens/heroes/ActorSlotUI.h"
-#include "ui/FillBarUI.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "screens/heroes/widgets/ActorSlotUI.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
+#include "ui/widgets/FillBarUI.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ActorScoreSlotUI, Component,
                    FIELDS(levelText, atkPercentText, damPercentText, actorSlotUI, scoreBarLists, scoreBar),

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/hud/results/subwindowStatistics.h"
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 
 class ActorSlotUI;
 class FillBarUI;

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "battle/flow/BattleFinishType.h"
-#include "engine/Component.h"
 #include "engine/math/Color.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Image;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/MainWindow.h"
+#include "ui/windows/MainWindow.h"
 
 // Tells that the prologue is lost, and leads back to the login. It has no scene of its own: it stands switched
 // off in the prologue's map.

@@ -5,8 +5,8 @@
 #include "net/account/CurrencyMgr.h"
 #include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(CombatLoseWindow, MainWindow, FIELDS(_desc, _txtCost, _btnOk, _btnShop),
                    OPERATIONS(OnClickLackDiamond))

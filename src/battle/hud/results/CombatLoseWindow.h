@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/DesignEnums.h"
-#include "ui/MainWindow.h"
+#include "data/tables/DesignEnums.h"
+#include "ui/windows/MainWindow.h"
 
 class LocalizeString;
 

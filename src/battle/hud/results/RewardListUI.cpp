@@ -2,11 +2,11 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Reward.h"
-#include "battle/flow/BattleStage.h"
-#include "battle/flow/Helper_BattleStage.h"
-#include "engine/Format.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/Helper_BattleStage.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
-#include "meta/RewardGroup.h"
+#include "meta/rewards/RewardGroup.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "ui/MainWindow.h"
-#include "ui/SubWindowType.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Text;

@@ -1,10 +1,10 @@
 #include "battle/hud/results/SubWindow_EquipmentExp.h"
 
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/ui/Text.h"
-#include "roster/TeamMgr.h"
-#include "screens/items/HeroInfoEquipSlots.h"
+#include "roster/heroes/TeamMgr.h"
+#include "screens/items/equipment/HeroInfoEquipSlots.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(SubWindow_EquipmentExp, SubWindow, FIELDS(equipslotList, addExp))

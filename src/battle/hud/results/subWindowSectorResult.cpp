@@ -8,7 +8,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/BattleMsgMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorInfluence.h"
 #include "battle/hud/BattleStageActorSlot.h"
 #include "battle/hud/BattleStageActorSlotScroll.h"
@@ -18,10 +18,10 @@
 #include "engine/Time.h"
 #include "engine/ui/RectTransform.h"
 #include "net/account/AccountMgr.h"
-#include "presentation/SoundMgr.h"
+#include "presentation/sound/SoundMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(subWindowSectorResult, SubWindow,
                    FIELDS(skipSec, _numberUI, clearObj, failedObj, clearNextSectorObj, sectorClearMessageText,

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "battle/flow/BattleFinishType.h"
-#include "ui/SubWindow.h"
+#include "ui/windows/SubWindow.h"
 
 class ActorInfluence;
 class AreaNumberUI;

@@ -1,10 +1,10 @@
 #include "battle/hud/results/subwindowStatistics.h"
 
-#include "engine/Format.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/FillBarUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/widgets/FillBarUI.h"
 
 DESCRIBE_COMPONENT(subwindowStatistics, SubWindow, FIELDS(TotalText, FilListImages, DamageBar, StuckBar, HealBar))
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Lasting.h"
-#include "ui/SubWindow.h"
+#include "engine/world/Lasting.h"
+#include "ui/windows/SubWindow.h"
 
 namespace engine {
 class Image;

@@ -2,13 +2,13 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/macros/MacroActorSkillSlot.h"
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 #include "battle/states/macros/MacroMgr.h"
-#include "data/ActorTables.h"
-#include "engine/SceneObject.h"
+#include "data/tables/ActorTables.h"
 #include "engine/ui/Toggle.h"
+#include "engine/world/SceneObject.h"
 #include "net/account/storage/SkillMacro.h"
 
 DESCRIBE_COMPONENT(MacroActorInfo, Component, FIELDS(_skill_slot, Toggles, _SkillSelect),

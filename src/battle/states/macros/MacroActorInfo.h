@@ -2,8 +2,8 @@
 
 #include "battle/states/SkillTypes.h"
 #include "battle/states/macros/MacroTypes.h"
-#include "data/DataRef.h"
-#include "engine/Component.h"
+#include "data/tables/DataRef.h"
+#include "engine/world/Component.h"
 
 namespace engine {
 class Toggle;

@@ -2,10 +2,10 @@
 
 #include "assets/IconCacheMgr.h"
 #include "battle/states/macros/MacroMgr.h"
-#include "engine/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/GrayUI.h"
+#include "engine/world/SceneObject.h"
+#include "ui/widgets/GrayUI.h"
 
 DESCRIBE_COMPONENT(MacroActorSkillSlot, Component, FIELDS(actorImage, NumberText, actorClassUI, GrayUi))
 

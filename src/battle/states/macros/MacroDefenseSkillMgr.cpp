@@ -1,7 +1,7 @@
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 
 #include "battle/actor/Actor.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/macros/MacroMgr.h"
 
 using Order = MacroDefenseSkillMgr::Order;

@@ -4,7 +4,7 @@
 
 #include "battle/states/SkillTypes.h"
 #include "battle/states/macros/MacroTypes.h"
-#include "core/SingletonData.h"
+#include "core/managers/SingletonData.h"
 
 class BattleStage;
 

@@ -5,7 +5,7 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"

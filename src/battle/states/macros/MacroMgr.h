@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/states/SkillTypes.h"
-#include "core/SingletonData.h"
-#include "data/DesignEnums.h"
+#include "core/managers/SingletonData.h"
+#include "data/tables/DesignEnums.h"
 
 class BattleStage;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // What skill macros steer, and the teams that have macros of their own.
 DESCRIBED_ENUM(MacroType, int32_t, PlaySkill = 0, Defense)

@@ -7,16 +7,16 @@
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
-#include "battle/flow/BattleStage.h"
-#include "battle/flow/BattleTriggerBase.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/BattleTriggerBase.h"
 #include "battle/hud/BattleUI.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "roster/ActorSkillData.h"
+#include "data/tables/ActorTables.h"
 #include "roster/Helper_Ability.h"
+#include "roster/heroes/ActorSkillData.h"
 
 ActorAIElem::ActorAIElem(const DataRef<GDS_Actor_AI>& script)
     : _bAlarm(!script->AlarmMsg.empty()), _script(script) {}

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/states/SkillTypes.h"
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 #include "roster/AbilityMap.h"
 
 class AttackInfoAffect;

@@ -5,13 +5,13 @@
 #include "battle/combat/Helper_Skill.h"
 #include "battle/states/skills/ActorAI.h"
 #include "battle/states/skills/SkillInfo.h"
-#include "data/ActorAnimSync.h"
-#include "data/ActorTables.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "roster/ActorData.h"
-#include "roster/ActorDataMgr.h"
-#include "roster/ActorSkillData.h"
+#include "data/sync/ActorAnimSync.h"
+#include "data/tables/ActorTables.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/ActorSkillData.h"
 
 void ActorHasSkill::Init(const Ref<Actor>& owner) {
     Release();

@@ -3,9 +3,9 @@
 #include <map>
 
 #include "battle/states/SkillTypes.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
-#include "data/DesignEnums.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
+#include "data/tables/DesignEnums.h"
 
 // The skills of one unit by type, with the one it is about to use and the one it is using. Part of
 // ActorSkill. A hero has the skills that the player owns, a monster those that its rules name.

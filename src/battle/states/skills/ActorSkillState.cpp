@@ -5,14 +5,14 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleStage.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/ProgramSkillScript.h"
 #include "engine/math/Math.h"
-#include "roster/ActorSkillData.h"
-#include "story/TutorialMgr.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "story/tutorial/TutorialMgr.h"
 
 static bool IsCharmed(Actor& unit) {
     return unit.actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Charm);

@@ -2,8 +2,8 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/combat/Helper_Skill.h"
-#include "battle/flow/BattleStage.h"
-#include "roster/ActorSkillData.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "roster/heroes/ActorSkillData.h"
 
 void ActorSkillTarget::Init(const Ref<Actor>& owner) {
     _owner = owner;

@@ -2,7 +2,7 @@
 
 #include "battle/actor/ActorTypes.h"
 #include "battle/states/targeting/SkillTargetFinder.h"
-#include "data/DataRef.h"
+#include "data/tables/DataRef.h"
 
 struct AnimEvent;
 

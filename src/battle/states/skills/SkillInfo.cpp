@@ -6,8 +6,8 @@
 #include "battle/combat/GameCalculation.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/states/skills/ActorSkill.h"
-#include "data/ActorAnimSync.h"
-#include "roster/ActorSkillData.h"
+#include "data/sync/ActorAnimSync.h"
+#include "roster/heroes/ActorSkillData.h"
 
 SkillInfo::SkillInfo(const Ref<Actor>& _owner, bool _isActivated, const DataRef<ProgramSkillScript>& _script,
                      ANIM_STATE _eAnimState, SkillFrom _skillFrom,

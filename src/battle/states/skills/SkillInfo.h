@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/states/SkillTypes.h"
-#include "data/AnimationTypes.h"
-#include "data/DataRef.h"
+#include "data/sync/AnimationTypes.h"
+#include "data/tables/DataRef.h"
 
 // One skill of one unit: what it is, how it cools down, and what its last use cost. It can be taken from the
 // unit in the middle of its own hit, so whoever calls out while using one holds a Shared of his own.

@@ -4,9 +4,9 @@
 #include "battle/combat/Helper_Skill.h"
 #include "battle/flow/RandomizerBattle.h"
 #include "battle/states/targeting/SkillTargetComparer.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "roster/ActorSkillData.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "roster/heroes/ActorSkillData.h"
 
 AlignPriorityTargetList* AlignPriorityTargetList::Instance() {
     static AlignPriorityTargetList instance;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/states/SkillTypes.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 // Puts the candidates of a skill in the order that its priority asks for. A descending order is the exact
 // reverse of the ascending one, ties included.

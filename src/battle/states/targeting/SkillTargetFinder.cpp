@@ -4,12 +4,12 @@
 #include "battle/actor/ActorMove.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/targeting/AlignPriorityTargetList.h"
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Transform.h"
-#include "roster/ActorSkillData.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "engine/world/Transform.h"
+#include "roster/heroes/ActorSkillData.h"
 
 static bool IsValid(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
 

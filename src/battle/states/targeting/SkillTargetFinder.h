@@ -2,7 +2,7 @@
 
 #include "battle/actor/ActorTypes.h"
 #include "battle/states/SkillTypes.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 
 // Whom a skill is aimed at: first the group that its target type allows, then of these as many as it can
 // hit, in the order of its priority. Each unit has one; it keeps nothing but lists to work in.

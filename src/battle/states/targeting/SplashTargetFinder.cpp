@@ -2,9 +2,9 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/combat/affects/ActorAffect.h"
-#include "battle/flow/BattleStage.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/targeting/SkillTargetFinder.h"
-#include "roster/ActorSkillData.h"
+#include "roster/heroes/ActorSkillData.h"
 
 const ActorRefs& SplashTargetFinder::FindSplashTargets_WithVictim(const Ref<Actor>& victim,
                                                                   const Shared<ActorSkillData>& skilldata) {

@@ -1,7 +1,7 @@
 #include "net/account/storage/Account.h"
 
-#include "core/ExtendUtility.h"
-#include "engine/Preferences.h"
+#include "core/util/ExtendUtility.h"
+#include "engine/platform/Preferences.h"
 
 namespace DataStorage {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/account/storage/IDataStorage.h"
-#include "store/PlatformTypes.h"
+#include "store/platform/PlatformTypes.h"
 
 namespace DataStorage {
 

@@ -3,7 +3,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleHandle.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "lobby/select/AdventureDataMgr.h"
 
 namespace DataStorage {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/hud/HudTypes.h"
-#include "data/DesignEnums.h"
+#include "data/tables/DesignEnums.h"
 #include "net/account/storage/IDataStorage.h"
 
 namespace DataStorage {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 #include "net/account/storage/IDataStorage.h"
 
 namespace DataStorage {

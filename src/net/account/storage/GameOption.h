@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Lasting.h"
-#include "engine/Object.h"
+#include "engine/world/Lasting.h"
+#include "engine/world/Object.h"
 #include "net/account/SelectTargetMode.h"
 #include "net/account/storage/IDataStorage.h"
 #include "ui/localize/LocalizeTypes.h"

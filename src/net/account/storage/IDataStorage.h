@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/Game.h"
-#include "engine/Type.h"
+#include "engine/world/Type.h"
 
 // What the game remembers on this device, by area: each section owns its keys and mirrors their values in
 // memory. Settings belong to the installation, not to the account.

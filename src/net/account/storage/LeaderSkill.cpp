@@ -1,6 +1,6 @@
 #include "net/account/storage/LeaderSkill.h"
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace DataStorage {
 namespace {

@@ -1,6 +1,6 @@
 #include "net/account/storage/PlayInfo.h"
 
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace DataStorage {
 

@@ -3,11 +3,11 @@
 #include <charconv>
 #include <optional>
 
-#include "engine/Format.h"
-#include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "store/DefinePush.h"
-#include "store/PlatformSDKMgr.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Format.h"
+#include "store/platform/DefinePush.h"
+#include "store/platform/PlatformSDKMgr.h"
 
 namespace DataStorage {
 namespace {

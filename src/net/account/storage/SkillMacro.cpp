@@ -1,7 +1,7 @@
 #include "net/account/storage/SkillMacro.h"
 
 #include "battle/states/macros/MacroMgr.h"
-#include "engine/Preferences.h"
+#include "engine/platform/Preferences.h"
 
 namespace DataStorage {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Lasting.h"
+#include "engine/world/Lasting.h"
 #include "net/account/storage/IDataStorage.h"
 
 namespace DataStorage {

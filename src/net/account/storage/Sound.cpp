@@ -1,7 +1,7 @@
 #include "net/account/storage/Sound.h"
 
-#include "engine/Preferences.h"
-#include "presentation/SoundMgr.h"
+#include "engine/platform/Preferences.h"
+#include "presentation/sound/SoundMgr.h"
 
 namespace DataStorage {
 namespace {

@@ -1,8 +1,0 @@
-#include "assets/LoadedAssetBundle.h"
-
-#include "engine/Archive.h"
-
-void LoadedAssetBundle::Unload() {
-    if (assetBundle) assetBundle->Close();
-    assetBundle = nullptr;
-}

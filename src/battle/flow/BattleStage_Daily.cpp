@@ -1,5 +1,0 @@
-#include "battle/flow/BattleStage_Daily.h"
-
-DESCRIBE_COMPONENT(BattleStage_DailyEquipExp, BattleStage, FIELDS())
-DESCRIBE_COMPONENT(BattleStage_DailyGold, BattleStage, FIELDS())
-DESCRIBE_COMPONENT(BattleStage_DailyTalentPoint, BattleStage, FIELDS())

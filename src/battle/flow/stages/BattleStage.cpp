@@ -1,0 +1,601 @@
+#include "battle/flow/stages/BattleStage.h"
+
+#include "assets/ResourceMgr.h"
+#include "assets/bundles/AssetBundleMgr.h"
+#include "battle/actor/Actor.h"
+#include "battle/actor/ActorMove.h"
+#include "battle/combat/affects/Affect.h"
+#include "battle/combat/projectiles/ProjectileMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleData_Reward.h"
+#include "battle/flow/BattleData_Score.h"
+#include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleMissions.h"
+#include "battle/flow/BattleMsgMgr.h"
+#include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleSector.h"
+#include "battle/flow/stages/BattleStage_Scenario.h"
+#include "battle/flow/stages/BattleTriggerGoalEachActor.h"
+#include "battle/flow/stages/BattleTriggerSpawn.h"
+#include "battle/hud/BattleUI.h"
+#include "battle/states/ActorFSM_Idle.h"
+#include "battle/states/ActorFSM_Spawn.h"
+#include "battle/states/macros/MacroMgr.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "core/loading/SceneNameConst.h"
+#include "core/managers/GameMgr.h"
+#include "core/managers/TimeMgr.h"
+#include "data/GameConst.h"
+#include "data/GameDB.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/StoryTables.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Light.h"
+#include "engine/space/Lighting.h"
+#include "engine/world/Transform.h"
+#include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
+#include "net/account/PlayerData.h"
+#include "net/account/storage/GameOption.h"
+#include "presentation/cameras/SmoothFollow.h"
+#include "presentation/cameras/VirtualCamera.h"
+#include "presentation/effects/ScreenEffectMgr.h"
+#include "presentation/scenery/EnvScroll.h"
+#include "presentation/scenery/EnvScrollCamera.h"
+#include "presentation/sound/SoundMgr.h"
+#include "store/platform/QWLogger.h"
+#include "story/StoryMgr.h"
+#include "story/tutorial/TutorialMgr.h"
+#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/MainWindow.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(BattleStage, Component, FIELDS(mapObjectInstance, vCam, vCamParentTransfrom, _trackDolly))
+
+namespace {
+
+constexpr int32_t stepsPerSecond = 25;
+static_assert(1.0f / stepsPerSecond == GameConst::FIXED_UPDATE_DELTA_TIME);
+
+Lasting<float> fieldHeight;
+
+int32_t WholeSecondsOf(int32_t steps) { return (steps + stepsPerSecond - 1) / stepsPerSecond; }
+
+Routine WaitForCameraEffects() {
+    while (ScreenEffectMgr::Instance()->IsProcessing_CameraEffect()) co_await NextFrame();
+}
+
+}  // namespace
+
+BattleHandle& BattleStage::handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
+float BattleStage::curFieldHeight() { return *fieldHeight; }
+
+// ---- Hooks ----
+
+void BattleStage::OnCreate() {
+    BattleDataMgr::Instance()->curBattleStage = this;
+    _sectors = ComponentsOfChildren<BattleSector>(*this);
+    *fieldHeight = GetTransform().GetPosition().y;
+}
+
+void BattleStage::OnEnable() {
+    Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this));
+}
+
+void BattleStage::OnStart() {
+    if (_sectors.empty() || !handle().curMapScript) return;
+    _mainCamera = Camera::GetMain();
+    GameMgr::PushEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Battle, {}, SceneNameConst::BATTLE_UI_DEFAULT,
+                                          true);
+    StartRoutine(_process, OnProcess_Begin());
+}
+
+void BattleStage::OnFixedUpdate() {
+    if (!_isReadyForPlay) return;
+    const float step = TimeMgr::Instance()->GetDeltaTime();
+    if (_isPlaying) UpdateBattleTime(step);
+    // While the last heroes fall nothing goes on: nobody could walk to a goal, and they have not won.
+    if (_isPlaying && _map && FirstStandingHero() && !(_curSector && _curSector->UpdateSector()))
+        EndSector(BattleFinishType::Win);
+    UpdateActor(step);
+}
+
+void BattleStage::OnUpdate() {
+    if (_isPlaying) UpdateBattleStage();
+}
+
+void BattleStage::OnEscapeProcess() {
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    const bool isGuided =
+        tutorials->IsPlayingFirstTutorial() && tutorials->HasTutorial(TutorialMgr::_lastBeginnerTutorial);
+    if (_isPlaying && !IsTutorialPlaying && !isGuided) DispatchEvent_Pause();
+}
+
+// The event switches: a battle that is paused already must stay so.
+void BattleStage::OnApplicationPause(bool paused) {
+    if (paused && !BattleDataMgr::Instance()->IsPause()) OnEscapeProcess();
+}
+
+void BattleStage::OnDestroy() {
+    GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
+    Time::SetScale(1);  // a paused battle can be left in many ways
+}
+
+// ---- The beginning ----
+
+void BattleStage::BeginFight(uint64_t seed) {
+    RandomizerBattle::Init(_seed = seed);
+    Affect::InitSerialID();
+    BattleDataMgr::Instance()->score->Clear();
+    _isReadyForPlay = _isSectorStarted = true;
+    SetPlaying(true);
+}
+
+void BattleStage::Restart() {
+    StopAllRoutines();
+    _isEndedSector = true;  // a boss who is cleared away while he wakes must not let the battle go on
+    _isReadyForPlay = _isPlayingCine = _bPlayingDarkScreenEffect = false;
+    SetPlaying(false);
+    EndBossSequence();
+    ProjectileMgr::Instance()->ReleaseProjectileAll();
+    ClearActors(ActorType::Enemy);
+    ClearActors(ActorType::Player);
+    ScreenEffectMgr::Instance()->StopEffect();
+    ScreenEffectMgr::Instance()->ForceStopEffect();
+    Time::SetScale(1);
+    Lighting::SetAmbientColor(_defaultAmbientColor);
+    Lighting::SetAmbientIntensity(_defaultAmbientIntensity);
+    MainCameraActive(true);
+    if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
+    if (CurBattleUI) CurBattleUI->ReStart();
+    handle().Rewind();
+    StartRoutine(_process, OnProcess_Begin());
+}
+
+Routine BattleStage::OnProcess_Begin() {
+    InitBattle();
+    co_await NextFrame();  // the interface arrives
+    BattleStage_Scenario::eventBeginFirstFieldSequence.Raise();
+    co_await OnProcess_Cache();
+
+    EnterSector();
+    CreateHeroes(ActorFSM_Spawn::Instance(), handle().useHeroStatus);
+    BringBackAlly();
+    MovePlayersToSector();
+    FillSlotBar();
+    if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
+    co_await NextFrame();  // the camera finds the main hero
+    TakeDefaults();
+    QWLogger::Instance()->Battle(_map->ID, 0, 0, 0);
+    _isReadyForPlay = true;
+
+    co_await OnProcess_WaitForStart();
+    co_await WaitForCameraEffects();
+    BattleStage_Scenario::eventEndFirstFieldSequence.Raise();
+    co_await NextFixedStep();
+    StartSector();
+}
+
+void BattleStage::InitBattle() {
+    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    _map = handle().curMapScript;
+    const auto drawn = static_cast<uint64_t>(Random::Range(0, std::numeric_limits<int32_t>::max()));
+    RandomizerBattle::Init(_seed = std::exchange(battle->nextSeed, std::nullopt).value_or(drawn));
+    Affect::InitSerialID();
+    battle->score->Clear();
+    battle->reward->ClearRewardInfo();
+    if (handle().curSectorIndex == 0) battle->missions->Clear();
+    battle->missions->InitTrophyMissons(*_map);
+    _battleActorUniqueID = 0;
+    _playedSteps = handle().prevPlayTime * stepsPerSecond;
+    _remainedActorChangeCool = 0;
+    bSurrender = false;
+    SetPlayer_Energy(0);
+    SetEnemy_Energy(0);
+    SetSelectTargetMode(*DataStorage::GameOption::_BattleSelectTargetMode, false);
+    PrepareTeam();
+}
+
+// What screen effects and restarts go back to.
+void BattleStage::TakeDefaults() {
+    _defaultAmbientColor = Lighting::GetAmbientColor();
+    _defaultAmbientIntensity = Lighting::GetAmbientIntensity();
+    ScreenEffectMgr::Instance()->SetDefaultAmbientValue(_defaultAmbientIntensity, _defaultAmbientColor);
+    if (!_mainCamera) return;
+    ScreenEffectMgr::Instance()->SetDefaultCameraValue(_mainCamera);
+    const Ref<EnvScrollCamera> scroller = _mainCamera->GetComponent<EnvScrollCamera>();
+    if (!scroller || !mapObjectInstance || scroller->envScrollTarget()) return;
+    scroller->set_envScrollTarget(mapObjectInstance->GetComponent<EnvScroll>());
+    scroller->InitDefaultCameraPos(_mainCamera->GetTransform().GetPosition());
+}
+
+Routine BattleStage::OnProcess_WaitForStart() {
+    while (LoadTaskMgr::Instance()->IsLoading) co_await NextFrame();
+}
+
+// ---- Sectors ----
+
+Ref<BattleSector> BattleStage::FindSector(int32_t sectorIndex) const {
+    const DataRef<GDS_BattleSector> row = handle().FindSector(sectorIndex);
+    if (!row || row->ResourceID < 1 || row->ResourceID > std::ssize(_sectors)) return nullptr;
+    return _sectors[static_cast<size_t>(row->ResourceID - 1)];
+}
+
+void BattleStage::EnterSector() {
+    _curSector = FindSector(handle().curSectorIndex);
+    if (_curSector) {
+        _curSector->Enter();
+        *fieldHeight = _curSector->GetTransform().GetPosition().y;
+    } else {
+        Log::Error("no battle field for sector " + std::to_string(handle().curMapSectorID()));
+    }
+    for (size_t i = 0; i < _heroPlaces.size(); ++i) {
+        const Transform& place = _curSector ? _curSector->GetPlace(i) : GetTransform();
+        _heroPlaces[i] = {place.GetPosition(), place.GetRotation()};
+    }
+    sectorResult = {};
+    _presentedBosses.clear();
+    _sectorFinishType = BattleFinishType::None;
+    _isSectorStarted = _isEndedSector = _waitBossDie = false;
+    ResetBattleLimitTime();
+    eventOnChangeSector.Raise();
+}
+
+void BattleStage::StartSector() {
+    SoundMgr::Instance()->PlayBGM(BattleDataMgr::Instance()->GetBGMNameOfCurrentMap(), true);
+    if (CurBattleUI && GetMaxSector() > 1)
+        MessageBoxMgr::Instance()->ShowSectorPopUp(LocalizeMgr::Instance()->GetLocalizeStr("ui_sector_start"),
+                                                   handle().curSectorIndex + 1);
+    BattleMsgMgr::Instance()->StartSector(_map->ID, handle().curMapSectorID());
+    _isSectorStarted = true;
+    SetPlaying(true);
+    ActiveSkillMacro();
+    SetFirstAttackCoolTimes(_playerList);
+    for (const Ref<Actor>& unit : Actors(_playerList))
+        if (unit->IsValidActor(false, true))
+            unit->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnStartSector);
+    if (_curSector) _curSector->Begin(*this);
+}
+
+void BattleStage::StartNextSector() {
+    if (_sectorFinishType != BattleFinishType::Win || !handle().SetSector(handle().curSectorIndex + 1, false))
+        return;
+    _sectorFinishType = BattleFinishType::None;
+    _process.Stop();
+    StartRoutine(_process, OnProcess_NextSector());
+}
+
+Routine BattleStage::OnProcess_NextSector() {
+    LeaveSector();
+    co_await OnProcess_PrepareNextSector();
+    EnterSector();
+    MovePlayersToSector();
+    OnEnteredNextSector();
+    co_await NextFixedStep();
+    StartSector();
+}
+
+Routine BattleStage::OnProcess_PrepareNextSector() { co_return; }
+
+int32_t BattleStage::GetMaxSector() const { return handle().GetMaxSector(); }
+bool BattleStage::IsLastSector() const { return handle().IsLastSector(); }
+int32_t BattleStage::GetWaveIndex() const { return _curSector ? _curSector->triggerIndex() : -1; }
+
+Ref<BattleTriggerBase> BattleStage::GetCurBattleTrigger() const {
+    return _curSector ? _curSector->curTrigger() : nullptr;
+}
+
+bool BattleStage::IsLastTrigger(const Ref<BattleTriggerBase>& trigger) const {
+    return _curSector && _curSector->IsLastTrigger(trigger);
+}
+
+bool BattleStage::IsMovingToNextWave() const {
+    return _isPlaying && RefCast<BattleTriggerGoalEachActor>(GetCurBattleTrigger());
+}
+
+bool BattleStage::GetGoalPos(int32_t index, Vector3& vpos, float& validRange) const {
+    const Ref<BattleTriggerGoalEachActor> walk = RefCast<BattleTriggerGoalEachActor>(GetCurBattleTrigger());
+    const Ref<Transform> goal = walk ? walk->GetPlayerGoal(index) : nullptr;
+    if (!goal) return false;
+    vpos = goal->GetPosition();
+    validRange = walk->validRange;
+    return true;
+}
+
+std::optional<BattleActorData> BattleStage::FindSpawner(int32_t sectorIndex, int32_t number) const {
+    const DataRef<GDS_Spawner> row =
+        GameDB::Instance()->FindSpawnerActorInfo(_map->ID, SpawnerID(sectorIndex, number));
+    if (!row) return std::nullopt;
+    return BattleActorData::OfSpawner(*row);
+}
+
+std::vector<std::vector<int32_t>> BattleStage::GetWaves(int32_t sectorIndex) const {
+    std::vector<std::vector<int32_t>> waves;
+    const Ref<BattleSector> sector = FindSector(sectorIndex);
+    if (!sector) return waves;
+    for (const Ref<BattleTriggerSpawnMonster>& trigger :
+         ComponentsOfChildren<BattleTriggerSpawnMonster>(*sector)) {
+        std::vector<int32_t>& wave = waves.emplace_back();
+        for (const Ref<BattleSpawnPoint>& point : ComponentsOfChildren<BattleSpawnPoint>(*trigger))
+            if (const auto monster = FindSpawner(sectorIndex, point->number))
+                wave.push_back(monster->actorID);
+    }
+    return waves;
+}
+
+int32_t BattleStage::GetNumAllMonsters() const {
+    size_t count = 0;
+    for (int32_t sector = 0; sector < GetMaxSector(); ++sector)
+        for (const std::vector<int32_t>& wave : GetWaves(sector)) count += wave.size();
+    return static_cast<int32_t>(count);
+}
+
+// ---- Playing and time ----
+
+void BattleStage::SetPlaying(bool playing) {
+    if (std::exchange(_isPlaying, playing) == playing) return;
+    // What stands between the camera and a fight is seen through.
+    if (const Ref<EnvScroll> scenery = mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
+        scenery->SetVisibleHideGroup(!playing);
+    eventChangedPlaying.Raise(playing);
+    for (const Actors* side : {&_playerList, &_enemyList})
+        for (const Ref<Actor>& unit : *side)
+            if (unit && unit->IsValidActor(false, true)) unit->actorMove().OnChangeBattlePause();
+}
+
+void BattleStage::PauseBattle(bool movingPlayersToIdle) {
+    if (!_isPlaying) return;
+    SetPlaying(false);
+    if (!movingPlayersToIdle) return;
+    for (const Ref<Actor>& unit : _playerList) {
+        if (!unit->isMoving()) continue;
+        unit->actorMove().Stop();
+        unit->ChangeState(ActorFSM_Idle::Instance());
+    }
+}
+
+void BattleStage::ResumeBattle() {
+    if (_isSectorStarted && !_isEndedSector && !_isPlayingCine) SetPlaying(true);
+}
+
+void BattleStage::TutorialPause() { PauseBattle(false); }
+void BattleStage::TutorialResume() { ResumeBattle(); }
+
+float BattleStage::GetPlayTime() const { return static_cast<float>(_playedSteps) / stepsPerSecond; }
+
+int32_t BattleStage::GetFieldBattleTime() const {
+    return _map && handle().curMapSector ? handle().curMapSector->TimeLimit : 0;
+}
+
+void BattleStage::ResetBattleLimitTime() {
+    _remainedSteps = GetFieldBattleTime() * stepsPerSecond;
+    eventChangedBattleLimitTime.Raise(GetFieldBattleTime());
+}
+
+void BattleStage::UpdateBattleTime(float _delta_time) {
+    ++_playedSteps;
+    if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
+    if (_remainedActorChangeCool > 0) {
+        _remainedActorChangeCool = std::max(_remainedActorChangeCool - _delta_time, 0.0f);
+        eventOnChangeActorCool.Raise(_remainedActorChangeCool,
+                                     static_cast<float>(GameDB::ActorChangeCooltime));
+    }
+    // A boss who has fallen in time is beaten, however long he takes to burn.
+    if (_waitBossDie) {
+        _waitBossDie = (_waitBossDieTime -= _delta_time) > 0;
+        return;
+    }
+    if (_remainedSteps == 0) return;
+    if (--_remainedSteps % stepsPerSecond == 0)
+        eventChangedBattleLimitTime.Raise(WholeSecondsOf(_remainedSteps));
+    if (_remainedSteps == 0) EndSector(BattleFinishType::TimeOver);
+}
+
+void BattleStage::StopDarkEffect(float fDelay, const Ref<Actor>& owner) {
+    if (!_bPlayingDarkScreenEffect) return;
+    ScreenEffectMgr::Instance()->StopEffect_DarkChange(owner, false);
+    StartRoutine(OnProcess_EndDarkEffect(fDelay));
+}
+
+Routine BattleStage::OnProcess_EndDarkEffect(float delay) {
+    co_await WaitSteps(delay);
+    _bPlayingDarkScreenEffect = false;
+}
+
+// ---- Stories ----
+
+DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
+    if (!_map || !handle().curMapSector) return nullptr;
+    const int32_t id = type == CineType::AfterBossScene   ? handle().curMapSector->AfterBossSpawn
+                       : type == CineType::EndSectorScene ? _map->InstermissionStoryID
+                                                          : 0;
+    const DataRef<GDS_Story> story = id != 0 ? GameDB::Instance()->GetStory(id) : nullptr;
+    if (!story || story->StoryType != GDE_StoryType::Dialog) return nullptr;
+    const bool isSkipped = !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie &&
+                           PlayerData::instance()->IsInSeenCine(id);
+    return isSkipped ? nullptr : story;
+}
+
+bool BattleStage::IsPlayCineAfterBossSpawn() const {
+    return static_cast<bool>(FindCine(CineType::AfterBossScene));
+}
+
+Routine BattleStage::PlayCine(CineType type) {
+    const DataRef<GDS_Story> story = FindCine(type);
+    if (!story) co_return;
+    PlayerData::instance()->AddSeenCine(story->ID);
+    co_await PlayStory(story, type);
+}
+
+Routine BattleStage::PlayStory(DataRef<GDS_Story> story, CineType type) {
+    const Ref<StoryMgr> stories = StoryMgr::Instance();
+    _isPlayingCine = true;
+    if (type != CineType::EndSectorScene) PauseBattle(true);
+    if (CurBattleUI) CurBattleUI->ActiveBossNameBorad(nullptr, {}, true);
+    BattleStage_Scenario::eventHideSequenceObject.Raise(true);
+    stories->EndDialog = false;
+    co_await stories->LoadStoryDialog(story, nullptr, this, type, 0, true, 0);
+    if (!stories->_isLoadedDialog) stories->EndDialog = true;  // one that cannot be shown has ended
+    while (!stories->EndDialog) co_await NextFrame();
+    BattleStage_Scenario::eventHideSequenceObject.Raise(false);
+    _isPlayingCine = false;
+    ResumeBattle();
+}
+
+// ---- The end ----
+
+void BattleStage::CheckLose() {
+    if (_map && _isSectorStarted && !FirstStandingHero()) EndSector(BattleFinishType::Lose);
+}
+
+// Also between two sectors, where the tower may be waiting for the server.
+void BattleStage::Surrender() {
+    if (!_isReadyForPlay || _sectorFinishType != BattleFinishType::None) return;
+    bSurrender = true;
+    _isEndedSector = false;
+    EndSector(BattleFinishType::Lose);
+}
+
+void BattleStage::EndSector(BattleFinishType type) {
+    if (_isEndedSector) return;
+    StopFighting(type);
+    const bool isWin = type == BattleFinishType::Win;
+    if (isWin) eventBattleFieldClear.Raise(handle().curSectorIndex);
+    if (isWin && !IsLastSector()) {
+        RestPlayers();
+    } else {
+        BattleDataMgr::Instance()->score->SetClearGrade(isWin ? CalculateClearGrade() : 0);
+        eventFinishMap.Raise(type);
+    }
+    _process.Stop();
+    StartRoutine(_process, OnProcess_EndSector());
+}
+
+void BattleStage::StopFighting(BattleFinishType type) {
+    _isEndedSector = true;
+    _sectorFinishType = type;
+    PauseBattle(true);
+    EndBossSequence();
+    KillZombies();
+    ProjectileMgr::Instance()->ReleaseProjectileAll();
+    ScreenEffectMgr::Instance()->StopEffect();
+    BattleMsgMgr::Instance()->EndSector();
+    setSelectedTarget(nullptr, false, false);
+}
+
+int32_t BattleStage::CalculateClearGrade() const {
+    const std::vector<BattleActorData> team = GetPlayerBattleActorDataGroup().actorList;
+    const bool allStand = std::ranges::all_of(team, [&](const BattleActorData& member) {
+        const Ref<Actor> hero = FindPlayerBySerialID(member.actorSerial);
+        return !member.IsValidActor() || (hero && hero->IsValidActor(false, true));
+    });
+    const bool isInTime = GetFieldBattleTime() == 0 || totalPlayTime() <= GetFieldBattleTime();
+    return 1 + allStand + isInTime;
+}
+
+Routine BattleStage::OnProcess_EndSector() {
+    co_await WaitForCameraEffects();
+    if (_sectorFinishType != BattleFinishType::Win) {
+        co_await OnProcess_Defeat();
+        co_return;
+    }
+    if (IsLastSector()) TryBattle_Win();
+    handle().TryFinishBattle(BattleFinishType::Win);
+}
+
+void BattleStage::TryBattle_Win() {
+    BattleDataMgr::Instance()->ProcessKillMissions();
+    BattleDataMgr::Instance()->missions->CheckTrophyComplete();
+    SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false);
+    ShowActorsHPBar(false);
+    ApplyVictoryPose(ActorType::Player);
+}
+
+Routine BattleStage::OnProcess_Defeat() {
+    handle().TryFinishBattle(_sectorFinishType);
+    co_return;
+}
+
+void BattleStage::CloseLoseWindow() {
+    if (const Ref<MainWindow> window = UIMgr::Instance()->GetWindowUI(WindowType::lose))
+        window->CloseWindow();
+}
+
+void BattleStage::ContinueBattle() {
+    _process.Stop();
+    CloseLoseWindow();
+    ClearActors(ActorType::Player, true);
+    _sectorFinishType = BattleFinishType::None;
+    _isSectorStarted = _isEndedSector = false;
+    _remainedActorChangeCool = 0;
+    if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
+    if (CurBattleUI) CurBattleUI->GetObject()->SetActive(true);
+    CreateHeroes(ActorFSM_SummonGen::Instance(), false);
+    FillSlotBar();
+    if (IsBossFighting()) UpdateBossUI();
+    ResetBattleLimitTime();
+    StartRoutine(_process, OnProcess_Continue());
+}
+
+// The monsters hold still while the heroes are summoned.
+Routine BattleStage::OnProcess_Continue() {
+    co_await WaitSteps(GameConst::WAIT_CONTINUE_TIME);
+    _isSectorStarted = true;
+    ResumeBattle();
+    ActiveSkillMacro();
+}
+
+void BattleStage::SetSectorResult(int32_t teamExp, int32_t rewardGold, int32_t itemExp,
+                                  const ServerList<ServerDefBattleResultItem>& list) {
+    sectorResult = {teamExp, rewardGold, itemExp, list};
+}
+
+void BattleStage::OnFinishBattle(BattleFinishType type, bool isFinishMap) {
+    if (!_map) return;
+    if (!_isEndedSector) StopFighting(type);  // somebody else has asked for the end
+    MacroMgr::Instance()->FinishBattle();
+    StartRoutine(OnProcess_Finished(type, isFinishMap));
+}
+
+// A frame later all others have heard of the end too: affects are gone, and missions have counted.
+Routine BattleStage::OnProcess_Finished(BattleFinishType type, bool isFinishMap) {
+    co_await NextFrame();
+    if (isFinishMap) BattleDataMgr::Instance()->missions->ClearProgressingTrophy();
+    co_await OnProcess_Result(type, isFinishMap);
+}
+
+// The window leads on from here. A battle without an interface goes on by itself.
+Routine BattleStage::OnProcess_Result(BattleFinishType, bool isFinishMap) {
+    if (CurBattleUI)
+        UIMgr::Instance()->OpenSubWindow(SubWindowType::SectorResult);
+    else if (!isFinishMap)
+        StartNextSector();
+    co_return;
+}
+
+// ---- The scene ----
+
+void BattleStage::MainCameraActive(bool active) {
+    if (_mainCamera) _mainCamera->GetObject()->SetActive(active);
+}
+
+void BattleStage::SetVisible_CombatPrepareArea(bool _is_visible) {
+    const Shared<ResourceMgr> resources = ResourceMgr::Instance();
+    // The area brings its own lamp; under the map's sun as well it would be washed out.
+    const auto switchMapLights = [this](bool on) {
+        for (const Ref<Light>& light : GetObject()->GetComponentsInChildren<Light>(true)) light->SetEnabled(on);
+    };
+    if (_is_visible && !_combatPrepareArea) {
+        switchMapLights(false);
+        _combatPrepareArea = resources->LoadCombatPrepareArea(GetObject());
+        if (_combatPrepareArea) _combatPrepareArea->GetObject()->SetActive(true);
+    } else if (!_is_visible && _combatPrepareArea) {
+        resources->UnloadCombatPrepareArea(std::exchange(_combatPrepareArea, nullptr));
+    }
+    if (!_combatPrepareArea) switchMapLights(true);
+    MainCameraActive(!_combatPrepareArea);
+}

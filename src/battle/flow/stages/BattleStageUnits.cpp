@@ -1,0 +1,404 @@
+#include "assets/ResourceMgr.h"
+#include "battle/actor/Actor.h"
+#include "battle/actor/ActorAbility.h"
+#include "battle/actor/ActorAttack.h"
+#include "battle/actor/ActorEventHandle.h"
+#include "battle/actor/ActorModel.h"
+#include "battle/actor/ActorModelController.h"
+#include "battle/actor/ActorMove.h"
+#include "battle/actor/ActorStatus.h"
+#include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/projectiles/ProjectileMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleData_Control.h"
+#include "battle/flow/BattleData_Score.h"
+#include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleMsgMgr.h"
+#include "battle/flow/stages/BattleSector.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/BattleTriggerSpawn.h"
+#include "battle/hud/ActorinfluanceContainer.h"
+#include "battle/hud/BattleStageActorSlotScroll.h"
+#include "battle/hud/BattleUI.h"
+#include "battle/states/ActorFSM_End.h"
+#include "battle/states/ActorFSM_Idle.h"
+#include "battle/states/ActorFSM_Spawn.h"
+#include "battle/states/macros/MacroDefenseSkillMgr.h"
+#include "battle/states/macros/MacroMgr.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
+#include "data/GameConst.h"
+#include "data/GameDB.h"
+#include "engine/world/Transform.h"
+#include "presentation/cameras/SmoothFollow.h"
+#include "presentation/effects/ScreenEffectMgr.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/TeamMgr.h"
+
+// A stage's units, and the player's team among them.
+namespace {
+
+bool Stands(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
+
+template <class Fits> Ref<Actor> FirstOf(const BattleStage::Actors& units, const Fits& fits) {
+    const auto found = std::ranges::find_if(units, fits);
+    return found == units.end() ? nullptr : *found;
+}
+
+void RemoveInfluences(Actor& unit) {
+    if (unit.acotrInfluenceContainer()) unit.acotrInfluenceContainer()->RemoveAllToPool();
+}
+
+const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) {
+    const auto found =
+        std::ranges::find(handle.heroStatus, static_cast<int32_t>(serial), &HeroState::heroidx);
+    return found == handle.heroStatus.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+// ---- Coming and going ----
+
+FSMState<Actor>* BattleStage::startActorState() const { return ActorFSM_Spawn_Ready::Instance(); }
+
+Ref<Actor> BattleStage::CreateActorInField(const Ref<BattleStage>& _battle_stage, ActorType _actor_type,
+                                           const BattleActorData& _actor_data,
+                                           FSMState<Actor>* _default_state, ActorFlag _add_flag) {
+    if (!_battle_stage || !_actor_data.IsValidActor() || _actor_data.defaultHealth <= 0) return nullptr;
+    const Ref<Actor> actor = ResourceMgr::Instance()->LoadActorBase();
+    if (!actor) {
+        Log::Error(" failed to load actor base : type " + EnumText(_actor_type) + ", id " +
+                   std::to_string(_actor_data.actorID));
+        return nullptr;
+    }
+    actor->_presetIndex = _actor_data.presetIndex;
+    actor->AddActorFlag(_add_flag);
+    if (_actor_type == ActorType::Enemy &&
+        (_actor_data.isBoss || _actor_data.actorID == handle().GetBossActorID()))
+        actor->AddActorFlag(ActorFlag::Boss);
+    if (actor->IsActorFlag(ActorFlag::Boss)) _battle_stage->bossActor = actor;
+    if (!actor->Init(_battle_stage, _actor_type, _actor_data, _default_state)) {
+        ResourceMgr::Instance()->UnloadActorBase(actor);
+        return nullptr;
+    }
+    _battle_stage->AddedActor(*actor, _actor_data);
+    return actor;
+}
+
+void BattleStage::AddedActor(Actor& actor, const BattleActorData& data) {
+    (actor.isPlayerType() ? _playerList : _enemyList).emplace_back(&actor);
+    actor._spawnedBattleTime = GetPlayTime();
+    actor.eventHandle().eventDie.Add(Bind<&BattleStage::OnEvent_DieActor>(this));
+    actor.eventHandle().eventFireSkill.Add(Bind<&BattleMsgMgr::OnFireSkill>(BattleMsgMgr::Instance().Get()));
+    if (actor.isBossActor())
+        actor.eventHandle().eventChangedActorState.Add(Bind<&BattleStage::OnChangedBossState>(this));
+    actor.actorAbility().InitAbility(data.defaultHealth);
+    BattleDataMgr::Instance()->score->AddActor(actor);
+    eventCreatedActor.Raise(&actor);
+
+    ActorSkill& skills = actor.actorSkill();
+    for (const Shared<SkillInfo>& skill : skills.ActiveSkillList()) skill->InitDefaultActiveCool();
+    const Shared<SkillInfo> ultimate = skills.GetCurUltimateSkill();
+    if (ultimate && data.defaultActiveSkillCooltime > 0)
+        ultimate->SetCool(static_cast<float>(data.defaultActiveSkillCooltime));
+    if (actor.isPlayerType()) skills._isAuto = BattleDataMgr::Instance()->control->isAutoBattle();
+}
+
+void BattleStage::OnEvent_DieActor(const Ref<Actor>& actor) {
+    eventDieActor.Raise(actor);
+    BattleMsgMgr::Instance()->OnDieActor(*actor);
+    if (actor == _selectedTarget) setSelectedTarget(nullptr, false, false);
+    if (actor == _mainActor) SetMainPlayer(FirstStandingHero(), false, false, true);
+}
+
+void BattleStage::RemoveActor(const Ref<Actor>& _actor) {
+    const Ref<Actor> actor = _actor;  // it may be the list's own entry
+    if (!actor) return;
+    const bool isPlayer = actor->isPlayerType();
+    if (IsHero(*actor) && actor->slotIndex >= 0 && actor->slotIndex < std::ssize(_heroPlaces))
+        _heroPlaces[static_cast<size_t>(actor->slotIndex)] = {actor->position(),
+                                                              actor->GetTransform().GetRotation()};
+    std::erase(_playerList, actor);
+    std::erase(_enemyList, actor);
+    ResourceMgr::Instance()->UnloadActorBase(actor);
+    if (isPlayer) CheckLose();
+}
+
+void BattleStage::ClearActors(ActorType type, bool keepAlly) {
+    for (const Ref<Actor>& unit : Actors(GetActorList(type)))
+        if (!(keepAlly && unit == GetAlly())) RemoveActor(unit);
+}
+
+void BattleStage::UpdateActor(float _delta_time) {
+    if (!_isReadyForPlay) return;
+    for (Actors* side : {&_playerList, &_enemyList}) {
+        std::erase(*side, nullptr);  // a scene change takes the units back without asking
+        for (size_t i = 0; i < side->size(); ++i) (*side)[i]->UpdateActor(_delta_time);
+    }
+    ProjectileMgr::Instance()->UpdateProjectileMgr(_delta_time);
+}
+
+// ---- Finding them ----
+
+const BattleStage::Actors& BattleStage::GetActorList(ActorType _actor_type) const {
+    static const Actors none;
+    return _actor_type == ActorType::Player  ? _playerList
+           : _actor_type == ActorType::Enemy ? _enemyList
+                                             : none;
+}
+
+const BattleStage::Actors& BattleStage::GetTargetActorList(ActorType _actor_type) const {
+    return GetActorList(_actor_type == ActorType::Player  ? ActorType::Enemy
+                        : _actor_type == ActorType::Enemy ? ActorType::Player
+                                                          : ActorType::Unknown);
+}
+
+int32_t BattleStage::GetValidActorCount(ActorType actorType) const {
+    return static_cast<int32_t>(std::ranges::count_if(GetActorList(actorType), Stands));
+}
+
+Ref<Actor> BattleStage::GetActorFromActorID(ActorType type, int32_t actorId) const {
+    return FirstOf(GetActorList(type),
+                   [&](const Ref<Actor>& unit) { return Stands(unit) && unit->actorID() == actorId; });
+}
+
+Ref<Actor> BattleStage::FindPlayerBySerialID(uint64_t serial) const {
+    return FirstOf(_playerList, [&](const Ref<Actor>& unit) {
+        return serial != 0 && unit && unit->actorServerSerial == serial;
+    });
+}
+
+bool BattleStage::IsHero(const Actor& actor) { return actor.isPlayerType() && actor.actorServerSerial != 0; }
+Ref<Actor> BattleStage::GetLeader() const { return FindPlayerBySerialID(TeamMgr::Instance()->GetLeader()); }
+
+Ref<Actor> BattleStage::GetAlly() const {
+    return FirstOf(_playerList, [](const Ref<Actor>& unit) { return Stands(unit) && unit->isEventActor(); });
+}
+
+Ref<Actor> BattleStage::FirstStandingHero() const {
+    return FirstOf(_playerList, [](const Ref<Actor>& unit) { return Stands(unit) && IsHero(*unit); });
+}
+
+// ---- For a whole side ----
+
+void BattleStage::SetFirstAttackCoolTimes(Actors units) {
+    std::erase_if(units, std::not_fn(Stands));
+    std::ranges::stable_sort(units, std::greater(), [](const Ref<Actor>& unit) {
+        return unit->actorAbility().GetAbil(GDE_AbilityType::RatioHaste);
+    });
+    float seconds = GameConst::FIRST_ATTACK_COOL_TIME;
+    for (const Ref<Actor>& unit : units) {
+        unit->actorAttack().SetFirstAttackCoolTime(seconds);
+        unit->actorAttack().ResetAttackCooltime();
+        seconds += GameConst::FIRST_ATTACK_COOL_INTERVAL;
+    }
+}
+
+void BattleStage::ApplyVictoryPose(ActorType actor_type) {
+    for (const Ref<Actor>& unit : GetActorList(actor_type))
+        if (Stands(unit)) unit->ChangeState(ActorFSM_Victory::Instance());
+}
+
+void BattleStage::ApplyIdle(ActorType actor_type) {
+    for (const Ref<Actor>& unit : GetActorList(actor_type)) {
+        if (!Stands(unit)) continue;
+        unit->actorMove().Stop();
+        unit->ChangeState(ActorFSM_Idle::Instance());
+    }
+}
+
+void BattleStage::KillZombies() {
+    for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+        for (const Ref<Actor>& unit : Actors(GetActorList(side)))
+            if (Stands(unit) && unit->actorStatus().GetCurHP() < 1)
+                unit->ChangeState(ActorFSM_Die::Instance());
+}
+
+void BattleStage::Clear_Affect_Player() {
+    for (const Ref<Actor>& unit : _playerList) {
+        unit->actorAffect().RemoveAffectAll();
+        RemoveInfluences(*unit);
+    }
+}
+
+void BattleStage::UpdateActorsShadow(ActorType type) {
+    for (const Ref<Actor>& unit : GetActorList(type))
+        if (Stands(unit)) unit->actorModel().UpdateShadow();
+}
+
+void BattleStage::ShowActorHUD(ActorType _actor_type, bool bReleaseForceHide) {
+    for (const Ref<Actor>& unit : GetActorList(_actor_type))
+        if (Stands(unit)) unit->ShowHUD(bReleaseForceHide);
+}
+
+void BattleStage::HideActorHUD(ActorType _actor_type, bool bForceHide, bool removeInfluences) {
+    for (const Ref<Actor>& unit : GetActorList(_actor_type)) {
+        if (!unit) continue;
+        unit->HideHUD(bForceHide);
+        if (removeInfluences) RemoveInfluences(*unit);
+    }
+}
+
+void BattleStage::ShowActorsHPBar(bool show) {
+    for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+        show ? ShowActorHUD(side, true) : HideActorHUD(side, true, false);
+}
+
+// ---- The player's team ----
+
+BattleActorDataGroup BattleStage::GetPlayerBattleActorDataGroup() {
+    BattleActorDataGroup group;
+    group.actorList.resize(std::tuple_size_v<HeroStates>);
+    for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors())
+        group.actorList.at(static_cast<size_t>(hero->SlotIndex())) =
+            BattleActorData::OfHero(*hero, hero->SlotIndex());
+    return group;
+}
+
+void BattleStage::CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus) {
+    std::vector<std::pair<Ref<Actor>, int32_t>> healths;
+    for (BattleActorData& data : GetPlayerBattleActorDataGroup().actorList) {
+        const HeroState* const carried =
+            useCarriedStatus ? FindCarriedStatus(handle(), data.actorSerial) : nullptr;
+        if (carried != nullptr) {
+            data.defaultHealth = carried->hp;
+            data.defaultActiveSkillCooltime = static_cast<int32_t>(carried->cool);
+        }
+        data.spawnPos = _heroPlaces[static_cast<size_t>(data.slotIndex)].position;
+        data.spawnRot = _heroPlaces[static_cast<size_t>(data.slotIndex)].rotation;
+        const Ref<Actor> hero = CreateActorInField(this, ActorType::Player, data, state, ActorFlag::None);
+        if (!hero) continue;
+        if (carried != nullptr) hero->actorSkill().SetSkillEnergy(static_cast<float>(carried->mp));
+        if (const Ref<ActorModelController>& model = hero->actorModel().modelController())
+            model->InitPlayerBattleCommonAni(hero->actorSkill().GetAllHasSkillAnis());
+        healths.emplace_back(hero, data.defaultHealth);
+    }
+    // Only now are their maxima final: each may have raised those of the others.
+    for (const auto& [hero, health] : healths) ApplyLeaderSkill(*hero, health);
+}
+
+void BattleStage::ApplyLeaderSkill(Actor& hero, int32_t health) const {
+    const Shared<ActorData> leader = ActorDataMgr::Instance()->FindActor(TeamMgr::Instance()->GetLeader());
+    hero.actorAbility().RefreshLeaderSkill(leader ? leader->GetLeaderSkill() : nullptr);
+    hero.actorStatus().InitDefaultStatus(health);
+}
+
+// In a resumed battle, the one who had joined in an earlier sector.
+void BattleStage::BringBackAlly() {
+    if (!handle().useHeroStatus || handle().npcHP <= 0) return;
+    for (int32_t index = handle().curSectorIndex - 1; index >= 0; --index) {
+        const Ref<BattleSector> sector = FindSector(index);
+        const Ref<BattleTriggerNPC> trigger =
+            sector ? sector->GetObject()->GetComponentInChildren<BattleTriggerNPC>() : nullptr;
+        if (!trigger) continue;
+        if (const Ref<Actor> ally = trigger->Spawn(*this, handle().npcHP))
+            ally->actorSkill().SetSkillEnergy(static_cast<float>(handle().npcMP));
+        return;
+    }
+}
+
+void BattleStage::FillSlotBar() {
+    if (CurBattleUI && CurBattleUI->battleStageActorGroup)
+        CurBattleUI->battleStageActorGroup->Init(_playerList, false);
+    const Ref<Actor> main = Stands(_mainActor)    ? _mainActor
+                            : Stands(GetLeader()) ? GetLeader()
+                                                  : FirstStandingHero();
+    _mainActor = nullptr;
+    SetMainPlayer(main, false, false, false);
+}
+
+int32_t BattleStage::GetHealByRest(Actor& unit) {
+    ActorStatus& status = unit.actorStatus();
+    const float share = static_cast<float>(GameDB::HealByRest) * 0.01f;
+    const float bonus = status.GetAbil(GDE_AbilityType::RatioHealByRest) * 0.01f;
+    return static_cast<int32_t>(static_cast<float>(status.GetMaxHP()) * share * (1 + bonus));
+}
+
+void BattleStage::RestPlayers() {
+    Clear_Affect_Player();
+    for (const Ref<Actor>& unit : _playerList)
+        if (Stands(unit))
+            unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + GetHealByRest(*unit), false, nullptr);
+}
+
+// The fallen and the summoned stay behind.
+void BattleStage::LeaveSector() {
+    ClearActors(ActorType::Enemy);
+    for (const Ref<Actor>& unit : Actors(_playerList))
+        if (!Stands(unit) || !(IsHero(*unit) || unit->isEventActor())) RemoveActor(unit);
+    for (const Ref<Actor>& unit : _playerList) {
+        const int32_t health = unit->actorStatus().GetCurHP();
+        unit->actorAbility().InitAbility(health);
+        if (IsHero(*unit)) ApplyLeaderSkill(*unit, health);
+    }
+}
+
+void BattleStage::MovePlayersToSector() {
+    if (!_curSector) return;
+    for (const Ref<Actor>& unit : _playerList) {
+        if (unit->curState != ActorStateType::Event) unit->ChangeState(ActorFSM_Idle::Instance());
+        const Transform& place =
+            _curSector->GetPlace(IsHero(*unit) ? static_cast<size_t>(unit->slotIndex) : SIZE_MAX);
+        unit->actorMove().Stop();
+        unit->actorMove().SetActorWorldPos(place.GetPosition(), true);
+        unit->GetTransform().SetRotation(place.GetRotation());
+        unit->RotateToDest(false, place.GetRotation());
+    }
+    const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera();
+    if (!camera) return;
+    camera->SetWarp(true);
+    camera->isDistanceDamping = camera->isRotationDamping = false;  // until its next setting
+}
+
+bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {
+    if (!Stands(actor) || !actor->isPlayerType() || actor->isEventActor() || actor == _mainActor)
+        return false;
+    if (applyCool && _remainedActorChangeCool > 0) return false;
+    if (_mainActor && ScreenEffectMgr::_runOnlyForMainActor)
+        ScreenEffectMgr::Instance()->UndoInfiniteScreenEffect(_mainActor);
+    _mainActor = actor;
+    // The skill under way goes on with the targets that it has.
+    if (actor->curState != ActorStateType::Skill) actor->actorSkill().SelectAttackSkill();
+    if (reduceSkillCool)
+        actor->actorSkill().UpdateCoolTime_SkillCost(
+            static_cast<float>(GameDB::ActorChangeSkillCooltimeReduction));
+    if (CurBattleUI && CurBattleUI->battleStageActorGroup)
+        CurBattleUI->battleStageActorGroup->mainActorLine(actor, showSlotChange);
+    if (applyCool) {
+        _remainedActorChangeCool = static_cast<float>(GameDB::ActorChangeCooltime);
+        eventOnChangeActorCool.Raise(_remainedActorChangeCool, _remainedActorChangeCool);
+    }
+    MarkMainActor();
+    if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->RefreshLookTarget();
+    return true;
+}
+
+void BattleStage::OnChangedAutoBattle() {
+    for (const Ref<Actor>& unit : _playerList)
+        if (unit) unit->actorSkill()._isAuto = BattleDataMgr::Instance()->control->isAutoBattle();
+}
+
+void BattleStage::ActiveSkillMacro() {
+    MacroMgr::Instance()->InitPlayerListRegister(this);
+    if (BattleDataMgr::Instance()->isArenaMap()) MacroDefenseSkillMgr::Instance()->LoadEnemyTeamSetting(this);
+}
+
+void BattleStage::FillPlayerSkillEnergy(float _breakGainResource) {
+    for (const Ref<Actor>& unit : _playerList)
+        if (Stands(unit) && !unit->isEventActor()) unit->actorSkill().IncreaseSkillEnergy(_breakGainResource);
+}
+
+void BattleStage::SetPlayer_Energy(float energy) {
+    _playerEnergy = std::clamp(energy, 0.0f, static_cast<float>(GameDB::TeamMaxEnergy));
+    eventChangedTeamEnergy.Raise(ActorType::Player, _playerEnergy);
+}
+
+void BattleStage::SetEnemy_Energy(float energy) {
+    _enemyEnergy = std::clamp(energy, 0.0f, static_cast<float>(GameDB::TeamMaxEnergy));
+    eventChangedTeamEnergy.Raise(ActorType::Enemy, _enemyEnergy);
+}
+
+float BattleStage::GetTeamEnergy(const Ref<Actor>& actor) const {
+    return !actor ? 0 : actor->isPlayerType() ? _playerEnergy : _enemyEnergy;
+}

@@ -1,5 +1,0 @@
-#include "core/PoolObjectData.h"
-
-int32_t PoolObjectData::usableInstanceCount() const {
-    return static_cast<int32_t>(_instanceList.size() + _dontRemoveInstanceList.size());
-}

@@ -1,6 +1,0 @@
-#include "core/TimeMgr.h"
-
-#include "engine/Time.h"
-
-float TimeMgr::GetDeltaTime() { return Time::DeltaTime(); }
-float TimeMgr::GetTime() { return Time::SinceStart(); }

@@ -1,0 +1,217 @@
+#include "core/managers/GameMgr.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/flow/BattleDataMgr.h"
+#include "core/BuildInfo.h"
+#include "core/Settings.h"
+#include "core/loading/LoadScene.h"
+#include "engine/Engine.h"
+#include "engine/Time.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Format.h"
+#include "net/ActionCode.h"
+#include "net/QWNetworkMgr.h"
+#include "net/ServerTime.h"
+#include "net/account/AccountMgr.h"
+#include "presentation/sound/SoundMgr.h"
+#include "store/platform/CouponMgr.h"
+#include "story/tutorial/TutorialMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/localize/LocalizeMgr.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(GameMgr, SingletonComponent<GameMgr>, FIELDS(_NoNightLobby))
+
+// ---- Life ----
+
+void GameMgr::AwakeInstance() {
+    if (Log::IsDebugBuild()) Log::Info("================== GameMgr::AwakeInstance()");
+    Log::SetOutput(false);
+    Time::SetFixedStep(0.04f);
+    Time::SetMaximumStep(1);
+    Device::SetSleepTimeout(-1);
+    ClampResolution();
+
+    const std::vector<std::string>& arguments = Device::Get().arguments;
+    if (arguments.empty()) Log::Info("--no arguments.");
+    for (size_t i = 0; i < arguments.size(); ++i)
+        Log::Info(FormatText("--arguments : {0} : {1}", i, arguments[i].empty() ? "null" : arguments[i]));
+}
+
+// More pixels than a phone can draw in time are not worth their heat.
+void GameMgr::ClampResolution() {
+    const auto isScreen = [](int32_t width, int32_t height) {
+        return Device::Get().screenWidth == width && Device::Get().screenHeight == height;
+    };
+    const auto setScreen = [](int32_t width, int32_t height) {
+        Device::Get().screenWidth = width;
+        Device::Get().screenHeight = height;
+        Device::Get().isFullScreen = true;
+    };
+    if (isScreen(2560, 1440) || isScreen(1920, 1080)) setScreen(1280, 720);
+    if (isScreen(2560, 1600)) setScreen(1280, 800);
+    Log::Info(FormatText("--tavi : after android device res is :{0}w{1}", Device::Get().screenHeight,
+                         Device::Get().screenWidth));
+}
+
+bool GameMgr::InitInstance() { return true; }
+
+void GameMgr::ReleaseInstance() {
+    eventChangeSceneBegin.Clear();
+    eventChangeSceneEnd.Clear();
+    eventChangedPushOption.Clear();
+}
+
+void GameMgr::OnEnable() { *AbleInstance::isAble = true; }
+
+void GameMgr::OnDisable() { _escapeFuncList->clear(); }
+
+void GameMgr::OnStart() {
+    SetCheckEscapeKey(true);
+    CouponMgr::Instance()->Initialize();
+    if (Log::IsDebugBuild()) {
+        Log::Info("Game Version [" + AppVersion() + "]");
+        Log::Info("Current Platform [" + EnumText(GetPlatformType()) + "]");
+        Log::Info("AppInfoBridge country='" + Country() + "'");
+        Log::Info("Build Platform [Android]");
+    }
+    LoadScene::NextScene(LoadPageType::None);
+}
+
+void GameMgr::OnUpdate() {
+    if (checkEscapeKey() && Device::IsBackPressed()) OnEscapeFunc();
+}
+
+// ---- Back key ----
+
+void GameMgr::PushEscapeFunc(const Action& func) {
+    if (func && std::ranges::find(*_escapeFuncList, func) == _escapeFuncList->end())
+        _escapeFuncList->push_back(func);
+}
+
+void GameMgr::PopEscapeFunc(const Action& func) {
+    const auto found = std::ranges::find(*_escapeFuncList, func);
+    if (found != _escapeFuncList->end()) _escapeFuncList->erase(found);
+}
+
+void GameMgr::OnEscapeFunc() {
+    // Whoever was destroyed without taking its action back must not keep the key.
+    std::erase_if(*_escapeFuncList, [](const Action& action) { return !action; });
+    if (_escapeFuncList->empty()) return;
+    const bool leadsBack = _escapeFuncList->size() > 1;
+    const Action top = _escapeFuncList->back();  // a copy: as a rule it takes itself off the list
+    top();
+    if (leadsBack) SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Back);
+}
+
+void GameMgr::OnEscapeFunc(const Action& find) {
+    const std::vector<Action> actions = *_escapeFuncList;
+    for (const Action& action : actions)
+        if (action == find) action();
+}
+
+// ---- Quit and restart ----
+
+void GameMgr::DoQuit() { Engine::Quit(); }
+
+void GameMgr::QuitGameAsk() {
+    Helper_MsgBox::ShowAsk(ActionCode::Common::QuitGame, Bind<&GameMgr::MsgBoxNotify_QuitGame>(), false);
+}
+
+void GameMgr::QuitGameForce(const std::string& sDesc) {
+    Time::SetScale(0);
+    Helper_MsgBox::ShowNotify(ActionCode::Common::QuitGameForce, Bind<&GameMgr::MsgBoxNotify_ForceQuitGame>(),
+                              true, {sDesc});
+}
+
+void GameMgr::RestartGameForce(const std::string& sDesc) {
+    Time::SetScale(0);
+    Helper_MsgBox::ShowNotify(ActionCode::Common::RestartGameForce,
+                              Bind<&GameMgr::MsgBoxNotify_ForceRestartGame>(), true, {sDesc});
+}
+
+void GameMgr::RestartGameForce(const std::string& title, const std::string& sDesc) {
+    MessageBoxMgr::Instance()->ShowMessage_Default(Bind<&GameMgr::MsgBoxNotify_ForceRestartGame>(), title,
+                                                   sDesc, MessageButtonType::OK, false);
+}
+
+void GameMgr::TryQuit() {
+    if (QWNetworkMgr::IsClientMode() || !QWNetworkMgr::Instance()->IsValidSession()) DoQuit();
+}
+
+void GameMgr::TryRestart() { LoadScene::GotoRestart(); }
+
+void GameMgr::MsgBoxNotify_QuitGame(bool ok) {
+    if (ok) TryQuit();
+}
+
+void GameMgr::MsgBoxNotify_ForceQuitGame(bool) { TryQuit(); }
+
+void GameMgr::MsgBoxNotify_ForceRestartGame(bool) {
+    Time::SetScale(1);
+    LoadScene::GotoRestart();
+}
+
+void GameMgr::MsgBoxNotify_GotoUpdate(bool) {
+    Device::OpenPage(Settings::Get("storePage"));
+    DoQuit();
+}
+
+// ---- Scene changes ----
+
+void GameMgr::OnChangeScene_Begin() {
+    if (!TutorialMgr::Instance()->IsPlayingTutorial()) SetCheckEscapeKey(true);
+    eventChangeSceneBegin.Raise();
+}
+
+void GameMgr::OnChangeScene_End() { eventChangeSceneEnd.Raise(); }
+
+// ---- The day ----
+
+bool GameMgr::IsChangedDayOfWeek() { return ServerTime::Instance()->Now().GetDayOfWeek() != curDayOfWeek; }
+
+bool GameMgr::ReqUpdateDay() {
+    constexpr float pause = 3;
+    const float now = Time::RealSinceStart();
+    if (_delayChangeDay > now) return false;
+    _delayChangeDay = now + pause;
+    QWNetworkMgr::Instance()->SendDailyRefresh();
+    return true;
+}
+
+void GameMgr::OnRecvUpdateDay() {
+    curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek();
+    AccountMgr::Instance()->SetCurSelectDayOfWeek(curDayOfWeek);
+}
+
+// ---- Texts, device and platform ----
+
+std::string GameMgr::GetCopyrightString() {
+    return LocalizeMgr::Instance()->GetLocalizeStr("ui_copyright") + " v(" + AppVersion() + ")";
+}
+
+std::string GameMgr::AppVersion() { return RunTime::curGameVersion(); }
+
+std::string GameMgr::DeviceModel() { return Device::Get().model; }
+
+// To the nearest minute: the clock goes on between its two readings.
+int32_t GameMgr::GetTimezone() {
+    const int64_t ticks = Time::DeviceTicks() - Time::DeviceTicksUtc();
+    return static_cast<int32_t>(std::lround(static_cast<double>(ticks) / DateTime::ticksPerMinute));
+}
+
+// ---- Auto play ----
+
+void GameMgr::RunAutoPlay() { StartRoutine(RunAutoPlayOnLobby(2, 22)); }
+
+Routine GameMgr::RunAutoPlayOnLobby(int32_t chapterid, int32_t mapid) {
+    BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::Adventure);
+    BattleDataMgr::Instance()->SetChapterMap(chapterid, mapid);
+    UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
+    co_return;
+}

@@ -1,0 +1,26 @@
+#include "core/managers/ManagerLife.h"
+
+#include "core/util/TypeName.h"
+#include "engine/platform/Log.h"
+
+bool ManagerLife::Initialize() {
+    if (!initInstanceError.empty()) return false;
+    if (_initialized) return true;
+    _initialized = true;  // before the hook, which so runs only once even if it fails or uses its own manager
+    try {
+        if (InitInstance()) return true;
+    } catch (const std::exception& error) {
+        initInstanceError = error.what();
+    }
+    // Without a text the failure would go unnoticed, and with it every manager that comes after this one.
+    if (initInstanceError.empty()) initInstanceError = TypeName(typeid(*this));
+    return false;
+}
+
+void ManagerLife::CallReleaseInstance() {
+    try {
+        ReleaseInstance();
+    } catch (const std::exception& error) {
+        Log::Exception(TypeName(typeid(*this)) + "::ReleaseInstance", error);
+    }
+}

@@ -1,0 +1,86 @@
+#include "data/sync/ProjectileIntegratedDataLoader.h"
+
+#include <unordered_map>
+
+#include "data/DataFiles.h"
+#include "data/tables/BinaryReader.h"
+#include "engine/platform/Log.h"
+#include "engine/world/Lasting.h"
+
+namespace {
+
+struct Entry {
+    ProjectileData* data = nullptr;
+    bool isLoaded = false;                // false after a failure
+};
+Lasting<std::unordered_map<std::string, Entry>> cache;
+
+Entry& EntryOf(const std::string& projectileName) {
+    Entry& entry = (*cache)[projectileName];
+    if (entry.data == nullptr) entry.data = &MakePermanent<ProjectileData>();
+    return entry;
+}
+
+PROJECTILE_LOAD_RESULT LoadBinary(std::string_view name, ProjectileData& data) {
+    const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::ProjectileInfoData, name);
+    if (!bytes) return PROJECTILE_LOAD_RESULT::NotFoundProjectileFile;
+    if (bytes->size() < ProjectileIntegratedDataLoader::smallestFile)
+        return PROJECTILE_LOAD_RESULT::Failed_Small_FileSize;
+
+    constexpr int32_t currentVersion = ProjectileIntegratedDataLoader::currentVersion;
+    BinaryReader reader(*bytes);
+    const int32_t version = reader.ReadInt32();
+    if (version > currentVersion) return PROJECTILE_LOAD_RESULT::Failed_OverVersion;
+    if (version < currentVersion && Log::IsDebugBuild())
+        Log::Warning("old projectile data read. (readVer:" + std::to_string(version) +
+                     "/currVer:" + std::to_string(currentVersion) + ") projectile:" + std::string(name));
+
+    try {
+        ReadVersionedRecord(reader, TypeOf<ProjectileSaveInfo>(), &data.info, version,
+                            ProjectileSaveInfo::Additions());
+    } catch (const std::exception& error) {
+        if (Log::IsDebugBuild()) Log::Error(std::string(name) + " - " + error.what());
+        return PROJECTILE_LOAD_RESULT::Failed_CrashBinary;
+    }
+    DataFiles::ClearUnlessFileName(data.info.sHitEffectName);
+    DataFiles::ClearUnlessFileName(data.info.sHitEffectName_second);
+    data = ProjectileData(std::move(data.info));
+    return PROJECTILE_LOAD_RESULT::Success;
+}
+
+}  // namespace
+
+PROJECTILE_LOAD_RESULT ProjectileIntegratedDataLoader::Load(const std::string& projectileName,
+                                                            DataRef<ProjectileData>& data) {
+    Entry& entry = EntryOf(projectileName);
+    data = DataRef<ProjectileData>(entry.data);
+    if (entry.isLoaded) return PROJECTILE_LOAD_RESULT::Success;
+
+    *entry.data = {};
+    const PROJECTILE_LOAD_RESULT result =
+        LoadBinary(DataFiles::IgnoreCloneString(projectileName), *entry.data);
+    entry.isLoaded = result == PROJECTILE_LOAD_RESULT::Success;
+    if (!entry.isLoaded && Log::IsDebugBuild())
+        Log::Warning("not found projectile save data! name: " + projectileName);
+    return result;
+}
+
+DataRef<ProjectileData> ProjectileIntegratedDataLoader::Load(const std::string& projectileName) {
+    DataRef<ProjectileData> data;
+    Load(projectileName, data);
+    return data;
+}
+
+DataRef<ProjectileData> ProjectileIntegratedDataLoader::GetProjData(const std::string& projectileName) {
+    const auto found = cache->find(projectileName);
+    return found != cache->end() && found->second.isLoaded ? DataRef<ProjectileData>(found->second.data)
+                                                           : nullptr;
+}
+
+void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName,
+                                                 const ProjectileData& data) {
+    Entry& entry = EntryOf(projectileName);
+    if (entry.isLoaded) return;
+    *entry.data = data;
+    entry.isLoaded = true;
+}

@@ -1,0 +1,328 @@
+#include "engine/platform/Window.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <memory>
+#include <stdexcept>
+
+#include <SDL.h>
+
+#include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Log.h"
+#include "engine/render/ScreenPainter.h"
+#include "engine/space/Quality.h"
+
+namespace engine {
+
+namespace {
+
+struct WindowDeleter {
+    void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+};
+
+struct ContextDeleter {
+    void operator()(void* context) const { SDL_GL_DeleteContext(context); }
+};
+
+[[noreturn]] void ThrowSdlError(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+// The display driver, for as long as a window needs it.
+struct Display {
+    explicit Display(bool visible) {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported once more as a mouse
+        if (!visible) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        if (SDL_VideoInit(visible ? nullptr : "offscreen") != 0) ThrowSdlError("no display driver");
+    }
+    ~Display() { SDL_VideoQuit(); }
+    Display(const Display&) = delete;
+};
+
+// Whether it is worth trying the drivers one by one, which complain loudly.
+bool HasDisplay() {
+    const auto isSet = [](const char* variable) { return std::getenv(variable) != nullptr; };
+    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("SDL_VIDEODRIVER");
+}
+
+// The size of the device's screen.
+struct Size {
+    int32_t width;
+    int32_t height;
+    bool operator==(const Size&) const = default;
+
+    static Size OfScreen() { return {Device::Get().screenWidth, Device::Get().screenHeight}; }
+};
+
+// Everything that exists while the window is open, in the order in which it is made.
+class OpenWindow {
+public:
+    OpenWindow(const std::string& title, bool wantsVisible);
+
+    bool IsVisible() const { return isVisible; }
+
+    ScreenPainter& GetPainter() { return *painter; }
+
+    void ReadInput();
+    void Show();
+
+private:
+    void FollowDevice();
+    void Read(const SDL_Event& event);
+    void ReadWindow(const SDL_WindowEvent& event);
+    void ReadMouseButton(const SDL_MouseButtonEvent& event);
+    void ReadFinger(const SDL_TouchFingerEvent& event);
+    void ReadKey(const SDL_KeyboardEvent& event, bool down);
+    void WaitForNextFrame();
+    Vector2 ToScreen(float x, float y) const;
+
+    Display display;
+    bool isVisible;
+    std::unique_ptr<SDL_Window, WindowDeleter> window;
+    std::unique_ptr<void, ContextDeleter> context;
+    std::unique_ptr<ScreenPainter> painter;
+
+    Size size;  // as window and device last agreed
+    bool isFullScreen = false;
+    bool isMinimized = false;
+    bool isMouseDown = false;
+    std::array<SDL_FingerID, Input::maxTouches> fingers;  // by our number
+    std::array<bool, Input::maxTouches> isTouching{};
+    bool waitsForScreen = false;
+    uint64_t lastShown = 0;
+};
+
+std::unique_ptr<OpenWindow> opened;
+
+OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
+    : display(wantsVisible), size(Size::OfScreen()) {
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    isVisible = driver != "offscreen" && driver != "dummy";
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
+                                  size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
+    if (!window) ThrowSdlError("no window");
+    context.reset(SDL_GL_CreateContext(window.get()));
+    if (!context) ThrowSdlError("no OpenGL ES 3");
+    painter = std::make_unique<ScreenPainter>();
+}
+
+// ---- Input ----
+
+void OpenWindow::ReadInput() {
+    FollowDevice();
+    SDL_Event event;
+    while (SDL_PollEvent(&event) != 0) Read(event);
+    // The game stands still while nobody can see it.
+    while (isMinimized && !Engine::IsQuitting() && SDL_WaitEvent(&event) != 0) Read(event);
+}
+
+// Code may ask for another screen size by writing it to the device.
+void OpenWindow::FollowDevice() {
+    if (const Size wanted = Size::OfScreen(); wanted != size) {
+        size = wanted;
+        SDL_SetWindowSize(window.get(), size.width, size.height);
+    }
+    if (const bool wanted = Device::Get().isFullScreen; isVisible && wanted != isFullScreen) {
+        isFullScreen = wanted;
+        SDL_SetWindowFullscreen(window.get(), wanted ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
+}
+
+void OpenWindow::Read(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT: Engine::Quit(); break;
+        case SDL_WINDOWEVENT: ReadWindow(event.window); break;
+        case SDL_MOUSEMOTION: {
+            const Vector2 position =
+                ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+            if (isMouseDown)
+                Input::PutMove(0, position);
+            else
+                Input::PutPointer(position);
+            break;
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: ReadMouseButton(event.button); break;
+        case SDL_MOUSEWHEEL: Input::PutWheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: ReadFinger(event.tfinger); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: ReadKey(event.key, event.type == SDL_KEYDOWN); break;
+        case SDL_TEXTINPUT: Input::PutText(event.text.text); break;
+        default: break;
+    }
+}
+
+void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            size = {std::max(event.data1, 1), std::max(event.data2, 1)};
+            Device::Get().screenWidth = size.width;
+            Device::Get().screenHeight = size.height;
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:
+            isMinimized = event.event == SDL_WINDOWEVENT_MINIMIZED;
+            Engine::SetPaused(isMinimized);
+            break;
+        default: break;
+    }
+}
+
+// The window counts from the top.
+Vector2 OpenWindow::ToScreen(float x, float y) const { return {x, static_cast<float>(size.height) - y}; }
+
+void OpenWindow::ReadMouseButton(const SDL_MouseButtonEvent& event) {
+    const bool down = event.state == SDL_PRESSED;
+    const Vector2 position = ToScreen(static_cast<float>(event.x), static_cast<float>(event.y));
+    if (event.button == SDL_BUTTON_RIGHT) Input::PutButton(1, down);
+    if (event.button == SDL_BUTTON_MIDDLE) Input::PutButton(2, down);
+    if (event.button != SDL_BUTTON_LEFT) return;
+    isMouseDown = down;
+    if (down)
+        Input::PutDown(0, position);
+    else
+        Input::PutUp(0, position);
+}
+
+void OpenWindow::ReadFinger(const SDL_TouchFingerEvent& event) {
+    const Vector2 position =
+        ToScreen(event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
+    for (int32_t finger = 0; finger < Input::maxTouches; ++finger) {
+        if (event.type == SDL_FINGERDOWN && !isTouching[finger]) {
+            isTouching[finger] = true;
+            fingers[finger] = event.fingerId;
+            Input::PutDown(finger, position);
+            return;
+        }
+        if (event.type == SDL_FINGERDOWN || !isTouching[finger] || fingers[finger] != event.fingerId)
+            continue;
+        if (event.type == SDL_FINGERMOTION) {
+            Input::PutMove(finger, position);
+        } else {
+            isTouching[finger] = false;
+            Input::PutUp(finger, position);
+        }
+        return;
+    }
+}
+
+Key KeyOf(SDL_Keycode code) {
+    struct Named {
+        SDL_Keycode code;
+        Key key;
+    };
+
+    static constexpr Named named[] = {
+        {SDLK_ESCAPE, Key::Escape},
+        {SDLK_AC_BACK, Key::Escape},
+        {SDLK_RETURN, Key::Return},
+        {SDLK_KP_ENTER, Key::Return},
+        {SDLK_TAB, Key::Tab},
+        {SDLK_SPACE, Key::Space},
+        {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete},
+        {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},
+        {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},
+        {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},
+        {SDLK_PAGEUP, Key::PageUp},
+        {SDLK_PAGEDOWN, Key::PageDown},
+        {SDLK_LSHIFT, Key::Shift},
+        {SDLK_RSHIFT, Key::Shift},
+        {SDLK_LCTRL, Key::Control},
+        {SDLK_RCTRL, Key::Control},
+        {SDLK_LALT, Key::Alt},
+        {SDLK_RALT, Key::Alt},
+    };
+    for (const Named& each : named)
+        if (each.code == code) return each.key;
+
+    const auto inRow = [code](SDL_Keycode first, int32_t count, Key firstKey) {
+        const bool isInRow = code >= first && code < first + count;
+        return isInRow ? static_cast<Key>(ToInt(firstKey) + code - first) : Key::None;
+    };
+    for (const Key key :
+         {inRow(SDLK_0, 10, Key::Digit0), inRow(SDLK_a, 26, Key::A), inRow(SDLK_F1, 12, Key::F1)})
+        if (key != Key::None) return key;
+    return Key::None;
+}
+
+void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
+    const Key key = KeyOf(event.keysym.sym);
+    if (key == Key::None) return;
+    Input::PutKey(key, down);
+    if (key == Key::F11 && down && event.repeat == 0) Device::Get().isFullScreen = !isFullScreen;
+    if (key == Key::Escape && down && event.repeat == 0) Device::PressBack();
+}
+
+// ---- Drawing ----
+
+void OpenWindow::Show() {
+    if (!isVisible) return;
+    painter->Paint(size.width, size.height).CopyToWindow(size.width, size.height);
+    if (Quality::GetVerticalSync() != waitsForScreen) {
+        waitsForScreen = Quality::GetVerticalSync();
+        SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
+    }
+    SDL_GL_SwapWindow(window.get());
+    WaitForNextFrame();
+}
+
+// Where showing a picture has already waited for the screen, nothing is left to wait for.
+void OpenWindow::WaitForNextFrame() {
+    SDL_DisplayMode screen{};
+    SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window.get()), 0), &screen);
+    int32_t framesPerSecond = Quality::GetTargetFrameRate();
+    if (framesPerSecond <= 0) framesPerSecond = screen.refresh_rate > 0 ? screen.refresh_rate : 60;
+    const uint64_t next = lastShown + 1000 / static_cast<uint64_t>(std::min(framesPerSecond, 1000));
+    if (const uint64_t now = SDL_GetTicks64(); now < next) SDL_Delay(static_cast<uint32_t>(next - now));
+    lastShown = SDL_GetTicks64();
+}
+
+void ReadInput() {
+    if (opened) opened->ReadInput();
+}
+
+void Show() {
+    if (opened) opened->Show();
+}
+
+const bool readsInput = Engine::OnPhase(Phase::Input, &ReadInput, -100);
+const bool shows = Engine::OnPhase(Phase::Draw, &Show);
+
+}  // namespace
+
+bool Window::Open(const std::string& title, bool visible) {
+    opened = nullptr;
+    try {
+        opened = std::make_unique<OpenWindow>(title, visible && HasDisplay());
+        return true;
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("Nothing can be drawn: ") + error.what());
+        return false;
+    }
+}
+
+void Window::Close() { opened = nullptr; }
+
+bool Window::IsOpen() { return opened != nullptr; }
+
+bool Window::IsVisible() { return opened && opened->IsVisible(); }
+
+Picture Window::TakePicture() {
+    if (!opened) return {};
+    const Size size = Size::OfScreen();
+    return opened->GetPainter().Paint(size.width, size.height).Read();
+}
+
+}  // namespace engine

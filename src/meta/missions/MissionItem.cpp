@@ -1,0 +1,175 @@
+#include "meta/missions/MissionItem.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "core/loading/LoadScene.h"
+#include "data/GameDB.h"
+#include "data/tables/StoryTables.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "lobby/LobbyMgr.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/RewardGroup.h"
+#include "meta/rewards/Rewards.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/Helper_Account.h"
+#include "ui/Helper_UI.h"
+#include "ui/localize/LocalizeMgr.h"
+#include "ui/localize/TextWidgets.h"
+#include "ui/windows/ReservedUI.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(MissionItem, Component,
+                   FIELDS(_activeObject, _markNormalMission, _markWeeklyMisson, _markEventMission,
+                          _markPersonalMission, _markAchieve, titleText, descText, gaugeText, gaugeImageBG,
+                          gaugeImage, _rewardGroup, _btnPlay, _btnReplay, _btnRecvReward, _btnShortCut,
+                          _btnRefresh, _btnChange, clearImage, _onEndState, _onLockState, _onNewState,
+                          _markForCannotChange, _remainedMissionTime),
+                   OPERATIONS(OnClickRecvReward, OnClickPersonalMissionPlay, OnClickPersonalMissionReplay,
+                              OnClickShortCut, OnClickChange, OnHideObject))
+
+namespace {
+
+Shared<Rewards> RewardsOf(const MissionData& mission) {
+    if (const auto row = mission.GetMissionScript()) return Rewards::GetRewards(*row, false);
+    if (const auto row = mission.GetAchieveScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetGuideMissionScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetWeeklyMissionScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetPersonalMissionScript()) return Rewards::GetRewards(*row);
+    return nullptr;
+}
+
+}  // namespace
+
+void MissionItem::Init(const Shared<MissionData>& _mission_info) {
+    _data = _mission_info;
+    Helper_UI::SetActive(_activeObject, static_cast<bool>(_data));
+    ShowKind();
+    if (!_data) return;
+    InitText();
+    InitReward();
+    ShowState();
+    ShowGauge();
+    if (_remainedMissionTime) _remainedMissionTime->Init(0);
+    Helper_UI::SetActive(_remainedMissionTime, false);
+}
+
+void MissionItem::ShowKind() {
+    const bool isPlain = _data && (_data->IsDailyMission() || _data->IsGuideMission());
+    Helper_UI::SetActive(_markWeeklyMisson, _data && _data->IsWeeklyMission());
+    Helper_UI::SetActive(_markPersonalMission, _data && _data->IsPersonalMission());
+    Helper_UI::SetActive(_markAchieve, _data && _data->IsAchieveMission());
+    Helper_UI::SetActive(_markEventMission, isPlain && _data->IsEventMission());
+    Helper_UI::SetActive(_markNormalMission, isPlain && !_data->IsEventMission());
+}
+
+void MissionItem::InitText() {
+    if (!_data) return;
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    const int32_t target = _data->GetMissionCount();
+    Helper_UI::SetText(titleText, _data->IsGuideMission()
+                                      ? texts->GetLocalizeStr("guide_title", {std::to_string(_data->GetID())})
+                                      : texts->GetLocalizeStr(_data->GetInName()));
+    Helper_UI::SetText(descText,
+                       texts->GetLocalizeStr(_data->GetInName() + "_desc",
+                                             {Helper_Account::ConvertGoodsNumber(target),
+                                              Helper_Account::ConvertGoodsNumber(_data->GetMissionParam())}));
+    Helper_UI::SetText(gaugeText,
+                       _data->IsTrophyMission()
+                           ? std::string()
+                           : FormatText("{0:#,##0} / {1:#,##0}", std::min(_data->_count, target), target));
+}
+
+void MissionItem::InitReward() {
+    const Shared<Rewards> rewards = _data && _rewardGroup ? RewardsOf(*_data) : nullptr;
+    if (!rewards) return;
+    for (RewardInfo& reward : rewards->_rewards) reward._isReceived = _data->IsCompleteEnd();
+    _rewardGroup->InitRewards(rewards);
+}
+
+void MissionItem::ShowState() {
+    const bool isClaimable = _data->IsCanReqReward();
+    const bool isPersonal = _data->IsPersonalMission();
+    Helper_UI::SetActive(_btnRecvReward, isClaimable && !isPersonal);
+    Helper_UI::SetActive(_btnPlay, isClaimable && isPersonal);
+    Helper_UI::SetActive(_btnReplay, _data->IsCompleteEnd() && isPersonal);
+    Helper_UI::SetActive(_btnShortCut, _data->IsInProgress());
+    SetActiveMissionClear(_data->IsCompleteEnd());
+    Helper_UI::SetActive(_onEndState, _data->IsCompleteEnd());
+    Helper_UI::SetActive(_onLockState, _data->_state == MissionState::None);
+    Helper_UI::SetActive(_onNewState, _data->isNew());
+
+    const bool canChange =
+        _data->IsDailyMission() && MissionMgr::Instance()->_availableNumReset > 0 && !isClaimable;
+    Helper_UI::SetActive(_btnRefresh, canChange);
+    Helper_UI::SetActive(_btnChange, canChange);
+    Helper_UI::SetActive(_markForCannotChange, !canChange);
+}
+
+void MissionItem::ShowGauge() {
+    if (!gaugeImage) return;
+    Helper_UI::SetActive(gaugeImage, true);
+    Helper_UI::SetActive(gaugeImageBG, true);
+    gaugeImage->SetFill(_data->IsInProgress()                 ? _data->GetCompleteRate()
+                        : _data->_state == MissionState::None ? 0
+                                                              : 1);
+}
+
+void MissionItem::SetActiveMissionClear(bool _active) { Helper_UI::SetActive(clearImage, _active); }
+
+// ---- Buttons ----
+
+void MissionItem::OnClickRecvReward() {
+    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    // A personal mission is claimed at the end of its story.
+    const Shared<MissionData> mission = _data;  // a list may fill this row anew when the notice goes
+    if (!mission || !mission->IsCanReqReward() || mission->IsPersonalMission()) return;
+    mission->SetState(MissionState::WaitReward, false);
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    if (mission->IsAchieveMission())
+        network->SendAchieveReward(mission->GetID());
+    else if (mission->IsDailyMission())
+        network->SendMissionDailyReward(mission->GetID());
+    else if (mission->IsWeeklyMission())
+        network->SendMissionWeeklyReward(mission->GetID());
+    else
+        network->SendGuideMissionReward(mission->GetID());
+}
+
+void MissionItem::OnClickPersonalMissionPlay() {
+    const DataRef<GDS_PersonalMission> row = _data ? _data->GetPersonalMissionScript() : nullptr;
+    const DataRef<GDS_Story> story = row ? GameDB::Instance()->GetStory(row->DialogID) : nullptr;
+    if (story && story->StoryType == GDE_StoryType::Dialog)
+        MissionMgr::Instance()->RunPersonalStoryDialog(_data);
+}
+
+void MissionItem::OnClickShortCut() {
+    if (!IsGotoLobby)
+        OpenWindowMissionType();
+    else if (LobbyMgr::Instance()->IsInLobbyState())
+        UIMgr::Instance()->CloseAllLobbyWindow();
+    else if (const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle())
+        battle->TryGotoLobby(WindowType::none, SubWindowType::none);
+}
+
+void MissionItem::OpenWindowMissionType() {
+    const Shared<MissionData> mission = _data;  // this row may go with its window
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    windows->CloseOpenSubWindow(nullptr, true);
+    if (!mission || mission->GetMissionType() == GDE_MissionType::None) return;
+    if (LobbyMgr::Instance()->IsInLobbyState())
+        return MissionMgr::Instance()->GoToRunMission(mission->GetMissionType(), mission->GetMissionParam());
+    windows->ClearAllReserveList();
+    windows->ClearReservedUIOnLobbyStart();
+    windows->ReserveUIOnLobbyStart(MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none,
+                                                          SubWindowType::none, mission->GetMissionType(),
+                                                          mission->GetMissionParam()));
+    LoadScene::GotoLobby();
+}
+
+void MissionItem::OnClickChange() {
+    MissionMgr::Instance()->SetChangeMissionData(_data);
+    UIMgr::Instance()->OpenSubWindow(SubWindowType::missionChange);
+}

@@ -1,0 +1,84 @@
+#include "meta/options/SubWindow_Option.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/hud/BattleUI.h"
+#include "engine/Time.h"
+#include "meta/options/OptionUI_Game.h"
+#include "ui/Helper_UI.h"
+#include "ui/widgets/ToggleGroupUI.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(SubWindow_Option, SubWindow, FIELDS(optionTap, tabObj, optionGame, optionInGame),
+                   OPERATIONS(CloseInGameOption))
+
+void SubWindow_Option::InitWindow() {
+    PushToggleObject(nullptr);
+    PushToggleObject(optionGame);
+    PushToggleObject(nullptr);
+}
+
+void SubWindow_Option::PushToggleObject(const Ref<Component>& panel) {
+    _toggleObjList.push_back(panel ? panel->GetObject() : nullptr);
+}
+
+Routine SubWindow_Option::OnProcess_Open() {
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    if (stage && !UIMgr::Instance()->IsOpenWindowList(WindowType::combatPrepare)) {
+        ShowPause();
+        // First, since the panels slide in the game's time.
+        if (stage->CurBattleUI) co_await stage->CurBattleUI->HideBattleUI(false);
+        curTimeScale = Time::GetScale();
+        Time::SetScale(0);
+    } else {
+        ShowTabs();
+    }
+    Listen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_Option::OnChangedOptionTap>(this));
+}
+
+Routine SubWindow_Option::OnProcess_Close() {
+    RestoreClock();
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    if (stage && stage->CurBattleUI) stage->CurBattleUI->SetHideObject(true);
+    Helper_UI::SetActive(tabObj, false);
+    Helper_UI::SetActive(optionInGame, false);
+    co_return;
+}
+
+void SubWindow_Option::RestoreClock() {
+    if (const std::optional<float> scale = std::exchange(curTimeScale, std::nullopt)) Time::SetScale(*scale);
+}
+
+void SubWindow_Option::ShowPause() {
+    CloseOptionTab();
+    Helper_UI::SetActive(tabObj, false);
+    if (!optionInGame) return;
+    optionInGame->InitRegionName();
+    optionInGame->InitStageDifficult();
+    optionInGame->InitTrophies();
+    Helper_UI::SetActive(optionInGame, true);
+}
+
+void SubWindow_Option::ShowTabs() {
+    if (!_toggleObjList.at(static_cast<size_t>(*selectedOptionTapType)))
+        *selectedOptionTapType = OptionTapType::Game;
+    Helper_UI::SetActive(optionInGame, false);
+    if (optionTap) optionTap->SetToggleOnIndex(ToInt(*selectedOptionTapType));
+    Helper_UI::SetActive(tabObj, true);
+    RefrashOptionTap();
+}
+
+void SubWindow_Option::OnChangedOptionTap(int32_t, int32_t cur_index, Ref<ToggleGroupUI> groupUI) {
+    if (groupUI != optionTap) return;
+    *selectedOptionTapType = OptionTapType(cur_index);
+    RefrashOptionTap();
+}
+
+void SubWindow_Option::RefrashOptionTap() {
+    for (size_t i = 0; i < _toggleObjList.size(); ++i)
+        Helper_UI::SetActive(_toggleObjList[i], i == static_cast<size_t>(*selectedOptionTapType));
+}
+
+void SubWindow_Option::CloseOptionTab() {
+    for (const Ref<SceneObject>& panel : _toggleObjList) Helper_UI::SetActive(panel, false);
+}

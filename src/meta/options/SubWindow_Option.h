@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/world/Lasting.h"
+#include "ui/windows/SubWindow.h"
+
+class OptionUI_Game;
+class ToggleGroupUI;
+
+// The options: tabs in the lobby, and in a battle its pause, a single panel for which the game's clock stands
+// still.
+class SubWindow_Option : public SubWindow {
+    DESCRIBED_COMPONENT
+public:
+    DESCRIBED_NESTED_ENUM(OptionTapType, int32_t, Account = 0, Game, Language)
+
+    inline static Lasting<OptionTapType> selectedOptionTapType{OptionTapType::Game};  // where they open next
+
+    void PushToggleObject(const Ref<Component>& panel);  // a missing one keeps its place
+    void RefrashOptionTap();
+    void CloseOptionTab();
+    void OnChangedOptionTap(int32_t prev_index, int32_t cur_index, Ref<ToggleGroupUI> groupUI);
+    void CloseInGameOption() { CloseWindow(); }
+
+protected:
+    SubWindowType GetWindowType() override { return SubWindowType::option; }
+    void InitWindow() override;
+    Routine OnProcess_Open() override;
+    Routine OnProcess_Close() override;
+    void OnDestroy() override { RestoreClock(); }  // it may have been closed while it was switched off
+
+private:
+    void ShowTabs();
+    void ShowPause();
+    void RestoreClock();
+
+    Ref<ToggleGroupUI> optionTap;
+    Ref<SceneObject> tabObj;
+    Ref<OptionUI_Game> optionGame;
+    Ref<OptionUI_Game> optionInGame;
+    std::optional<float> curTimeScale;             // while this holds the clock
+    std::vector<Ref<SceneObject>> _toggleObjList;  // by tab
+};

@@ -1,0 +1,23 @@
+#include "meta/options/Subwindow_GameReivew.h"
+
+#include "engine/platform/Device.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/storage/PlayInfo.h"
+
+DESCRIBE_COMPONENT(Subwindow_GameReivew, SubWindow, FIELDS(storePageURL),
+                   OPERATIONS(Onclick_GameReview, OnClick_NextGameReview, OnClick_DontReivew))
+
+void Subwindow_GameReivew::Onclick_GameReview() {
+    Device::OpenPage(storePageURL);
+    OnClick_DontReivew();
+}
+
+void Subwindow_GameReivew::OnClick_DontReivew() {
+    DataStorage::PlayInfo::SaveReview(true);
+    CloseWindow();
+}
+
+Routine Subwindow_GameReivew::OnProcess_Close() {
+    AccountMgr::Instance()->IsReviewPopupOpen = true;
+    co_return;
+}

@@ -1,0 +1,42 @@
+#include "presentation/effects/Custom_PostProcessingProfile.h"
+
+DESCRIBE_COMPONENT(Custom_PostProcessingProfile, Component, FIELDS())
+
+void Custom_PostProcessingProfile::OnEnable() {
+    postfx = GetComponent<PostProcessing>();
+    if (postfx && !postfx->profile) {
+        postfx->profile = Ref<PostProcessingProfile>(new PostProcessingProfile());
+        postfx->profile->name = "Custom";
+        return;
+    }
+    UpdateCurSettings();
+}
+
+void Custom_PostProcessingProfile::UpdateCurSettings() {
+    postfx = GetComponent<PostProcessing>();
+    if (!postfx || !postfx->profile) return;
+    if (!_profile) postfx->profile = _profile = PostProcessingProfile::Copy(postfx->profile);
+    enableVignette = (_vignette = _profile->vignette).enabled;
+    enableBloom = (_bloom = _profile->bloom).enabled;
+    enableDepthOfField = (_depthOfField = _profile->depthOfField).enabled;
+    enableChromaticAberration = (_chromaticAberration = _profile->chromaticAberration).enabled;
+    enableMotionBlur = (_motionBlur = _profile->motionBlur).enabled;
+}
+
+// The settings of an effect that is off stay as they were.
+void Custom_PostProcessingProfile::OnUpdate() {
+    if (!_profile) return;
+    const auto push = [](auto& effect, const auto& settings, bool isOn) {
+        if (isOn) effect = settings;
+        effect.enabled = isOn;
+    };
+    push(_profile->vignette, _vignette, enableVignette);
+    push(_profile->bloom, _bloom, enableBloom);
+    push(_profile->depthOfField, _depthOfField, enableDepthOfField);
+    push(_profile->chromaticAberration, _chromaticAberration, enableChromaticAberration);
+    push(_profile->motionBlur, _motionBlur, enableMotionBlur);
+}
+
+void Custom_PostProcessingProfile::OnDestroy() {
+    if (_profile) Destroy(_profile);
+}

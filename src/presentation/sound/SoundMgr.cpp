@@ -1,0 +1,236 @@
+#include "presentation/sound/SoundMgr.h"
+
+#include "assets/ResExtension.h"
+#include "assets/ResourceMgr.h"
+#include "battle/combat/FireSoundInfo.h"
+#include "data/GameDB.h"
+#include "engine/Time.h"
+#include "engine/math/Math.h"
+#include "engine/platform/Log.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/text/Format.h"
+#include "net/account/storage/Sound.h"
+#include "presentation/sound/SoundObj.h"
+
+DESCRIBE_COMPONENT(SoundMgr, SingletonComponent<SoundMgr>, FIELDS())
+
+void SoundMgr::AwakeInstance() {
+    if (!GetComponent<AudioListener>()) GetObject()->AddComponent<AudioListener>();
+    DataStorage::Sound::LoadBGMMute();
+    _bgmAudioSource = SceneObject::Create("BGM", GetObject())->AddComponent<AudioSource>();
+    _bgmAudioSource->playOnStart = false;
+    _bgmAudioSource->loop = true;
+    _bgmAudioSource->isMusic = true;
+    _bgmAudioSource->mute = _isMute_BGM;
+    _bgmAudioSource->volume = _volume_BGM;
+    _effectSoundContainer = MakeContainer("EffectSoundContainer");
+    _voiceContainer = MakeContainer("VoiceContainer");
+}
+
+Ref<SceneObject> SoundMgr::MakeContainer(const char* name) {
+    const Ref<SceneObject> existing = GetObject()->FindChild(name);
+    return existing ? existing : SceneObject::Create(name, GetObject());
+}
+
+// ---- Music ----
+
+void SoundMgr::PlayBGM(const std::string& path, bool repeat, float fadeTime, float fadeInTime) {
+    if (path.empty()) return StopBGM(0);
+    _bgmRepeat = repeat;
+    if (_isMute_BGM || !_bgmAudioSource || path == _curBGMPath || path == _reservedBGMPath) return;
+    _reservedBGMPath = path;
+    if (_bgmAudioSource->clip)
+        OnFadeOutBGM(fadeTime, true, fadeInTime);
+    else
+        LoadReservedBGM(fadeInTime);
+}
+
+void SoundMgr::PlayBGM(const Ref<AudioClip>& clip, bool repeat, float fadeTime, float fadeInTime) {
+    if (!clip) return StopBGM(1);
+    _bgmRepeat = repeat;
+    if (_isMute_BGM || !_bgmAudioSource || clip == _curBgmClip || clip == _bgmAudioSource->clip) return;
+    _curBgmClip = clip;
+    if (_bgmAudioSource->clip)
+        OnFadeOutBGM(fadeTime, true, fadeInTime);
+    else
+        OnLoadCompleteBGM(clip, fadeInTime);
+}
+
+void SoundMgr::StopBGM(float fadeTime) {
+    if (_bgmAudioSource && _bgmAudioSource->clip) OnFadeOutBGM(fadeTime, false, 0);
+    _reservedBGMPath.clear();
+    _curBGMPath.clear();
+}
+
+// The title music has no path: whatever is asked for later takes its place.
+void SoundMgr::PlayBGM_Intro() {
+    DataStorage::Sound::LoadBGMVolume();
+    if (_isMute_BGM) return;
+    StopBGM(0);
+    _bgmRepeat = true;
+    const Ref<AudioClip> clip =
+        ResourceMgr::Instance()->LoadResource<AudioClip>(ResourceType::BGM, INTRO_BGM_NAME);
+    if (clip) OnLoadCompleteBGM(clip, 0);
+}
+
+void SoundMgr::OnFadeOutBGM(float fadeTime, bool loadNext, float fadeInTime) {
+    StopRoutine(_bgmFadeInProcess);
+    StopRoutine(_bgmFadeOutProcess);
+    if (fadeTime > 0)
+        return StartRoutine(_bgmFadeOutProcess, OnProcess_FadeOutBGM(fadeTime, loadNext, fadeInTime));
+    UnloadBGM();
+    if (loadNext) LoadReservedBGM(fadeInTime);
+}
+
+Routine SoundMgr::OnProcess_FadeOutBGM(float fadeTime, bool loadNext, float fadeInTime) {
+    const float start = _bgmAudioSource->volume;
+    for (float factor = 0; factor < 1;) {
+        factor = Math::Clamp01(factor + Time::DeltaTime() / fadeTime);
+        _bgmAudioSource->volume = Math::Lerp(start, 0, factor);
+        co_await NextFrame();
+    }
+    UnloadBGM();
+    if (loadNext) LoadReservedBGM(fadeInTime);
+    _bgmFadeOutProcess = nullptr;
+}
+
+void SoundMgr::LoadReservedBGM(float fadeInTime) {
+    if (_reservedBGMPath.empty()) {
+        if (_curBgmClip) OnLoadCompleteBGM(_curBgmClip, fadeInTime);
+        return;
+    }
+    _curBgmClip = nullptr;
+    Ref<AudioClip> clip;
+    if (CachedBgmClipName == _reservedBGMPath) {
+        clip = CachedBgmClip;
+        CachedBgmClip = nullptr;
+        CachedBgmClipName.clear();
+    } else {
+        clip = ResourceMgr::Instance()->LoadAsset<AudioClip>(AssetBundleType::BGM, _reservedBGMPath,
+                                                             {ResExtension::BGM});
+    }
+    if (!clip && Log::IsDebugBuild())
+        Log::Error(FormatText("SoundMgr::LoadReservedBGM Invalid bgm Error !! BGMPath : {0}", _reservedBGMPath));
+    OnLoadCompleteBGM(clip, fadeInTime);
+}
+
+void SoundMgr::OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime) {
+    UnloadBGM();
+    if (clip) {
+        _bgmAudioSource->loop = _bgmRepeat;
+        _bgmAudioSource->clip = clip;
+        _bgmAudioSource->Play();
+    }
+    StopRoutine(_bgmFadeInProcess);
+    StartRoutine(_bgmFadeInProcess, OnProcess_FadeInBGM(fadeInTime));
+    _curBGMPath = std::exchange(_reservedBGMPath, {});
+}
+
+// Counts frames, not time: a second of it is 25 frames.
+Routine SoundMgr::OnProcess_FadeInBGM(float fadeTime) {
+    if (fadeTime > 0) {
+        _bgmAudioSource->volume = 0;
+        const float goal =
+            _volume_BGM * GameDB::Instance()->GetSoundVolume(GDE_SoundType::BGM, GDE_ActorGradeType::Player);
+        for (float factor = 0; factor < 1;) {
+            factor = Math::Clamp01(factor + Time::FixedStep() / fadeTime);
+            _bgmAudioSource->volume = Math::Lerp(0, goal, factor);
+            co_await NextFrame();
+        }
+    } else {
+        _bgmAudioSource->volume = _volume_BGM;
+    }
+    _bgmFadeInProcess = nullptr;
+}
+
+void SoundMgr::UnloadBGM() {
+    if (!_bgmAudioSource || !_bgmAudioSource->clip) return;
+    _bgmAudioSource->Stop();
+    const Ref<AudioClip> clip = std::exchange(_bgmAudioSource->clip, nullptr);
+    if (clip != CachedBgmClip) UnloadClip(clip);
+    _curBGMPath.clear();
+}
+
+void SoundMgr::CacheBGM(const std::string& path) {
+    // The cache and the source can hold the same clip.
+    if (CachedBgmClip && (!_bgmAudioSource || CachedBgmClip != _bgmAudioSource->clip)) UnloadClip(CachedBgmClip);
+    CachedBgmClipName.clear();
+    CachedBgmClip =
+        ResourceMgr::Instance()->LoadAsset<AudioClip>(AssetBundleType::BGM, path, {ResExtension::BGM});
+    if (CachedBgmClip) CachedBgmClipName = path;
+}
+
+// From a bundle, or from what ships with the program.
+void SoundMgr::UnloadClip(const Ref<AudioClip>& clip) {
+    ResourceMgr::Instance()->UnloadAsset(clip);
+    ResourceMgr::Instance()->UnloadResource(clip);
+}
+
+void SoundMgr::SetBGMMute(bool mute) {
+    if (mute == _isMute_BGM) return;
+    _isMute_BGM = mute;
+    if (!_bgmAudioSource) return;
+    _bgmAudioSource->mute = mute;
+    if (!mute) return LoadReservedBGM(0);
+    StopRoutine(_bgmFadeOutProcess);  // its end would load music that nobody hears
+    StopRoutine(_bgmFadeInProcess);
+    _reservedBGMPath = _curBGMPath;
+    UnloadBGM();
+}
+
+void SoundMgr::SetBGMVolume(float volume) {
+    if (volume == _volume_BGM) return;
+    _volume_BGM = volume;
+    if (_bgmAudioSource) _bgmAudioSource->volume = volume;
+}
+
+// ---- Sounds ----
+
+bool SoundMgr::IsOggType(UISoundType type) {
+    return type == UISoundType::LevelUP || type == UISoundType::Guide_Quest_Clear ||
+           type == UISoundType::Get_Item_1 || type == UISoundType::Get_Item_2 || type == UISoundType::Boss_Ready;
+}
+
+void SoundMgr::PlayUISound(UISoundType type) { PlayUISound(UISound::GetName(type), IsOggType(type)); }
+
+void SoundMgr::PlayUISound(const std::string& name, bool isOgg) {
+    if (isMute_Effect || volume_Effect <= 0 || name.empty()) return;
+    const Ref<AudioClip> clip = ResourceMgr::Instance()->LoadUIAudioClip(name, isOgg);
+    if (!clip) return;
+    if (const Ref<SoundObj> sound = TakeSound(name, volume_Effect)) sound->Play(clip);
+}
+
+void SoundMgr::StopUISound() {
+    if (_soundObj) _soundObj->Stop();
+}
+
+void SoundMgr::PlayEffect(const FireSoundInfo& info) {
+    if (isMute_Game_Effect || volume_Game_Effect <= 0 || info.sSouneName.empty()) return;
+    const Ref<AudioClip> clip = ResourceMgr::Instance()->LoadEffectAudioClip(
+        info.eSoundAssetBundleType, info.sSouneName, info.sActorBundle);
+    if (!clip) return;
+    const float volume = info.volume *
+                         GameDB::Instance()->GetSoundVolume(info._sndType, info._actorGrade) *
+                         volume_Game_Effect;
+    if (const Ref<SoundObj> sound = TakeSound(info.sSouneName, volume))
+        sound->Play(clip);
+    else
+        ResourceMgr::Instance()->RemoveEffectAudioClipToPool(info.sSouneName);
+}
+
+Ref<SoundObj> SoundMgr::TakeSound(const std::string& name, float volume) {
+    const Ref<SoundObj> sound = ResourceMgr::Instance()->LoadSoundComponent();
+    if (!sound) return nullptr;
+    _soundObj = sound;
+    sound->SoundName = name;
+    sound->GetObject()->SetActive(true);
+    sound->callbackStop = Bind<&SoundMgr::OnEvent_EffectSoundStop>(this);
+    sound->GetObject()->SetParent(_effectSoundContainer);
+    sound->SetVolume(volume);
+    return sound;
+}
+
+void SoundMgr::OnEvent_EffectSoundStop(Ref<SoundObj> sound) {
+    ResourceMgr::Instance()->UnloadSoundComponent(sound);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/world/Component.h"
+#include "presentation/sound/UISoundType.h"
+
+// Sounds whenever its object appears: the effects of the rune upgrade carry it.
+class RuneEnchantSound : public Component {
+    DESCRIBED_COMPONENT
+public:
+    UISoundType soundType = UISoundType::None;
+
+protected:
+    void OnEnable() override;
+};

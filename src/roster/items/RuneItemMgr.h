@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "core/managers/SingletonData.h"
+#include "engine/world/StaticEvent.h"
+#include "net/ServerList.h"
+#include "screens/items/equipment/RuneEnhanceTypes.h"
+
+class ActorData;
+class RuneItem;
+struct ServerDefItemRune;
+
+// The player's runes, in the order in which they came.
+class RuneItemMgr : public SingletonData<RuneItemMgr> {
+public:
+    inline static StaticEvent<bool, Shared<RuneItem>, int32_t>
+        eventOnRuneUpgradeResult;  // success, rune, old level
+
+    void LoadRuneItem(const ServerList<ServerDefItemRune>& runes);
+    Shared<RuneItem> AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemRune>& info);
+    bool DeleteItem(uint64_t serial);
+    void RemoveAllItems();
+
+    Shared<RuneItem> GetRuneItem(uint64_t serial);
+    std::vector<Shared<RuneItem>> GetRuneItems(RuneEnhanceTab tab);
+    bool ableEquipRune(int32_t skillid);
+    bool IsAbleNewEquipRune(int32_t skillid);
+    uint64_t CheckEquipRune(const Shared<ActorData>& hero, int32_t runeSlotNum);  // 0 for none
+    int32_t GetHighestLevel();
+    void OnRuneUpgrade(bool success, uint64_t serial, int32_t level);
+    void SetIsNew();  // none is new any more
+
+private:
+    std::vector<Shared<RuneItem>> _items;
+};

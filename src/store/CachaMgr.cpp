@@ -1,5 +1,0 @@
-#include "store/CachaMgr.h"
-
-bool CachaMgr::InitInstance() { return true; }
-
-void CachaMgr::ReleaseInstance() {}

@@ -1,3 +1,0 @@
-#include "store/GPGSMgr.h"
-
-void GPGSMgr::ReleaseInstance() {}

@@ -1,3 +1,0 @@
-#include "store/IosMgr.h"
-
-DESCRIBE_COMPONENT(IosMgr, SingletonComponent<IosMgr>, FIELDS())

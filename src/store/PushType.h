@@ -1,7 +1,0 @@
-#pragma once
-
-#include "core/Game.h"
-#include "engine/Type.h"
-
-// The local notifications.
-DESCRIBED_ENUM(PushType, int32_t, none = 10000, singleStamina, pvpStamina, pvpevent, explore, end)

@@ -1,0 +1,3 @@
+#include "store/platform/GPGSMgr.h"
+
+void GPGSMgr::ReleaseInstance() {}

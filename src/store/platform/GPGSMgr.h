@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/managers/SingletonData.h"
+#include "engine/world/StaticEvent.h"
+
+// Leaderboards, achievements and automatic sign-in of the play services: kept as a choice, otherwise off.
+class GPGSMgr : public SingletonData<GPGSMgr> {
+public:
+    static constexpr const char* PGS_AUTO_LOGIN_KEY = "USE_PGS_AUTO_LOGIN";
+
+    inline static StaticEvent<bool> eventChangedLoginState;
+
+    void SetUseAutoLogin(bool use);
+    bool GetUseAutoLogin() { return false; }
+    bool isLogin() const { return false; }
+    void SetLoginSucess(bool) {}
+    void SignGPGS() {}
+    void SignOutGPGS() {}
+    void ShowallLeaderboard() {}
+
+protected:
+    void ReleaseInstance() override;
+};

@@ -1,0 +1,3 @@
+#include "store/platform/IosMgr.h"
+
+DESCRIBE_COMPONENT(IosMgr, SingletonComponent<IosMgr>, FIELDS())

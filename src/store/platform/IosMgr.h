@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "core/managers/SingletonComponent.h"
+
+// The twin of AndroidMgr for another kind of phone; only its messages do anything.
+class IosMgr : public SingletonComponent<IosMgr> {
+    DESCRIBED_COMPONENT
+public:
+    void CouponRecvCheck(std::string code);
+    void UpdatePackage(std::string text);
+    void ThroughPackage(std::string text);
+    void SetLog(std::string text);
+    void CallShowToastMsg(const std::string& text, int32_t duration);
+    std::string DNSResolvedIPAddress(const std::string&) { return {}; }
+    std::string GetSystemLanguage() { return {}; }
+};

@@ -1,0 +1,289 @@
+#include "store/platform/PlatformSDKMgr.h"
+
+#include "core/NotBuilt.h"
+#include "core/managers/GameMgr.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
+#include "engine/space/Texture.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/storage/Account.h"
+#include "ui/localize/LocalizeMgr.h"
+
+DESCRIBE_COMPONENT(PlatformSDKMgr, SingletonComponent<PlatformSDKMgr>, FIELDS())
+
+// ---- Sign-in ------------------------------------------------------------------------------------------------
+
+void PlatformSDKMgr::ClearPlatformInfo() {
+    SetCurState(PlatformState::Start);
+    platform_loginType = LoginType::None;
+    platform_vid.clear();
+    platform_uid.clear();
+    platform_did.clear();
+    platform_sessionToken.clear();
+    platform_nickName.clear();
+    _isGooglePlusLogin = false;
+    _isFacebookLogin = false;
+}
+
+void PlatformSDKMgr::SetCurState(PlatformState state) {
+    if (state == _curState) return;
+    Log::Info("[ChangedPlatformState] " + EnumText(_curState) + " => " + EnumText(state));
+    _curState = state;
+    eventChangedPlatformState.Raise();
+}
+
+void PlatformSDKMgr::Call_InitializePlatformSDK() {
+    if (!usePlatform || _curState == PlatformState::Initialize_Ing) return;
+    if (_curState != PlatformState::Start) {
+        GameMgr::RestartGameForce("error vorda state. action='platform initialize call', curState='" +
+                                  EnumText(_curState) + "', tryState='" + EnumText(PlatformState::Initialize_Try) + "'");
+        return;
+    }
+    if (SignInServices::CheckAvailability() == 0) {
+        Log::Info("Success - IsGooglePlayServicesAvailable");
+    } else {
+        Log::Warning("Google Api not avaliable on current device, trying to resolve");
+        SignInServices::MakeAvailable(Bind<&PlatformSDKMgr::OnMadeAvailable>(this));
+    }
+
+    if (!SignInServices::IsSocialReady()) {
+        SetCurState(PlatformState::Initialize_Ing);
+        SignInServices::InitializeSocial(Bind<&PlatformSDKMgr::OnSocialReady>(this));
+        return;
+    }
+    SignInServices::ActivateApp();
+    SetCurState(PlatformState::Initialize_End);
+}
+
+// Nobody waits for it: there are other ways to sign in.
+void PlatformSDKMgr::OnMadeAvailable(SignInServices::Error error) {
+    Log::Info(error.code == 0 ? "Success - MakeGooglePlayServicesAvailable"
+                              : "Failed  - Google Api not avaliable on current device");
+}
+
+// A returning player of the social network is logged in without a prompt.
+void PlatformSDKMgr::OnSocialReady() {
+    SetCurState(PlatformState::Initialize_End);
+    if (!SignInServices::IsSocialReady()) return;
+    SignInServices::ActivateApp();
+    if (SignInServices::IsSocialLoggedIn() && DataStorage::Account::GetLoginType() == LoginType::Facebook)
+        Back_FacebookLogin({});
+}
+
+bool PlatformSDKMgr::IsPlatformInitialized() { return SignInServices::IsSocialReady(); }
+
+void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& callback) {
+    if (!usePlatform) return;
+    _loginCallback = callback;
+    _loginTypeInGame = _curState == PlatformState::GameServerLogin_End ? platform_loginType : LoginType::None;
+    if (logintype == LoginType::None) logintype = DataStorage::Account::GetLoginType();
+    switch (logintype) {
+        case LoginType::None:
+            platform_loginType = LoginType::None;
+            SetCurState(PlatformState::SelectLoginType);
+            break;
+        case LoginType::Facebook:
+            platform_loginType = LoginType::Facebook;
+            SetCurState(PlatformState::AutoLogin_Ing);
+            if (SignInServices::IsSocialLoggedIn())
+                Back_FacebookLogin({});
+            else if (SignInServices::IsSocialReady())
+                SignInServices::PromptForSocialLogin(Bind<&PlatformSDKMgr::Back_FacebookLogin>(this));
+            else
+                SelectLoginTypeAgain();
+            break;
+        case LoginType::Guest: Back_GuestLogin(); break;
+        case LoginType::GOOGLEPLAY:
+            SetCurState(PlatformState::AutoLogin_Ing);
+            Log::Info("Let's try Silent SignIn first");
+            SignInServices::SignInToPhone(true, Bind<&PlatformSDKMgr::Back_SilentSignIn>(this));
+            break;
+        default: break;
+    }
+}
+
+void PlatformSDKMgr::Back_FacebookLogin(SignInServices::Error error) {
+    if (error.code == 0) {
+        platform_loginType = LoginType::Facebook;
+        DataStorage::Account::SaveLoginType(LoginType::Facebook);
+        StartRoutine(LoadPlayerInfo());
+        SetIsFacebookLogin(true);
+        SetCurState(PlatformState::AutoLogin_End);
+    } else if (error.code == -2) {
+        SelectLoginTypeAgain();
+    } else {
+        FailLogin();
+    }
+    const Shared<PlatformLoginCallBack> answer = MakeShared<PlatformLoginCallBack>();
+    answer->_iret = error.code;
+    answer->_result = error.text;
+    answer->_logintType = LoginType::Facebook;
+    _loginCallback(answer);
+}
+
+// The player's name and face, which the network tells a little later. Whoever shows them hears of each.
+Routine PlatformSDKMgr::LoadPlayerInfo() {
+    co_await NextFrame();
+    const SignInServices::Player player = SignInServices::SocialPlayer();
+    if (player.id.empty()) co_return;
+    _fbFirstName = player.firstName;
+    Log::Info("--platform : facebook first name  : " + _fbFirstName);
+    FireFBLoginEvent();
+    if (!player.picture) co_return;
+    AddFBUserPics(player.id, player.picture);
+    FireFBLoginEvent();
+}
+
+void PlatformSDKMgr::Back_GuestLogin() {
+    platform_loginType = LoginType::Guest;
+    DataStorage::Account::SaveLoginType(LoginType::Guest);
+    SetCurState(PlatformState::AutoLogin_End);
+}
+
+void PlatformSDKMgr::Back_SilentSignIn(SignInServices::Error error) {
+    if (error.code == 0) {
+        Log::Info("SilentSignIn Succeeded");
+        EndPhoneSignIn();
+        return;
+    }
+    Log::Info("SilentSignIn Failed with code: " + std::to_string(error.code));
+    Log::Info("Starting the default Sign in flow");
+    SignInServices::SignInToPhone(false, Bind<&PlatformSDKMgr::Back_SignIn>(this));
+}
+
+void PlatformSDKMgr::Back_SignIn(SignInServices::Error error) {
+    Log::Info("Sign In StatusCode: " + std::to_string(error.code));
+    if (error.code == 0) {
+        Log::Info("SignIn Succeeded");
+        EndPhoneSignIn();
+    } else {
+        Log::Info("SignIn failed: " + error.text);
+        SelectLoginTypeAgain();
+    }
+}
+
+void PlatformSDKMgr::EndPhoneSignIn() {
+    platform_loginType = LoginType::GOOGLEPLAY;
+    DataStorage::Account::SaveLoginType(LoginType::GOOGLEPLAY);
+    SetCurState(PlatformState::AutoLogin_End);
+}
+
+// Who tried a second account from inside the game stays who he was. Otherwise nobody is logged in and the player
+// chooses anew; the login screen would show no buttons in any other state.
+void PlatformSDKMgr::SelectLoginTypeAgain() {
+    platform_loginType = std::exchange(_loginTypeInGame, LoginType::None);
+    const bool isInGame = platform_loginType != LoginType::None;
+    SetCurState(isInGame ? PlatformState::GameServerLogin_End : PlatformState::SelectLoginType);
+}
+
+void PlatformSDKMgr::FailLogin() {
+    // Or the restart would try the same account again, for ever.
+    if (DataStorage::Account::GetLoginType() == LoginType::Facebook) DataStorage::Account::SaveLoginType(LoginType::None);
+    platform_loginType = LoginType::None;
+    SetCurState(PlatformState::AutoLogin_Failed);
+    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
+    GameMgr::RestartGameForce(texts->GetLocalizeStr("ui_login_disagree_title"),
+                              texts->GetLocalizeStr("ui_login_disagree_desc"));
+}
+
+std::string PlatformSDKMgr::GetServerAuthToken() {
+    switch (platform_loginType) {
+        case LoginType::GOOGLEPLAY: return SignInServices::PhoneAccountId();
+        case LoginType::Guest: return Device::GetId();
+        case LoginType::Facebook: return SignInServices::SocialAccessToken();
+        default: return {};
+    }
+}
+
+void PlatformSDKMgr::Call_Logout() {
+    if (!IsAblePlatformLogout()) return;
+    const LoginType left = platform_loginType;
+    DataStorage::Account::SaveLoginType(LoginType::None);
+    if (left == LoginType::Facebook && SignInServices::IsSocialLoggedIn()) SignInServices::LogOutOfSocial();
+    if (left == LoginType::GOOGLEPLAY) {
+        if (SignInServices::PhoneAccountId().empty()) return;
+        SignInServices::SignOutOfPhone();
+    }
+    QWNetworkMgr::Instance()->SendAccountLogout(false);
+    GameMgr::TryRestart();
+}
+
+bool PlatformSDKMgr::IsAblePlatformLogout() { return !usePlatform || platform_loginType != LoginType::None; }
+
+void PlatformSDKMgr::SetIsFacebookLogin(bool value) {
+    if (value == _isFacebookLogin) return;
+    _isFacebookLogin = value;
+    eventChangedFacebookLogin.Raise(value);
+}
+
+void PlatformSDKMgr::SetIsGooglePlusLogin(bool value) {
+    if (value == _isGooglePlusLogin) return;
+    _isGooglePlusLogin = value;
+    eventChangedGooglePlusLogin.Raise(value);
+}
+
+void PlatformSDKMgr::FireFBLoginEvent() { eventChangedFacebookLogin.Raise(_isFacebookLogin); }
+
+std::string PlatformSDKMgr::GetFBAccountID() { return _isFacebookLogin ? SignInServices::SocialUserId() : ""; }
+
+Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string& id) {
+    const auto found = _fbUserPics.find(id);
+    return found == _fbUserPics.end() ? nullptr : found->second;
+}
+
+bool PlatformSDKMgr::AddFBUserPics(const std::string& id, const Ref<Texture>& picture) {
+    if (id.empty()) return false;
+    _fbUserPics[id] = picture;
+    return true;
+}
+
+std::string PlatformSDKMgr::GetUniqueDeviceID() { return Device::GetId(); }
+
+std::string PlatformSDKMgr::GetValue(const std::string& param) {
+    const size_t colon = param.find(':');
+    if (colon == std::string::npos || param.find(':', colon + 1) != std::string::npos) return {};
+    std::string value = param.substr(colon + 1);
+    std::erase(value, '"');
+    return value;
+}
+
+void PlatformSDKMgr::SetLoginInfo(LoginType loginType, const std::string& vid, const std::string& uid,
+                                  const std::string& sessionToken) {
+    platform_loginType = loginType;
+    platform_vid = vid;
+    platform_uid = uid;
+    platform_sessionToken = sessionToken;
+}
+
+void PlatformSDKMgr::OnApplicationPause(bool paused) {
+    if (!paused && SignInServices::IsSocialReady()) SignInServices::ActivateApp();
+}
+
+// ---- Store billing, notifications, analytics ------------------------------------------------------------------
+
+void PlatformSDKMgr::InitInAppProducts() { NotBuilt(); }
+std::string PlatformSDKMgr::GetAmount(const std::string&, const std::string&) { return NotBuilt(); }
+// With 0 nothing was delivered: no purchase may be consumed then.
+void PlatformSDKMgr::Call_InappFinish(int32_t) { NotBuilt(); }
+void PlatformSDKMgr::Call_LocalPushRegister(const LocalPush&) { NotBuilt(); }
+void PlatformSDKMgr::Call_LocalPushUnregister(int32_t, PushType) { NotBuilt(); }
+bool PlatformSDKMgr::IsValidPushTime(int64_t) { return NotBuilt(); }
+void PlatformSDKMgr::Call_SetPushDescription(bool) { NotBuilt(); }
+void PlatformSDKMgr::LogLevel(int32_t) { NotBuilt(); }
+
+void PlatformSDKMgr::AwakeInstance() {}
+
+bool PlatformSDKMgr::InitInstance() {
+    ClearPlatformInfo();
+    return true;
+}
+
+void PlatformSDKMgr::ReleaseInstance() {
+    eventChangedPlatformState.Clear();
+    eventChangedFacebookLogin.Clear();
+    eventChangedGooglePlusLogin.Clear();
+    eventChangedPushOption.Clear();
+}
+
+// Without a connection to the billing service there is nothing to restore.
+bool PlatformSDKMgr::Call_InappRestore() { return true; }

@@ -1,0 +1,61 @@
+#include "store/platform/SignInServices.h"
+
+#include "engine/platform/Device.h"
+#include "engine/space/Texture.h"
+#include "engine/world/Lasting.h"
+
+namespace {
+
+struct State {
+    SignInServices::Outcome outcome = SignInServices::Outcome::Succeeds;
+    bool isSocialReady = false;
+    bool isSocialLoggedIn = false;
+    bool isPhoneSignedIn = false;
+    Ref<Texture> picture;
+};
+Lasting<State> state;
+
+SignInServices::Error ErrorOfOutcome() {
+    switch (state->outcome) {
+        case SignInServices::Outcome::IsCancelled: return {-2, "cancelled"};
+        case SignInServices::Outcome::Fails: return {-3, "the service does not answer"};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+SignInServices::Outcome SignInServices::outcome() { return state->outcome; }
+void SignInServices::SetOutcome(Outcome value) { state->outcome = value; }
+
+int32_t SignInServices::CheckAvailability() { return state->outcome == Outcome::Fails ? 1 : 0; }
+void SignInServices::MakeAvailable(const Answer& answer) { answer(ErrorOfOutcome()); }
+
+void SignInServices::SignInToPhone(bool, const Answer& answer) {
+    const Error error = ErrorOfOutcome();
+    state->isPhoneSignedIn = error.code == 0;
+    answer(error);
+}
+void SignInServices::SignOutOfPhone() { state->isPhoneSignedIn = false; }
+std::string SignInServices::PhoneAccountId() { return state->isPhoneSignedIn ? "phone-" + Device::GetId() : ""; }
+
+bool SignInServices::IsSocialReady() { return state->isSocialReady; }
+void SignInServices::InitializeSocial(const Callback<void()>& done) {
+    state->isSocialReady = true;
+    done();
+}
+bool SignInServices::IsSocialLoggedIn() { return state->isSocialLoggedIn; }
+void SignInServices::PromptForSocialLogin(const Answer& answer) {
+    const Error error = ErrorOfOutcome();
+    state->isSocialLoggedIn = error.code == 0;
+    answer(error);
+}
+void SignInServices::LogOutOfSocial() { state->isSocialLoggedIn = false; }
+std::string SignInServices::SocialUserId() { return state->isSocialLoggedIn ? "player-" + Device::GetId() : ""; }
+std::string SignInServices::SocialAccessToken() { return state->isSocialLoggedIn ? "token-" + Device::GetId() : ""; }
+
+SignInServices::Player SignInServices::SocialPlayer() {
+    if (!state->isSocialLoggedIn) return {};
+    if (!state->picture) state->picture = Texture::Create(120, 120, Color32(90, 130, 200));
+    return {SocialUserId(), "Robin", state->picture};
+}

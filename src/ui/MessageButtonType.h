@@ -1,7 +1,0 @@
-#pragma once
-
-#include "core/Game.h"
-#include "engine/Type.h"
-
-// The buttons of a message box.
-DESCRIBED_ENUM(MessageButtonType, int32_t, None = -1, OK, OK_CANCEL, YES_NO, ACCEPT_REFUSE, THIRD)

@@ -1,5 +1,0 @@
-#include "ui/PopupUI.h"
-
-#include "ui/SystemMessage.h"
-
-DESCRIBE_COMPONENT(PopupUI, Component, FIELDS(systemMsg))

@@ -1,3 +1,0 @@
-#include "ui/ScrollContent_RectTransform.h"
-
-DESCRIBE_COMPONENT(ScrollContent_RectTransform, ScrollContent<>, FIELDS())

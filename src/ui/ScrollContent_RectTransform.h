@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/ui/RectTransform.h"
-#include "ui/ScrollContent.h"
-
-// A list of cells without a class of their own.
-class ScrollContent_RectTransform : public ScrollContent<RectTransform> {
-    DESCRIBED_COMPONENT
-};

@@ -1,3 +1,0 @@
-#include "ui/UIControl_ActorInvenWindow.h"
-
-DESCRIBE_COMPONENT(UIControl_ActorInvenWindow, Component, FIELDS())

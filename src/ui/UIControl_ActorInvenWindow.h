@@ -1,9 +1,0 @@
-#pragma once
-
-#include "core/Game.h"
-#include "engine/Component.h"
-
-// Marks the buttons that lead to the heroes.
-class UIControl_ActorInvenWindow : public Component {
-    DESCRIBED_COMPONENT
-};

@@ -1,0 +1,3 @@
+#include "ui/lists/ScrollContent_RectTransform.h"
+
+DESCRIBE_COMPONENT(ScrollContent_RectTransform, ScrollContent<>, FIELDS())

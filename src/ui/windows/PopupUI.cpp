@@ -1,0 +1,5 @@
+#include "ui/windows/PopupUI.h"
+
+#include "ui/boxes/SystemMessage.h"
+
+DESCRIBE_COMPONENT(PopupUI, Component, FIELDS(systemMsg))
