@@ -272,11 +272,13 @@ void CacheMgr::OnCache_Sequence_Actor(const std::string& model, const std::strin
             false);
 }
 
-void CacheMgr::FindCacheActorList(const std::vector<int32_t>& actorIDs, std::vector<CacheData_Actor>& needed) {
+void CacheMgr::FindCacheActorList(const std::vector<int32_t>& actorIDs,
+                                  std::vector<CacheData_Actor>& needed) {
     for (const int32_t id : actorIDs) {
         auto found = std::ranges::find(needed, id, &CacheData_Actor::actor_id);
         if (found == needed.end()) found = needed.insert(found, {id, 0});
-        found->cache_count = std::max(found->cache_count, static_cast<int32_t>(std::ranges::count(actorIDs, id)));
+        found->cache_count =
+            std::max(found->cache_count, static_cast<int32_t>(std::ranges::count(actorIDs, id)));
     }
 }
 
@@ -373,7 +375,8 @@ void CacheMgr::OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<Actor
                                                   const std::string& bgmName) {
     SoundMgr::Instance()->CacheBGM(bgmName);
     for (const Shared<ActorData>& hero : heroes)
-        if (hero) OnCache_Effect(Helper_Skill::FindSpecialBGEffectNeme(hero->actorScript()->ID), 1, false, false);
+        if (hero)
+            OnCache_Effect(Helper_Skill::FindSpecialBGEffectNeme(hero->actorScript()->ID), 1, false, false);
 }
 
 void CacheMgr::OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorData>>& heroes,
@@ -385,8 +388,8 @@ void CacheMgr::OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorDat
 
 void CacheMgr::OnCache_MyBgEffectAndEtcInExpedition(const std::vector<Shared<ActorData>>& heroes,
                                                     const std::string& bgmName) {
-    OnCache(PoolObjType::BattleUI, AssetBundleType::UI_Battle, "ExpeditionActorChange", {ResExtension::PREFAB}, 1,
-            false, false);
+    OnCache(PoolObjType::BattleUI, AssetBundleType::UI_Battle, "ExpeditionActorChange",
+            {ResExtension::PREFAB}, 1, false, false);
     OnCache_MyBgEffectAndEtcInScenario(heroes, bgmName);
 }
 

@@ -56,7 +56,8 @@ public:
                              const std::string& actorBundle, bool isDontDestroy, bool remove);
     void OnCache_MyBgEffectAndEtcInScenario(const std::vector<Shared<ActorData>>& heroes,
                                             const std::string& bgmName);
-    void OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorData>>& heroes, const std::string& bgmName);
+    void OnCache_MyBgEffectAndEtcInArena(const std::vector<Shared<ActorData>>& heroes,
+                                         const std::string& bgmName);
     void OnCache_MyBgEffectAndEtcInExpedition(const std::vector<Shared<ActorData>>& heroes,
                                               const std::string& bgmName);
     bool CacheActorItem(const Shared<ActorData>& hero);
@@ -70,7 +71,8 @@ public:
     void OnCache_LobbyActorModel(const DataRef<GDS_Actor>& row, int32_t limit);          // so many in all
     void OnCache_Sequence_Actor(const std::string& model, const std::string& bundle);
     // Counts the units of one field into `needed`, where each kind keeps the largest count of any field.
-    static void FindCacheActorList(const std::vector<int32_t>& actorIDs, std::vector<CacheData_Actor>& needed);
+    static void FindCacheActorList(const std::vector<int32_t>& actorIDs,
+                                   std::vector<CacheData_Actor>& needed);
 
     void ClearActorItemCacheCount();
     void ClearActorSyncCache();

@@ -19,9 +19,9 @@ Ref<SoundObj> ResourceMgr::LoadSoundComponent() {
 void ResourceMgr::UnloadSoundComponent(const Ref<SoundObj>& sound) { GiveBack(sound); }
 
 Ref<Story_Dialog> ResourceMgr::LoadStoryDialog() {
-    const Ref<Story_Dialog> dialog =
-        Take<Story_Dialog>(PoolObjType::StroyDialog, AssetBundleType::Cinematic_Story_Prefab, "StoryDialog",
-                           {.active = true, .parent = UIMgr::Instance()->canvasTransform(), .stretched = true});
+    const Ref<Story_Dialog> dialog = Take<Story_Dialog>(
+        PoolObjType::StroyDialog, AssetBundleType::Cinematic_Story_Prefab, "StoryDialog",
+        {.active = true, .parent = UIMgr::Instance()->canvasTransform(), .stretched = true});
     if (dialog) dialog->GetObject()->SetAsLastSibling();
     return dialog;
 }

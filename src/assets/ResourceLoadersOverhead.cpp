@@ -49,7 +49,9 @@ Ref<ActorInfluence> ResourceMgr::LoadBreakfluence(const Ref<Actor>&) {
     return LoadInfluence(GetBreakDownfluenceFilename());
 }
 
-Ref<ActorInfluence> ResourceMgr::LoadFireSkillInfluence() { return LoadInfluence(GetFireSkillInfluenceFilename()); }
+Ref<ActorInfluence> ResourceMgr::LoadFireSkillInfluence() {
+    return LoadInfluence(GetFireSkillInfluenceFilename());
+}
 
 Ref<ActorInfluence> ResourceMgr::LoadIncreaseInfluence() {
     return LoadInfluence(GetActorInfluenceFilename(HitType::Heal));

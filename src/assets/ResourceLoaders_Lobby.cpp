@@ -6,8 +6,8 @@
 // The loads that answer a piece of the lobby.
 
 Ref<ActorNameBoard> ResourceMgr::LoadActorNameBoard() {
-    return Take<ActorNameBoard>(PoolObjType::ActorComponent, AssetBundleType::ActorComponent, "ActorNameBoard",
-                                {.active = true});
+    return Take<ActorNameBoard>(PoolObjType::ActorComponent, AssetBundleType::ActorComponent,
+                                "ActorNameBoard", {.active = true});
 }
 
 void ResourceMgr::UnloadActorNameBoard(const Ref<ActorNameBoard>& board) { GiveBack(board); }

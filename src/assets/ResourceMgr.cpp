@@ -134,7 +134,8 @@ Ref<MoiveComponet> ResourceMgr::LoadPlayMovieComponent(const std::string& movieP
         return movie;
     }
     Destroy(copy);
-    Log::DebugError(FormatText("ResourceMgr::LoadPlayMovieComponent : {0} <- Error Not Load Componet", moviePath));
+    Log::DebugError(
+        FormatText("ResourceMgr::LoadPlayMovieComponent : {0} <- Error Not Load Componet", moviePath));
     return nullptr;
 }
 

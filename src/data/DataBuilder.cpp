@@ -44,7 +44,7 @@ struct AnimSyncText {
     DESCRIBED_RECORD
     std::string state;
     int32_t rune = 0;
-    std::string clip;                     // the state's own name when empty
+    std::string clip;  // the state's own name when empty
     std::vector<AnimEventSaveInfo> events;
 };
 DESCRIBE(AnimSyncText, state, rune, clip, events)

@@ -19,7 +19,7 @@ namespace {
 // Columns that hold ids of another table: its ID, or the column named behind the dot. 0 is no id.
 struct Reference {
     std::string_view table;
-    std::string_view columns;             // several, separated by spaces
+    std::string_view columns;  // several, separated by spaces
     std::string_view target;
     // Only in rows where this column has one of these values; there 0 leads nowhere, too.
     std::string_view kindColumn = {};
@@ -173,8 +173,12 @@ struct KindColumns {
 };
 
 const Kind rewardKinds[] = {
-    {"ItemEquip", "ItemEquip"}, {"Rune", "ItemRune"}, {"Actor", "Actor"}, {"Jewel", "ItemJewel"},
-    {"Material", "ItemMaterial"}, {"ShopPackage", "ShopPackage.PackageID"},
+    {"ItemEquip", "ItemEquip"},
+    {"Rune", "ItemRune"},
+    {"Actor", "Actor"},
+    {"Jewel", "ItemJewel"},
+    {"Material", "ItemMaterial"},
+    {"ShopPackage", "ShopPackage.PackageID"},
     {"DailyGemPackage", "ShopDailyGemPackage"},
 };
 const KindColumns rewards[] = {
@@ -199,10 +203,11 @@ const KindColumns rewards[] = {
 };
 
 const Kind missionKinds[] = {
-    {"KillwithActor", "Actor"}, {"KillwithSkill", "Skill"},
+    {"KillwithActor", "Actor"},
+    {"KillwithSkill", "Skill"},
 };
 const KindColumns missions[] = {
-    {"Mission", "MissionType", "MissionParam"}, {"WeeklyMission", "MissionType", "MissionParam"},
+    {"Mission", "MissionType", "MissionParam"},      {"WeeklyMission", "MissionType", "MissionParam"},
     {"GuideMission", "MissionType", "MissionParam"}, {"PersonalMission", "MissionType", "MissionParam"},
     {"Achieve", "MissionType", "MissionParam"},
 };
@@ -317,7 +322,8 @@ void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
             const ANIM_STATE state = ActorAnimSync::GetSkillAnimState(skill->SkillType, skill->SkillAniID);
             const int32_t syncID = ActorAnimSync::GetAnimSyncID(state, 0);
             if (data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::HIT) +
-                    data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::PROJECTILE) == 0)
+                    data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::PROJECTILE) ==
+                0)
                 found.push_back(who + "skill " + std::to_string(skill->ID) + " never hits in " +
                                 std::string(EnumName(state)));
         }
@@ -345,7 +351,8 @@ public:
         for (const DataRef<ProgramSkillScript>& skill : SkillsOf(game, *actor)) {
             AddSkill(*skill);
             AddShots(*skill, clips);
-            if (actor->ActorGradeType == GDE_ActorGradeType::Boss && skill->SkillType == GDE_SkillType::Ultimate)
+            if (actor->ActorGradeType == GDE_ActorGradeType::Boss &&
+                skill->SkillType == GDE_SkillType::Ultimate)
                 used.insert("boss with an ultimate");
         }
         if (actor->RatioBreakGauge > 0)
@@ -378,7 +385,8 @@ private:
         for (const int32_t id : {skill.AffectSkillID1, skill.AffectSkillID2, skill.AffectSkillID3,
                                  skill.SelfAffectSkillID, skill.AffectUpgradeID1})
             AddAffect(id);
-        if (skill.SkillResultType == GDE_SkillResultType::Summon) AddActor(static_cast<int32_t>(skill.SkillParam2));
+        if (skill.SkillResultType == GDE_SkillResultType::Summon)
+            AddActor(static_cast<int32_t>(skill.SkillParam2));
     }
 
     void AddAffect(int32_t id) {
@@ -398,7 +406,8 @@ private:
         const ANIM_STATE state = ActorAnimSync::GetSkillAnimState(skill.SkillType, skill.SkillAniID);
         for (const DataRef<AnimEvent>& event : clips.GetAllAnimEvents()) {
             if (event->eAnimState != state || event->eEventType != ANIMEVENT_TYPE::PROJECTILE) continue;
-            const DataRef<ProjectileData> shot = ProjectileIntegratedDataLoader::Load(event->info.sProjectileName);
+            const DataRef<ProjectileData> shot =
+                ProjectileIntegratedDataLoader::Load(event->info.sProjectileName);
             Use(shot->eFlyType, shot->_hitType);
             if (shot->info.copy_count > 0) used.insert("projectile with copies");
         }

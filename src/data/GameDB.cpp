@@ -31,15 +31,15 @@ namespace {
 
 // The records that pass a test, in the order of the file, or the first of them.
 template <class Record, class Test>
-    requires std::predicate<Test, const Record&>
-DataRef<Record> First(const TableReader<Record>& table, Test test) {
+requires std::predicate<Test, const Record&> DataRef<Record> First(const TableReader<Record>& table,
+                                                                   Test test) {
     for (const auto& [id, row] : table.DataList)
         if (test(*row)) return row;
     return nullptr;
 }
 template <class Record, class Test>
-    requires std::predicate<Test, const Record&>
-DataRows<Record> All(const TableReader<Record>& table, Test test) {
+requires std::predicate<Test, const Record&> DataRows<Record> All(const TableReader<Record>& table,
+                                                                  Test test) {
     DataRows<Record> found;
     for (const auto& [id, row] : table.DataList)
         if (test(*row)) found.push_back(row);
@@ -110,9 +110,9 @@ struct GameDB::Indexes {
     tsl::ordered_map<int32_t, DataRef<ProgramItemScript>> items;
     RowGroups<GDS_ShopPackage> shopPackages;
     RowGroups<GDS_SpecialSkill> specialSkills;
-    RowGroups<GDS_Spawner> spawners;                  // by map
+    RowGroups<GDS_Spawner> spawners;  // by map
     RowGroups<GDS_Actor_AI> actorAIs;
-    RowGroups<ProgramSkillScript> actorSkills;        // by AI group
+    RowGroups<ProgramSkillScript> actorSkills;  // by AI group
     DataGroups<int32_t, int32_t> mapSectors;
     TalentGroups classTalents;
     std::map<GDE_SkillTalentType, TalentGroups> classTalentsByType;
@@ -132,36 +132,72 @@ GameDB::~GameDB() = default;
 
 std::vector<GameDB::Table> GameDB::Tables() {
     return {
-        {"Constance", DB_Constance}, {"Constance_Shop", DB_Constance}, {"Constance_Guild", DB_Constance},
-        {"Actor", DB_Actor}, {"AccountExp", DB_AccountExp}, {"Skill", DB_Skill},
-        {"SkillAffect", DB_SkillAffect}, {"Preset", DB_Preset}, {"RewardList", DB_RewardList},
-        {"GachaItem", DB_GachaItem}, {"AbilityGroup", DB_AbilityGroup},
-        {"DailyDungeon", DB_DailyDungeonMgr}, {"Shop", DB_ShopMgr}, {"ShopGamble", DB_ShopGambleMgr},
-        {"ShopPackage", DB_ShopPackageMgr}, {"Mail", DB_MailMgr}, {"SpecialSkill", DB_SpecailSkillMgr},
-        {"Check_Attendance", DB_CheckAttendanceMgr}, {"RandomShop", DB_RandomShopMgr},
-        {"RandomShop_Unlock", DB_RandomShopUnlockMgr}, {"LoadingTip", DB_LoadingTipMgr},
-        {"Mission", DB_MissionMgr}, {"Achieve", DB_AchieveMgr}, {"WeeklyMission", DB_WeeklyMissionMgr},
-        {"GuideMission", DB_GuideMissionMgr}, {"PersonalMission", DB_PersonalMissionMgr},
+        {"Constance", DB_Constance},
+        {"Constance_Shop", DB_Constance},
+        {"Constance_Guild", DB_Constance},
+        {"Actor", DB_Actor},
+        {"AccountExp", DB_AccountExp},
+        {"Skill", DB_Skill},
+        {"SkillAffect", DB_SkillAffect},
+        {"Preset", DB_Preset},
+        {"RewardList", DB_RewardList},
+        {"GachaItem", DB_GachaItem},
+        {"AbilityGroup", DB_AbilityGroup},
+        {"DailyDungeon", DB_DailyDungeonMgr},
+        {"Shop", DB_ShopMgr},
+        {"ShopGamble", DB_ShopGambleMgr},
+        {"ShopPackage", DB_ShopPackageMgr},
+        {"Mail", DB_MailMgr},
+        {"SpecialSkill", DB_SpecailSkillMgr},
+        {"Check_Attendance", DB_CheckAttendanceMgr},
+        {"RandomShop", DB_RandomShopMgr},
+        {"RandomShop_Unlock", DB_RandomShopUnlockMgr},
+        {"LoadingTip", DB_LoadingTipMgr},
+        {"Mission", DB_MissionMgr},
+        {"Achieve", DB_AchieveMgr},
+        {"WeeklyMission", DB_WeeklyMissionMgr},
+        {"GuideMission", DB_GuideMissionMgr},
+        {"PersonalMission", DB_PersonalMissionMgr},
         {"ShopDailyGemPackage", DB_ShopDailyGemPackageMgr},
-        {"ShopLevelUpPackage", DB_ShopLevelUpPackageMgr}, {"ContentsUnlock", DB_ContentsUnlockMgr},
-        {"Google_Achieve", DB_GoogleAchieveMgr}, {"RewardPackage", DB_RewardPackageMgr},
-        {"Beginner_Check_Attendance", DB_BeginnerAttendanceMgr}, {"TransMute", DB_TransMuteMgr},
-        {"RewardRandom", DB_RewardRandomMgr}, {"ShopSeason", DB_ShopSeasonMgr},
-        {"Spawner", DB_SpawnerMgr}, {"SpawnerRandom", DB_SpawnerRandomMgr},
-        {"ItemRuneUpgrade", DB_ItemRuneUpgradeMgr}, {"ItemEquip", DB_ItemEquipMgr},
-        {"ItemJewel", DB_ItemJewelMgr}, {"ItemRune", DB_ItemRuneMgr},
-        {"ItemMaterial", DB_ItemMaterialMgr}, {"Actor_AI", DB_ActorAIMgr},
-        {"BattleChapter", DB_BattleChapterMgr}, {"BattleMap", DB_BattleMapMgr},
-        {"BattleSector", DB_BattleSectorMgr}, {"Story", DB_StoryMgr}, {"BattleTower", DB_BattleTowerMgr},
-        {"Actor_Talent", DB_ActorTalentMgr}, {"ContentsCost", DB_ContentsCostMgr},
-        {"TestSetting", DB_TestSettingMgr}, {"ItemCraft", DB_ItemCraftMgr},
-        {"ItemCraftMaterial", DB_ItemCraftMaterialMgr}, {"ItemSocketing", DB_ItemSocketingMgr},
-        {"Actor_Talent_Point", DB_ActorTalentPointMgr}, {"ActorClassDefine", DB_ActorClassDefineMgr},
-        {"ItemEnchant", DB_itemEnchantMgr}, {"BattleDailyDungeon", DB_BattleDailyDungeonMgr},
-        {"Actor_Talent_Unlock", DB_ActorTalentUnlockMgr}, {"ItemEquipSet", DB_ItemEquipSetMgr},
-        {"BattleMapGroup", DB_BattleMapGroupMgr}, {"ItemReinforce", DB_ItemReinForceMgr},
-        {"HelpTooltip", DB_HelpTooltipMgr}, {"Sound", DB_SoundMgr},
-        {"BattleDialogue", DB_BattleDialogueMgr}, {"Explore", DB_ExploreMgr},
+        {"ShopLevelUpPackage", DB_ShopLevelUpPackageMgr},
+        {"ContentsUnlock", DB_ContentsUnlockMgr},
+        {"Google_Achieve", DB_GoogleAchieveMgr},
+        {"RewardPackage", DB_RewardPackageMgr},
+        {"Beginner_Check_Attendance", DB_BeginnerAttendanceMgr},
+        {"TransMute", DB_TransMuteMgr},
+        {"RewardRandom", DB_RewardRandomMgr},
+        {"ShopSeason", DB_ShopSeasonMgr},
+        {"Spawner", DB_SpawnerMgr},
+        {"SpawnerRandom", DB_SpawnerRandomMgr},
+        {"ItemRuneUpgrade", DB_ItemRuneUpgradeMgr},
+        {"ItemEquip", DB_ItemEquipMgr},
+        {"ItemJewel", DB_ItemJewelMgr},
+        {"ItemRune", DB_ItemRuneMgr},
+        {"ItemMaterial", DB_ItemMaterialMgr},
+        {"Actor_AI", DB_ActorAIMgr},
+        {"BattleChapter", DB_BattleChapterMgr},
+        {"BattleMap", DB_BattleMapMgr},
+        {"BattleSector", DB_BattleSectorMgr},
+        {"Story", DB_StoryMgr},
+        {"BattleTower", DB_BattleTowerMgr},
+        {"Actor_Talent", DB_ActorTalentMgr},
+        {"ContentsCost", DB_ContentsCostMgr},
+        {"TestSetting", DB_TestSettingMgr},
+        {"ItemCraft", DB_ItemCraftMgr},
+        {"ItemCraftMaterial", DB_ItemCraftMaterialMgr},
+        {"ItemSocketing", DB_ItemSocketingMgr},
+        {"Actor_Talent_Point", DB_ActorTalentPointMgr},
+        {"ActorClassDefine", DB_ActorClassDefineMgr},
+        {"ItemEnchant", DB_itemEnchantMgr},
+        {"BattleDailyDungeon", DB_BattleDailyDungeonMgr},
+        {"Actor_Talent_Unlock", DB_ActorTalentUnlockMgr},
+        {"ItemEquipSet", DB_ItemEquipSetMgr},
+        {"BattleMapGroup", DB_BattleMapGroupMgr},
+        {"ItemReinforce", DB_ItemReinForceMgr},
+        {"HelpTooltip", DB_HelpTooltipMgr},
+        {"Sound", DB_SoundMgr},
+        {"BattleDialogue", DB_BattleDialogueMgr},
+        {"Explore", DB_ExploreMgr},
     };
 }
 
@@ -229,7 +265,7 @@ void GameDB::InitAccountExp() {
         if (previous != nullptr) previous->next_max_exp = exp.curr_max_exp;
         if (!Helper_Account::IsvalidExpData(&exp))
             Log::DebugError("AccountExp: no room between level " + std::to_string(exp.curr_level) +
-                       " and the next");
+                            " and the next");
         previous = &exp;
     }
 }
@@ -277,10 +313,13 @@ void GameDB::InitBattleTowers() {
 }
 
 void GameDB::InitGroups() {
-    for (const auto& [id, row] : DB_ShopPackageMgr.DataList) index->shopPackages[row->PackageID].push_back(row);
-    for (const auto& [id, row] : DB_SpecailSkillMgr.DataList) index->specialSkills[row->BundleID].push_back(row);
+    for (const auto& [id, row] : DB_ShopPackageMgr.DataList)
+        index->shopPackages[row->PackageID].push_back(row);
+    for (const auto& [id, row] : DB_SpecailSkillMgr.DataList)
+        index->specialSkills[row->BundleID].push_back(row);
     for (const auto& [id, row] : DB_SpawnerMgr.DataList) index->spawners[row->MapID].push_back(row);
-    for (const auto& [id, row] : DB_ItemCraftMgr.DataList) index->itemCrafts[row->ItemCraftType].push_back(row);
+    for (const auto& [id, row] : DB_ItemCraftMgr.DataList)
+        index->itemCrafts[row->ItemCraftType].push_back(row);
 }
 
 // ---- Heroes, monsters and classes ----
@@ -380,7 +419,9 @@ DataRef<DataRows<GDS_SpecialSkill>> GameDB::FindSpecialSkillList(int32_t actorBu
 
 // ---- Behaviour, sound, presets ----
 
-DataRef<DataRows<GDS_Actor_AI>> GameDB::GetActorAIs(int32_t groupID) const { return index->actorAIs.Find(groupID); }
+DataRef<DataRows<GDS_Actor_AI>> GameDB::GetActorAIs(int32_t groupID) const {
+    return index->actorAIs.Find(groupID);
+}
 DataRef<GDS_Actor_AI> GameDB::GetActorAI(int32_t id) const { return DB_ActorAIMgr.Find(id); }
 
 DataRef<DataRows<ProgramSkillScript>> GameDB::GetActorSkills(int32_t groupID) const {
@@ -439,7 +480,9 @@ DataRows<GDS_BattleMap> GameDB::FindMapListByMapType(GDE_MapType mapType) const 
     return SortedByID(All(DB_BattleMapMgr, &GDS_BattleMap::MapType, mapType));
 }
 
-DataRef<std::vector<int32_t>> GameDB::GetSectors(int32_t mapID) const { return index->mapSectors.Find(mapID); }
+DataRef<std::vector<int32_t>> GameDB::GetSectors(int32_t mapID) const {
+    return index->mapSectors.Find(mapID);
+}
 
 // ---- Monsters on maps ----
 

@@ -90,7 +90,7 @@ public:
     DataRef<GDS_BattleChapter> FindBattleChapter(int32_t chapterID) const;
     DataRef<GDS_BattleMap> FindBattleMap(int32_t mapID) const;
     DataRef<GDS_BattleSector> FindBattleSector(int32_t sectorID) const;
-    DataRef<DataRows<GDS_BattleMap>> FindMapList(int32_t chapterID) const;  // by ID; an empty list for none
+    DataRef<DataRows<GDS_BattleMap>> FindMapList(int32_t chapterID) const;    // by ID; an empty list for none
     DataRows<GDS_BattleMap> FindMapListByMapType(GDE_MapType mapType) const;  // by ID
     DataRef<std::vector<int32_t>> GetSectors(int32_t mapID) const;            // ascending
 

@@ -20,8 +20,8 @@ const std::string& ProgramItemScript::GetModelFile(GDE_ActorClassType classType)
 
 std::string ProgramItemScript::GetDebugString() const {
     std::string text = std::to_string(ID);
-    for (const std::string& value : {InName, EnumText(ItemPartsType), WAR, CLR, RNG, WTC, ROG, IconPath,
-                                     Localize_Tooltip_Key})
+    for (const std::string& value :
+         {InName, EnumText(ItemPartsType), WAR, CLR, RNG, WTC, ROG, IconPath, Localize_Tooltip_Key})
         text += ',' + value;
     return text;
 }

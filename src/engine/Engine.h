@@ -6,19 +6,19 @@ namespace engine {
 
 // The phases of a frame, in their order.
 enum class Phase : uint8_t {
-    Input,           // what fingers, keys and network brought since the last frame
-    Start,           // start hooks
-    FixedStep,       // once for each fixed step that is due; game time reads that step's own
-    Agents,          // agents move, by the frame's game time
-    Update,          // the components' updates; code that reads raw touches does it here
-    PointerEvents,   // the interface's answer to the same touches
+    Input,          // what fingers, keys and network brought since the last frame
+    Start,          // start hooks
+    FixedStep,      // once for each fixed step that is due; game time reads that step's own
+    Agents,         // agents move, by the frame's game time
+    Update,         // the components' updates; code that reads raw touches does it here
+    PointerEvents,  // the interface's answer to the same touches
     Routines,
-    Animation,       // clips into bones and widgets
+    Animation,  // clips into bones and widgets
     LateUpdate,
     Layout,
     Draw,
-    EndOfFrame,      // routines that wait for it, with or without a screen
-    Destruction,     // of what Destroy was called for
+    EndOfFrame,   // routines that wait for it, with or without a screen
+    Destruction,  // of what Destroy was called for
     SceneLoads,
 };
 

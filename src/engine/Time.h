@@ -10,11 +10,11 @@ class Time {
 public:
     static constexpr int64_t ticksPerSecond = 10'000'000;
 
-    static float DeltaTime();           // game time of this frame, or of this fixed step
-    static float SinceStart();          // game time
+    static float DeltaTime();   // game time of this frame, or of this fixed step
+    static float SinceStart();  // game time
     static float UnscaledDeltaTime();
     static float UnscaledSinceStart();
-    static float RealSinceStart();      // read anew at every call
+    static float RealSinceStart();  // read anew at every call
     static int64_t FrameCount();
     static float FixedStep();
 

@@ -8,8 +8,8 @@ DESCRIBED_ENUM(BattleScenarioReplayStepEnum, int32_t, NONE = 0, SELECT)
 
 DESCRIBED_ENUM(CombatGroupType, int32_t, chapter = 0, exploration, none)
 
-DESCRIBED_ENUM(CombatIconType, int32_t,
-    chapter = 0, special, arena, expedition, daily, eventDungeon, exploration, none)
+DESCRIBED_ENUM(CombatIconType, int32_t, chapter = 0, special, arena, expedition, daily, eventDungeon,
+               exploration, none)
 
 DESCRIBED_ENUM(MapRewardAdventureType, int32_t, Scenario = 0, Dungeon)
 

@@ -10,7 +10,7 @@ DESCRIBED_ENUM(QWNetResult, int32_t, Success = 200, RequestTimeout = -100, BadRe
 
 DESCRIBED_ENUM(QWDeviceType, int32_t, FBGameRoom = 1, Apple, Android, PC_Dev = 100)
 
-DESCRIBED_ENUM(QWPlayResult, int32_t,
-    PlayResult_None = 0, Win, Lose, Timeout, Cancel, Disconnect, Wipeout = 100)
+DESCRIBED_ENUM(QWPlayResult, int32_t, PlayResult_None = 0, Win, Lose, Timeout, Cancel, Disconnect,
+               Wipeout = 100)
 
 DESCRIBED_ENUM(SCRefreshCategory, int32_t, None = 0, ShopLimit)

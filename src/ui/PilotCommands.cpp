@@ -36,9 +36,10 @@ void Open(Pilot& pilot, const std::vector<std::string>& words) {
         return window ? windows->IsActiveWindow(*window) : windows->IsActiveSubWindow(*subWindow);
     };
     if (!pilot.RunUntil(isOpen, pilot.patience))
-        throw PilotError("It does not open: is there a scene \"" +
-                         (window ? MainWindowScene::GetSceneName(*window) : SubWindowScene::GetSceneName(*subWindow)) +
-                         "\" with a window of this type in it?");
+        throw PilotError(
+            "It does not open: is there a scene \"" +
+            (window ? MainWindowScene::GetSceneName(*window) : SubWindowScene::GetSceneName(*subWindow)) +
+            "\" with a window of this type in it?");
 }
 
 const bool isKnown = Pilot::AddCommand({"open", 1, &Open, "open WindowType|SubWindowType"});

@@ -8,7 +8,8 @@ DESCRIBE_COMPONENT(ScreenFade, Component, FIELDS())
 
 bool ScreenFade::Fade(Times times, const Callback<void()>& on_fade_in) {
     if (!_fadeEffect)
-        if (const auto source = ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "fadeinout"))
+        if (const auto source =
+                ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "fadeinout"))
             _fadeEffect = source->MakeCopy(GetObject())->GetComponent<CanvasFadeEffect>();
     if (!_fadeEffect || _fadeEffect->IsRunning()) return false;
     Start(*_fadeEffect, times, on_fade_in);

@@ -13,8 +13,8 @@ static bool IsFinger(int32_t id) { return id >= 0 && id < TouchEvent::MAX_TOUCH_
 void TouchEvent::AwakeInstance() {
     const auto width = static_cast<float>(Device::Get().screenWidth);
     const auto height = static_cast<float>(Device::Get().screenHeight);
-    _clickCoordRange = std::max(BASE_CLICK_COORD_MIN,
-                                BASE_CLICK_COORD_RANGE / ((1280.0f / width + 720.0f / height) * 0.5f));
+    _clickCoordRange =
+        std::max(BASE_CLICK_COORD_MIN, BASE_CLICK_COORD_RANGE / ((1280.0f / width + 720.0f / height) * 0.5f));
 }
 
 void TouchEvent::ReleaseInstance() {

@@ -33,7 +33,8 @@ void WaitIndicator::ShowFor(float seconds) {
 
 void WaitIndicator::Create() {
     if (_loadingUIObj) return;
-    const Ref<Template> source = ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "LoadingUI");
+    const Ref<Template> source =
+        ResourceMgr::Instance()->LoadResource<Template>(ResourceType::UI, "LoadingUI");
     if (!source) return Log::DebugError("loadingUIPrefab is null");
     _loadingUIObj = source->MakeCopy();
     if (!_loadingUIObj->GetComponent<LoadingUI>()) Log::DebugError("invalid LoadingUI component");

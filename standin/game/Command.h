@@ -40,8 +40,9 @@ struct Command {
     static const Command* Find(std::string_view word);
 
 private:
-    template <class Packet, class Reply> static std::string
-    Run(void (*function)(Call&, const Packet&, Reply&), Call& call, const std::string& text) {
+    template <class Packet, class Reply>
+    static std::string Run(void (*function)(Call&, const Packet&, Reply&), Call& call,
+                           const std::string& text) {
         Packet request;
         Json::Read(text, request);
         Reply reply;

@@ -35,7 +35,9 @@ GDE_MissionType CollectionOf(const GameDB& tables, GDE_RewardType type, int32_t 
         case GDE_RewardType::Rune: return CollectRune;
         case GDE_RewardType::Jewel: return CollectJewel;
         case GDE_RewardType::Material:
-            return tables.FindMaterialItem(id)->ItemMaterialType == GDE_ItemMaterialType::Craft ? CollectCraftMaterial : None;
+            return tables.FindMaterialItem(id)->ItemMaterialType == GDE_ItemMaterialType::Craft
+                       ? CollectCraftMaterial
+                       : None;
         case GDE_RewardType::ItemEquip: {
             const GDE_ItemPartsType part = tables.DB_ItemEquipMgr.Find(id)->ItemPartsType;
             if (part == GDE_ItemPartsType::Weapon) return CollectWeapon;

@@ -45,9 +45,11 @@ TEST_F(PatchListTest, TakesAllOrNothing) {
         {R"({"total": [{"bundleName": "a", "hash": "ab12", "size": 1, "crc": 1}]})", true},
         {R"({"total": []})", false},
         {R"({"header": []})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"hash": "ab", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"hash": "ab", "size": 1, "crc": 1}]})",
+         false},
         {R"({"total": [{"bundleName": "a", "hash": "", "size": 1, "crc": 1}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"bundleName": "a", "hash": "cd", "size": 1, "crc": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"bundleName": "a", "hash": "cd", "size": 1, "crc": 1}]})",
+         false},
         {R"({"total": [{"bundleName": "a", "hash": "ab", "size": "big", "crc": 1}]})", false},
         {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": -5}]})", false},
         {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1}]})", false},
@@ -64,8 +66,8 @@ TEST_F(PatchListTest, TakesAllOrNothing) {
 }
 
 TEST_F(PatchListTest, DamagedTreesAreRefusedWithoutHarm) {
-    const std::string tree =
-        WriteBinaryNodes(JsonNode::Parse(R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}]})"));
+    const std::string tree = WriteBinaryNodes(
+        JsonNode::Parse(R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}]})"));
     for (size_t length = 0; length < tree.size(); ++length)
         EXPECT_THROW(PatchList::ReadBinaryNodes(tree.substr(0, length)), std::runtime_error) << length;
 
@@ -85,8 +87,8 @@ TEST_F(PatchListTest, DamagedTreesAreRefusedWithoutHarm) {
 }
 
 TEST_F(PatchListTest, TheActiveVariantIsChosen) {
-    ASSERT_TRUE(
-        Load(R"({"total": [{"bundleName": "icons", "hash": "a", "size": 1, "crc": 1}, {"bundleName": "icons.hd", "hash": "b", "size": 1, "crc": 1}],
+    ASSERT_TRUE(Load(
+        R"({"total": [{"bundleName": "icons", "hash": "a", "size": 1, "crc": 1}, {"bundleName": "icons.hd", "hash": "b", "size": 1, "crc": 1}],
                          "variant": [{"value": "icons.hd"}]})"));
     EXPECT_EQ(AssetBundlePatch::GetBundleName_ExceptVariant("icons.hd"), "icons");
     EXPECT_EQ(AssetBundlePatch::GetBundleName_InclusionVariant("icons"), "icons");

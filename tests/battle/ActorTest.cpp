@@ -55,7 +55,9 @@ TEST_F(ActorTest, HealthRisesWithTheMaximumAndIsOnlyCutByIt) {
 TEST_F(ActorTest, AGaugeBreaksOnceAndFillsWithTheBreak) {
     const Ref<Actor> boss = AddMonster(ogre, {});
     ActorStatus& status = boss->actorStatus();
-    const auto isBroken = [&] { return boss->actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Break); };
+    const auto isBroken = [&] {
+        return boss->actorAffect().HasConditionByConditionType(GDE_ConditionType::CC_Break);
+    };
     status.DecBreakTrigger(status.GetMaxBreak() - 20);
     EXPECT_FALSE(isBroken());
     status.DecBreakTrigger(30);
@@ -96,7 +98,8 @@ TEST_F(ActorTest, ADeathIsToldBeforeTheStateAndTheHealth) {
     hero->SetForceTarget(monster);
     std::string told;
     ActorEventHandle& events = monster->eventHandle();
-    events.eventChangedHP.Add(Bind(stage, [&](const Ref<Actor>&, int32_t, int32_t, bool) { told += "health"; }));
+    events.eventChangedHP.Add(
+        Bind(stage, [&](const Ref<Actor>&, int32_t, int32_t, bool) { told += "health"; }));
     events.eventChangedActorState.Add(Bind(stage, [&](ActorStateType) { told += "state "; }));
     events.eventDie.Add(Bind(stage, [&](const Ref<Actor>&) { told += "death "; }));
     Kill(monster);
@@ -174,7 +177,8 @@ TEST_F(ActorTest, AUnitWalksAroundAnotherHitsDiesAndItsObjectLivesAgainWithNothi
 
     Ref<Actor> next;
     for (int32_t i = 0; i < 50 && !next; ++i)
-        if (const Ref<Actor> unit = AddMonster(raider, {10, 0, i * 0.3f}); unit->GetObject() == object) next = unit;
+        if (const Ref<Actor> unit = AddMonster(raider, {10, 0, i * 0.3f}); unit->GetObject() == object)
+            next = unit;
     ASSERT_TRUE(next);
     EXPECT_FALSE(monster);
     EXPECT_FALSE(next->ForceTarget());

@@ -253,8 +253,9 @@ TEST(AffectTest, OnlyAnInstantStunOnACasterCountsAsAnInterruption) {
         if (c.isCasting) victim->curState = ActorStateType::SkillCast;
         field.Fire(attacker, c.skill, {victim}, "arrow");
         ASSERT_TRUE(field.RunUntil([&] { return !field.AffectsOf(victim).empty(); }, 1));
-        EXPECT_EQ(UIMgr::Instance()->canvasTransform()->GetComponentsInChildren<BattleSkillInterrupt>().size(),
-                  c.banners);
+        EXPECT_EQ(
+            UIMgr::Instance()->canvasTransform()->GetComponentsInChildren<BattleSkillInterrupt>().size(),
+            c.banners);
     }
 }
 

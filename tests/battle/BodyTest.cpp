@@ -145,8 +145,8 @@ TEST_F(BodyTest, TheStartPinsWhatEveryBattleShows) {
                                        {"Influence_Normal_Enemy", 25},
                                        {"Influence_Break", 5}})
         EXPECT_EQ(count(file), pinned) << file;
-    for (const std::string kind : {"Miss", "Dodge", "Critical", "Block", "Absorb", "Immune", "ImmuneForceMove",
-                                   "ImmuneCC", "Heal", "Immortal", "Affect", "FireSkill"})
+    for (const std::string kind : {"Miss", "Dodge", "Critical", "Block", "Absorb", "Immune",
+                                   "ImmuneForceMove", "ImmuneCC", "Heal", "Immortal", "Affect", "FireSkill"})
         EXPECT_EQ(count("Influence_" + kind), 15) << kind;
     EXPECT_EQ(count("K2SoundComponent", PoolObjType::SoundComponent), 10);
     EXPECT_EQ(count("ActorAbilityIcon", PoolObjType::BattleUI), 10);
@@ -162,7 +162,8 @@ TEST_F(BodyTest, AModelThatIsLoadedInTheBackgroundComesWithItsToken) {
         answers += std::to_string(token) + (model ? model->_BundleName : "none") + " ";
     };
     const Shared<ResourceMgr> resources = ResourceMgr::Instance();
-    resources->LoadAsync_ActorModelWithToken(1, stage, Bind(stage, note), GameDB::Instance()->FindActor(raider));
+    resources->LoadAsync_ActorModelWithToken(1, stage, Bind(stage, note),
+                                             GameDB::Instance()->FindActor(raider));
     resources->LoadAsync_ActorModelWithToken(2, stage, Bind(stage, note), nullptr);
     RunSteps(10);
     EXPECT_EQ(answers, "2none 1m_raider ");
@@ -437,12 +438,14 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
 TEST_F(BodyTest, AnItemsEffectLastsUntilTheItemIsTakenOff) {
     const Ref<Actor> hero = AddHero(1, {});
     const Ref<SceneObject> model = hero->actorModel().modelTransform();
-    const Ref<SceneObject> sword = ResourceMgr::Instance()->LoadEquipItemModel(model, "item_weapon", "sword_5");
+    const Ref<SceneObject> sword =
+        ResourceMgr::Instance()->LoadEquipItemModel(model, "item_weapon", "sword_5");
     sword->GetComponent<ActorItemModel>()->_attachedEffectName = "slash_01";
     ResourceMgr::Instance()->UnloadEquipItemModel(sword);
 
     const Shared<ActorEquipItem> equipment = ActorEquipItem::Create(hero);
-    ASSERT_TRUE(equipment->EquipItemModel(model, GDE_ItemPartsType::Weapon, "item_weapon", "sword_5", 0, 0, 0));
+    ASSERT_TRUE(
+        equipment->EquipItemModel(model, GDE_ItemPartsType::Weapon, "item_weapon", "sword_5", 0, 0, 0));
     const Ref<FXEffect> effect = FXEffectMgr::EffectContainerTR()->GetComponentInChildren<FXEffect>();
     effect->SetLifeTime(0);
     RunSteps(25 * 125);

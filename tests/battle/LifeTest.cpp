@@ -26,7 +26,8 @@ TEST(LifeTest, APassiveSkillReachesTheSideThatItNames) {
     for (const Case& each : {Case{"Friend", 10, 0}, {"Enemy", 0, 10}, {"All", 10, 10}, {"Self", 0, 0}}) {
         SCOPED_TRACE(each.target);
         Dummies field("91 | SkillType = Passive | PassiveAbilityType1 = RatioHP | PassiveAbility1 = 10 | "
-                      "TargetType = " + each.target);
+                      "TargetType = " +
+                      each.target);
         const Ref<Actor> earlier = field.Friend(), foe = field.Foe();
         field.Friend(scripted, {0, 0, 3});
         const Ref<Actor> later = field.Friend(plain, {0, 0, 6});
@@ -71,8 +72,9 @@ TEST(LifeTest, WhatWasGrantedToOneLifeIsNotTakenFromTheNext) {
 TEST(LifeTest, ARevivePassiveSavesOnceAndWithSomeHealth) {
     for (const auto& [percent, health] : {std::pair("30", 300), {"0", 1}, {"250", 1000}}) {
         SCOPED_TRACE(percent);
-        Dummies field(std::string("91 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = ") +
-                      percent);
+        Dummies field(
+            std::string("91 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = ") +
+            percent);
         const Ref<Actor> unit = field.Foe(scripted);
         std::vector<int32_t> told;
         unit->eventHandle().eventChangedHP.Add(

@@ -30,10 +30,10 @@ struct OverheadTest : ::testing::Test, BattleField {
 
 TEST_F(OverheadTest, EachKindOfHitHasItsTextWhichGoesByItself) {
     const std::pair<HitType, const char*> cases[] = {
-        {HitType::Miss, "Miss"},       {HitType::Dodge, "12"},        {HitType::Critical, "12!"},
-        {HitType::Normal, "12"},       {HitType::Block, "Blocked"},   {HitType::Absorb, "Absorbed"},
-        {HitType::Immune, "Immune"},   {HitType::ImmuneCC, "Immune"}, {HitType::ImmuneForceMove, "Unmoved"},
-        {HitType::Heal, "+12"},        {HitType::Reflection, "12"},   {HitType::Immortal_struck, "Immortal"}};
+        {HitType::Miss, "Miss"},     {HitType::Dodge, "12"},        {HitType::Critical, "12!"},
+        {HitType::Normal, "12"},     {HitType::Block, "Blocked"},   {HitType::Absorb, "Absorbed"},
+        {HitType::Immune, "Immune"}, {HitType::ImmuneCC, "Immune"}, {HitType::ImmuneForceMove, "Unmoved"},
+        {HitType::Heal, "+12"},      {HitType::Reflection, "12"},   {HitType::Immortal_struck, "Immortal"}};
     for (const auto& [type, text] : cases) {
         monster->actorStatus().PrintInfluence(type, 12, InfluenceType::None);
         RunSteps(5);

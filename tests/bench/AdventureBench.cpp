@@ -20,8 +20,10 @@ Stopwatch::duration inSteps;
 
 void AdventureMap(benchmark::State& state) {
     [[maybe_unused]] static const bool isTimed =
-        Engine::OnPhase(Phase::FixedStep, [] { inSteps -= Stopwatch::now().time_since_epoch(); }, -1) &&
-        Engine::OnPhase(Phase::FixedStep, [] { inSteps += Stopwatch::now().time_since_epoch(); }, 0);
+        Engine::OnPhase(
+            Phase::FixedStep, [] { inSteps -= Stopwatch::now().time_since_epoch(); }, -1) &&
+        Engine::OnPhase(
+            Phase::FixedStep, [] { inSteps += Stopwatch::now().time_since_epoch(); }, 0);
     BattleField field;
     Log::SetOutput(false);
     field.frameSeconds = 1.0f / 60;

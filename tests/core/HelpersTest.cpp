@@ -101,12 +101,11 @@ TEST(ExtendUtility, ParsesWithADefaultForWhatIsWrong) {
 TEST(CSVReader, ReadsQuotedFieldsAndAllKindsOfLineBreaks) {
     const TestWorld world;
     const Ref<DataAsset> data = new DataAsset();
-    data->bytes =
-        "Key,Text,Text 2\r\n"
-        "a,\"one, two\", x \n\r"
-        ",,\n"
-        "b,\"\"\r"
-        "c,\",\"say \"\"hi\"\"\",4,5\n";
+    data->bytes = "Key,Text,Text 2\r\n"
+                  "a,\"one, two\", x \n\r"
+                  ",,\n"
+                  "b,\"\"\r"
+                  "c,\",\"say \"\"hi\"\"\",4,5\n";
     const CSVReader::Rows rows = CSVReader::Read("test", data);
     ASSERT_EQ(rows->size(), 3u);
     EXPECT_EQ((*rows)[0], (CSVReader::Row{{"Key", "a"}, {"Text", "one, two"}, {"Text 2", " x "}}));

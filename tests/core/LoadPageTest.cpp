@@ -19,7 +19,8 @@ struct LoadPageTest : ::testing::Test {
         const Ref<SceneObject> object = SceneObject::CreateRectangle("Page");
         object->AddComponent<Canvas>();
         const Ref<Page> page = object->AddComponent<Page>();
-        page->SetLoadPageEventFunc(Bind(page, [this] { log += "begin "; }), Bind(page, [this] { log += "end "; }));
+        page->SetLoadPageEventFunc(Bind(page, [this] { log += "begin "; }),
+                                   Bind(page, [this] { log += "end "; }));
         return page;
     }
     static Ref<SceneObject> AddTo(const Ref<LoadPage>& page) {

@@ -51,7 +51,7 @@ TEST_F(GameDBTest, TheFirstTableThatFailsEndsTheLoadAndIsNamed) {
     const struct {
         const char* what;
         const char* file;
-        std::string bytes;                 // empty: the file is missing
+        std::string bytes;  // empty: the file is missing
         const char* error;
     } cases[] = {
         {"missing", "Skill.bytes", "", "GameDB Error ==> Skill"},

@@ -101,12 +101,12 @@ TEST(TableReader, ColumnsComeAsTheyAreStored) {
     BinaryWriter writer;
     writer.WriteInt32(-5);
     writer.WriteString(longText);
-    writer.WriteInt32(12);        // ActorID
-    writer.WriteInt16(200);       // MissionType
+    writer.WriteInt32(12);   // ActorID
+    writer.WriteInt16(200);  // MissionType
     for (int i = 0; i < 3; i++) writer.WriteInt32(i);
-    writer.WriteInt16(-1);        // ClearRewardType
+    writer.WriteInt16(-1);  // ClearRewardType
     for (int i = 0; i < 4; i++) writer.WriteInt32(i);
-    writer.bytes.push_back(2);    // ResetCount
+    writer.bytes.push_back(2);  // ResetCount
     ASSERT_EQ(writer.bytes.substr(4, 2), "\xC8\x01");
 
     GDS_PersonalMissionMgr reader;
@@ -130,9 +130,10 @@ TEST(TableReader, TablesOnDiskAreReadAndPrinted) {
     reader.LoadDataFile(folder + "/server.bytes");
     EXPECT_EQ(reader.Find("early")->ID, 7);
     reader.DumpTable(folder);
-    EXPECT_EQ(Files::ReadAnywhere(folder + "/LocalizeServer.txt"),
-              "-------------------------------- Dump Table = LocalizeServer -----------------------------------\n"
-              "7,late\n"
-              "7,early\n");
+    EXPECT_EQ(
+        Files::ReadAnywhere(folder + "/LocalizeServer.txt"),
+        "-------------------------------- Dump Table = LocalizeServer -----------------------------------\n"
+        "7,late\n"
+        "7,early\n");
     EXPECT_THROW(reader.LoadDataFile(folder + "/none.bytes"), std::runtime_error);
 }

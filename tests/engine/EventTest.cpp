@@ -87,7 +87,8 @@ TEST_F(CallbackTest, EqualWhenTargetAndOperationAre) {
     EXPECT_NE(open, Call(Bind<&Door::OnOpen>(MakeDoor())));
     EXPECT_EQ(Call(Bind<&Door::OnOpen>(gate)), Call(Bind<&Gate::OnOpen>(gate)));  // overridden
     EXPECT_EQ(TypeOf<Door>().FindOperation("OnOpen")->identity, detail::OperationIdentity<&Gate::OnOpen>());
-    EXPECT_EQ(Callback<void(int)>(Bind<&Door::OnRow>(door, 1)), Callback<void(int)>(Bind<&Door::OnRow>(door, 2)));
+    EXPECT_EQ(Callback<void(int)>(Bind<&Door::OnRow>(door, 1)),
+              Callback<void(int)>(Bind<&Door::OnRow>(door, 2)));
 
     const auto lambda = [] { trace += "lambda "; };
     const Call first = Bind(door, lambda);
@@ -169,7 +170,8 @@ TEST_F(EventTest, AThrowEndsOnlyItsOwnCall) {
     event.Add(Bind(door, [](const std::string&) { throw 5; }));
     event.Add(Bind(door, [](std::string text) { std::string(std::move(text)).clear(); }));
     event.Add(Bind<&Door::OnKnock>(door));
-    EXPECT_EQ(Raise(event, std::string("a visitor with a long enough name")), "a visitor with a long enough name ");
+    EXPECT_EQ(Raise(event, std::string("a visitor with a long enough name")),
+              "a visitor with a long enough name ");
     EXPECT_TRUE(log.Contains("event listener Door of \"door\": "));
 }
 

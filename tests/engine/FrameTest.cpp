@@ -79,10 +79,11 @@ TEST_F(FrameTest, PhasesComeInTheirOrder) {
     calls.clear();
     isNoting = true;
     Testing::RunFrame(0.06f);
-    EXPECT_EQ(calls, "[input] [start] "
-                     "[fixed] OnFixedUpdate(0.04) step [fixed] OnFixedUpdate(0.08) "
-                     "[agents] [update] OnUpdate [pointer] [routines] routine [animation] "
-                     "[late] OnLateUpdate [layout] [draw] [end] after drawing [destruction] OnDestroy [loads] ");
+    EXPECT_EQ(calls,
+              "[input] [start] "
+              "[fixed] OnFixedUpdate(0.04) step [fixed] OnFixedUpdate(0.08) "
+              "[agents] [update] OnUpdate [pointer] [routines] routine [animation] "
+              "[late] OnLateUpdate [layout] [draw] [end] after drawing [destruction] OnDestroy [loads] ");
 }
 
 TEST_F(FrameTest, AFrameNeverRunsInsideAnother) {

@@ -54,36 +54,36 @@ struct InterfaceRandomTest : Interface, ::testing::WithParamInterface<uint32_t> 
         const Ref<SceneObject> object = Pick();
         RectTransform& rect = object->GetRect();
         switch (Roll(14)) {
-        case 0:
-        case 1: AddWidget(Roll(3) == 0 ? sheet : object); break;
-        case 2: DestroyNow(object); break;
-        case 3: object->SetActive(!object->IsActiveSelf()); break;
-        case 4:
-            if (const Ref<SceneObject> parent = Pick(); !parent->IsChildOf(object))
-                object->SetParent(parent, Roll(2) == 0);
-            break;
-        case 5: object->SetSiblingIndex(static_cast<size_t>(Roll(4))); break;
-        case 6: rect.SetSize({Length(), Length()}); break;
-        case 7:
-            rect.SetAnchorMin({0, 0});
-            rect.SetAnchorMax({1, static_cast<float>(Roll(2))});
-            break;
-        case 8: rect.SetPivot({static_cast<float>(Roll(3)) / 2, static_cast<float>(Roll(3)) / 2}); break;
-        case 9: rect.SetLocalScale(Vector3::one * (0.5f + static_cast<float>(Roll(2)))); break;
-        case 10:
-            if (const Ref<Text> text = object->GetComponent<Text>())
-                text->SetText(std::string(static_cast<size_t>(Roll(30)), 'n') + " n");
-            break;
-        case 11:
-            if (const Ref<LayoutGroup> group = object->GetComponent<LayoutGroup>())
-                group->SetEnabled(!group->IsEnabled());
-            break;
-        case 12:  // a child of a layout that loses its content keeps the size that the content had
-            if (IsInLayout(object)) break;
-            if (const Ref<Graphic> graphic = object->GetComponent<Graphic>())
-                graphic->SetEnabled(!graphic->IsEnabled());
-            break;
-        case 13: Testing::RunFrame(); break;
+            case 0:
+            case 1: AddWidget(Roll(3) == 0 ? sheet : object); break;
+            case 2: DestroyNow(object); break;
+            case 3: object->SetActive(!object->IsActiveSelf()); break;
+            case 4:
+                if (const Ref<SceneObject> parent = Pick(); !parent->IsChildOf(object))
+                    object->SetParent(parent, Roll(2) == 0);
+                break;
+            case 5: object->SetSiblingIndex(static_cast<size_t>(Roll(4))); break;
+            case 6: rect.SetSize({Length(), Length()}); break;
+            case 7:
+                rect.SetAnchorMin({0, 0});
+                rect.SetAnchorMax({1, static_cast<float>(Roll(2))});
+                break;
+            case 8: rect.SetPivot({static_cast<float>(Roll(3)) / 2, static_cast<float>(Roll(3)) / 2}); break;
+            case 9: rect.SetLocalScale(Vector3::one * (0.5f + static_cast<float>(Roll(2)))); break;
+            case 10:
+                if (const Ref<Text> text = object->GetComponent<Text>())
+                    text->SetText(std::string(static_cast<size_t>(Roll(30)), 'n') + " n");
+                break;
+            case 11:
+                if (const Ref<LayoutGroup> group = object->GetComponent<LayoutGroup>())
+                    group->SetEnabled(!group->IsEnabled());
+                break;
+            case 12:  // a child of a layout that loses its content keeps the size that the content had
+                if (IsInLayout(object)) break;
+                if (const Ref<Graphic> graphic = object->GetComponent<Graphic>())
+                    graphic->SetEnabled(!graphic->IsEnabled());
+                break;
+            case 13: Testing::RunFrame(); break;
         }
     }
 

@@ -60,7 +60,9 @@ TEST(Json, WritesOwnFieldsBeforeThoseOfTheBase) {
     reply.slots->push_back(nullptr);
     const std::string expected =
         R"({"version":"34","isNew":false,"kind":-1,"rate":0.5,"exact":0,"ticks":-9223372036854775808,)"
-        R"("slot":{"serial":18446744073709551615,"name":"a\"b\\\n\u0001 )" "\xED\x95\x9C" R"("},)"
+        R"("slot":{"serial":18446744073709551615,"name":"a\"b\\\n\u0001 )"
+        "\xED\x95\x9C"
+        R"("},)"
         R"("ids":[1,2],"pair":[8,9],"slots":[null],"version":1,"status":-5})";
     EXPECT_EQ(Json::Write(reply), expected);
     EXPECT_EQ(Json::Write(static_cast<const ReplyHeader&>(reply)), expected);
@@ -122,7 +124,8 @@ TEST(Json, TakesNumbersForTextsAndTextsForNumbers) {
 TEST(Json, EscapesGiveTheCharactersTheyStandFor) {
     std::string text;
     Json::Read(R"("\u0041\/\t\ud83d\ude00 \ud83d \ude00\ud83d\u0042")", text);
-    EXPECT_EQ(text, "A/\t\xF0\x9F\x98\x80 \xEF\xBF\xBD \xEF\xBF\xBD\xEF\xBF\xBD" "B");
+    EXPECT_EQ(text, "A/\t\xF0\x9F\x98\x80 \xEF\xBF\xBD \xEF\xBF\xBD\xEF\xBF\xBD"
+                    "B");
 }
 
 TEST(Json, DamagedTextIsAnErrorWithItsPlace) {

@@ -13,7 +13,8 @@ TEST(Random, RangesReachTheirEndsAndNothingElse) {
     for (int i = 0; i < 500; ++i) seen.insert(Random::Range(-2, 3));
     EXPECT_EQ(seen, (std::set<int32_t>{-2, -1, 0, 1, 2}));
 
-    constexpr int32_t lowest = std::numeric_limits<int32_t>::min(), highest = std::numeric_limits<int32_t>::max();
+    constexpr int32_t lowest = std::numeric_limits<int32_t>::min(),
+                      highest = std::numeric_limits<int32_t>::max();
     bool below = false, above = false;
     for (int i = 0; i < 100; ++i) (Random::Range(lowest, highest) < 0 ? below : above) = true;
     EXPECT_TRUE(below && above);

@@ -101,7 +101,9 @@ struct RoutineTest : testing::Test {
         Testing::RunFrame(seconds);
         return trace;
     }
-    static Ref<Actor> MakeActor(const char* name = "actor") { return SceneObject::Create(name)->AddComponent<Actor>(); }
+    static Ref<Actor> MakeActor(const char* name = "actor") {
+        return SceneObject::Create(name)->AddComponent<Actor>();
+    }
 
     TestWorld world;
     Ref<Actor> actor = MakeActor();

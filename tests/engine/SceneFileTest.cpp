@@ -110,11 +110,11 @@ TEST_F(SceneFileTest, NamesWhatItCannotReadAndBuildsTheRest) {
     EXPECT_EQ(roots[0]->GetChildCount(), 6u);
     EXPECT_TRUE(roots[0]->FindChild("E/F"));
     EXPECT_EQ(roots[0]->GetComponent<TestShop>()->title, "Kept");
-    for (const char* problem : {"test.scene:1: TestShop has no field \"nonsense\"", "test.scene:1: there is no SceneObject",
-                                "test.scene:1: \"Silver\" is no ShopTab", "test.scene:2: unknown component",
-                                "test.scene:3: a text is not closed",
-                                "test.scene:4: there is no operation \"TestShop.Explode\"",
-                                "test.scene:5: there is no template", "test.scene:6: a bracket is not closed"})
+    for (const char* problem :
+         {"test.scene:1: TestShop has no field \"nonsense\"", "test.scene:1: there is no SceneObject",
+          "test.scene:1: \"Silver\" is no ShopTab", "test.scene:2: unknown component",
+          "test.scene:3: a text is not closed", "test.scene:4: there is no operation \"TestShop.Explode\"",
+          "test.scene:5: there is no template", "test.scene:6: a bracket is not closed"})
         EXPECT_TRUE(log.Contains(problem)) << problem;
 }
 
@@ -156,11 +156,10 @@ TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {
 }
 
 TEST(SceneText, IsWrittenAsItIsRead) {
-    const std::string text =
-        "Shop [fill] ShopWindow(title=\"a b\" list=[1 (x=2)])\n"
-        "  Slot : common/Slot off\n"
-        "    ~Icon/Count Text(text=\"\")\n"
-        "  \"two words\"\n";
+    const std::string text = "Shop [fill] ShopWindow(title=\"a b\" list=[1 (x=2)])\n"
+                             "  Slot : common/Slot off\n"
+                             "    ~Icon/Count Text(text=\"\")\n"
+                             "  \"two words\"\n";
     std::vector<SceneProblem> problems;
     EXPECT_EQ(WriteSceneText(ParseSceneText(text, problems)), text);
     EXPECT_TRUE(problems.empty());
@@ -177,7 +176,8 @@ Named TestShop(panel=none)
   panel
 )");
     EXPECT_EQ(roots[0]->GetComponent<TestShop>()->panel, roots[0]->FindChild("Body/panel"));
-    EXPECT_EQ(roots[0]->FindChild("Entry")->GetComponent<TestShop>()->panel, roots[0]->FindChild("Entry/panel"));
+    EXPECT_EQ(roots[0]->FindChild("Entry")->GetComponent<TestShop>()->panel,
+              roots[0]->FindChild("Entry/panel"));
     EXPECT_FALSE(roots[1]->GetComponent<TestShop>()->panel);
     EXPECT_EQ(log.Count(LogLevel::Error), 0u);
 
@@ -186,7 +186,8 @@ Named TestShop(panel=none)
 }
 
 TEST_F(SceneFileTest, ACopyPassesItsOwnObjectsToItsOperations) {
-    const Ref<SceneObject> copy = SceneObject::Copy(Build("Shop TestShop(clicked=TestShop.OnShow(Page))\n  Page").at(0));
+    const Ref<SceneObject> copy =
+        SceneObject::Copy(Build("Shop TestShop(clicked=TestShop.OnShow(Page))\n  Page").at(0));
     const Ref<TestShop> shop = copy->GetComponent<TestShop>();
     shop->clicked.Raise();
     EXPECT_EQ(shop->panel, copy->FindChild("Page"));

@@ -6,7 +6,6 @@
 
 #include <stb/stb_image_write.h>
 
-
 #include "engine/Testing.h"
 #include "engine/assets/Resources.h"
 #include "engine/space/AnimationClip.h"

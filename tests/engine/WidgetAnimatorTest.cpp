@@ -111,12 +111,15 @@ TEST_F(WidgetAnimatorTest, AnEventMayEndOrRestartIt) {
 
 // Scenes write clips and what their events call; copies of a template have their own.
 TEST_F(WidgetAnimatorTest, ClipsComeFromSceneFiles) {
-    const Ref<SceneObject> source = SceneBuilder("test.scene", nullptr).Build(R"(
+    const Ref<SceneObject> source = SceneBuilder("test.scene", nullptr)
+                                        .Build(R"(
 Panel [center 0 0 100 100] Slider(maximum=10) WidgetAnimator(clips=[
     (name=show length=1 tracks=[(target=Part property=PositionY curve=(keys=[(0 0) (1 50)]))]
      events=[(time=0.5 reached=Slider.SetValue(3)) (time=1 reached=Part:SceneObject.SetActive(false))])])
   Part [center 0 0 10 10]
-)", Scenes::Shelf()).at(0);
+)",
+                                               Scenes::Shelf())
+                                        .at(0);
     const Ref<SceneObject> copy = SceneObject::Copy(source, sheet);
     Testing::RunSeconds(0.75f);
     EXPECT_EQ(copy->GetComponent<Slider>()->GetValue(), 3);

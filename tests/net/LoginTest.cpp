@@ -49,7 +49,8 @@ TEST_F(LoginTest, ARefusalBringsTheStartButtonBack) {
     for (const auto& trouble : {GameHost::Refusal(3, "no"), GameHost::Refusal(500, "oh"), unfit}) {
         for (const int32_t accepted : {0, 1}) {
             panel->OnTryLogin();
-            if (accepted == 1) RunUntil([&] { return platform->curState() == PlatformState::GameServerLogin_End; });
+            if (accepted == 1)
+                RunUntil([&] { return platform->curState() == PlatformState::GameServerLogin_End; });
             host.Order(trouble);
             RunUntilAnswered();
             EXPECT_TRUE(startButton->IsActiveSelf()) << trouble.text << " after " << accepted;

@@ -304,10 +304,12 @@ TEST_F(BattleInterfaceTest, EveryBossWakesForHeroesWhoFightFromAfar) {
         SCOPED_TRACE(place);
         place > 0 ? Begin(place) : BeginFloor(-place);
         stage()->FindPlayerBySerialID(1)->actorStatus().SetCurHP(0, true, nullptr);
-        Until([] {
-            if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
-            return stage()->bossActor != nullptr;
-        }, 120);
+        Until(
+            [] {
+                if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+                return stage()->bossActor != nullptr;
+            },
+            120);
         Play("run 1");
         EXPECT_NE(stage()->bossActor->curState, ActorStateType::IdleReady);
         handle().TrySurrenderBattle();

@@ -15,7 +15,8 @@ namespace {
 struct BattleLooksTest : BattleRun {
     static Picture Look(const std::string& name) {
         Picture picture = Window::TakePicture();
-        if (const char* folder = getenv("PICTURES")) picture.WritePng(std::string(folder) + "/" + name + ".png");
+        if (const char* folder = getenv("PICTURES"))
+            picture.WritePng(std::string(folder) + "/" + name + ".png");
         return picture;
     }
 
@@ -23,7 +24,8 @@ struct BattleLooksTest : BattleRun {
     static float Change(const Picture& first, const Picture& second) {
         int32_t changed = 0;
         for (int32_t y = 0; y < 720; ++y)
-            for (int32_t x = 0; x < 1280; ++x) changed += std::abs(first.At(x, y)[1] - second.At(x, y)[1]) > 12;
+            for (int32_t x = 0; x < 1280; ++x)
+                changed += std::abs(first.At(x, y)[1] - second.At(x, y)[1]) > 12;
         return static_cast<float>(changed) / (1280 * 720);
     }
 };
@@ -43,8 +45,8 @@ TEST_F(BattleLooksTest, HeatAndShockWavesBendThePictureAroundThem) {
         SCOPED_TRACE(effect);
         Play("run 3");
         EXPECT_FALSE(distortion->IsEnabled());
-        FXEffectMgr::Instance()->CreateFXEffect_NonSync(hero->GetObject(), hero->actorModel().modelController(),
-                                                        false, effect, 1, 1);
+        FXEffectMgr::Instance()->CreateFXEffect_NonSync(
+            hero->GetObject(), hero->actorModel().modelController(), false, effect, 1, 1);
         Testing::RunFrames(effect == "shockwave_01" ? 4 : 10, 0.04f);
         const Picture bent = Look(effect);
         distortion->SetEnabled(false);

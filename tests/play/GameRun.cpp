@@ -51,7 +51,8 @@ void GameRun::Serve(const std::string& packed) {
 void GameRun::Configure(std::string text) {
     if (text.empty()) {
         text = Files::ReadAnywhere("content/config.json").value();
-        for (const auto& [name, address] : {std::pair{"{content}", content->Address()}, {"{game}", host->Address()}})
+        for (const auto& [name, address] :
+             {std::pair{"{content}", content->Address()}, {"{game}", host->Address()}})
             for (size_t at; (at = text.find(name)) != std::string::npos;)
                 text.replace(at, std::string_view(name).size(), address);
     }
@@ -69,23 +70,23 @@ void GameRun::Start() {
 
 void GameRun::PlayToLobby() {
     pilot.Run("wait text \"must be downloaded\"\n"
-         "tap OK\n"
-         "wait object Guest\n"
-         "run 0.5\n"
-         "tap Guest\n"
-         "tap OK\n"
-         "wait window CreateNickNameWindow\n"
-         "type Brynhild\n"
-         "enter\n"
-         "wait scene scLobby\n"
-         "wait no object LoadPage_Lobby(Clone)\n"
-         "run 1");
+              "tap OK\n"
+              "wait object Guest\n"
+              "run 0.5\n"
+              "tap Guest\n"
+              "tap OK\n"
+              "wait window CreateNickNameWindow\n"
+              "type Brynhild\n"
+              "enter\n"
+              "wait scene scLobby\n"
+              "wait no object LoadPage_Lobby(Clone)\n"
+              "run 1");
 }
 
 void GameRun::EnterAgain() {
     pilot.Run("wait scene scLobby\n"
-         "wait no object LoadPage_Lobby(Clone)\n"
-         "run 1");
+              "wait no object LoadPage_Lobby(Clone)\n"
+              "run 1");
 }
 
 int GameRun::CountDownloads() {

@@ -30,8 +30,8 @@ protected:
 
     // Whatever the pilot cannot do ends the test.
     void Play(std::string_view commands) { pilot.Run(commands); }
-    void PlayToLobby();   // as a new player
-    void EnterAgain();    // as one that the device knows
+    void PlayToLobby();  // as a new player
+    void EnterAgain();   // as one that the device knows
     // How many bundles were downloaded since the last call.
     int CountDownloads();
 

@@ -1,6 +1,5 @@
 #include <stdlib.h>
 
-
 #include "BattleRun.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/AutoRepeatBattleMgr.h"
@@ -49,11 +48,14 @@ struct ResultTest : BattleRun {
         if (folder == nullptr) return;
         pilot.pictures = folder;
         Play(FormatText("screen 2340 1080\nrun 2 frames\npicture results-{0}-2340\n"
-                        "screen 1280 720\nrun 2 frames\npicture results-{0}-1280", name));
+                        "screen 1280 720\nrun 2 frames\npicture results-{0}-1280",
+                        name));
     }
 
     static Ref<SceneObject> Shown(const std::string& path) { return ScreenReader::FindObjects(path).at(0); }
-    static std::string TextOf(const std::string& path) { return Shown(path)->GetComponent<Text>()->GetText(); }
+    static std::string TextOf(const std::string& path) {
+        return Shown(path)->GetComponent<Text>()->GetText();
+    }
     static bool IsShown(const std::string& path) { return !ScreenReader::FindObjects(path).empty(); }
 
     void WinSectors() {
@@ -78,7 +80,8 @@ struct ResultTest : BattleRun {
         Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
     }
     void UntilNextBattlePlays(size_t starts) {
-        Until([&] { return Requests<CS_MapPlayStart>().size() == starts && stage() && stage()->IsPlaying(); }, 30);
+        Until([&] { return Requests<CS_MapPlayStart>().size() == starts && stage() && stage()->IsPlaying(); },
+              30);
         Play("see no window RewardWindow\nwait window BattleStageActorSlot");
     }
 
@@ -144,12 +147,14 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     BattleData_Score::Scores scores;
     BattleDataMgr::Instance()->score->FindPlayerTotalScore(dealt, scores);
     Play("tap ScoresTab\nrun 1\nsee no object Sums");
-    EXPECT_EQ(TextOf("Hero2/Dealt/Share"), FormatText("{0:N0} %", 100.0 * scores[1]->totalAttackDamage / dealt));
+    EXPECT_EQ(TextOf("Hero2/Dealt/Share"),
+              FormatText("{0:N0} %", 100.0 * scores[1]->totalAttackDamage / dealt));
     Look("scores");
     Play("tap Hero2\nwait window subwindowStatistics");
     EXPECT_EQ(TextOf("TotalText"), FormatNumber(scores[1]->totalContribution(), "#,##0"));
     Look("statistics");
-    Play("back\ntap BothSides\nwait window SubWindow_CombatResult\nrun 1\nsee object Foe13\nsee no object Foe14");
+    Play(
+        "back\ntap BothSides\nwait window SubWindow_CombatResult\nrun 1\nsee object Foe13\nsee no object Foe14");
     EXPECT_EQ(TextOf("enemySlotGroup/battleResultUI/resultText"), "Defeat");
     Look("sides");
     Play("tap CombatResult/Panel/Close\ntap RewardsTab\nwait object Sums\nback");
@@ -170,7 +175,8 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     currencies->Increase(GDE_PriceType::Gold, 1000);
     Play("see object _btnShop\nsee no object _btnOk");
     currencies->Increase(GDE_PriceType::Gem, 1);
-    Play("see no object _btnShop\ntap _btnOk\nwait no window CombatLoseWindow\nwait window BattleStageActorSlot\nrun 3");
+    Play(
+        "see no object _btnShop\ntap _btnOk\nwait no window CombatLoseWindow\nwait window BattleStageActorSlot\nrun 3");
     EXPECT_TRUE(stage()->IsPlaying());
     EXPECT_EQ(account().diamond, gems - 30);
 
@@ -199,7 +205,8 @@ TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {
     Enter();
     const_cast<GDS_BattleSector&>(*GameDB::Instance()->FindBattleSector(11)).TimeLimit = 4;
     Begin(1);
-    Play("wait window CombatLoseWindow\ntap GiveUp\nwait text \"The time is over\"\nwait window RewardWindow");
+    Play(
+        "wait window CombatLoseWindow\ntap GiveUp\nwait text \"The time is over\"\nwait window RewardWindow");
     EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Timeout);
     ClosePopups();
     EXPECT_EQ(TextOf("limitHourText"), "00:04");
@@ -319,7 +326,8 @@ TEST_F(ResultTest, APauseInTheMomentOfVictoryDoesNotHoldTheResult) {
             if (byOptions)
                 UIMgr::Instance()->OpenSubWindow(SubWindowType::option);
             else
-                stage()->CurBattleUI->GetObject()->GetComponentInChildren<BattlePauseButton>(true)->SetPause(true);
+                stage()->CurBattleUI->GetObject()->GetComponentInChildren<BattlePauseButton>(true)->SetPause(
+                    true);
             Until([] { return stage()->IsPlaying() || IsShown("Reward"); }, 10);
             Play("see no window SubWindow_Option");
             EXPECT_EQ(Time::GetScale(), 1);
@@ -371,8 +379,8 @@ TEST_F(ResultTest, EachKindOfMapHasItsOwnWaysOn) {
 TEST_F(ResultTest, OnlyAPieceThatGainedALevelIsMentioned) {
     Enter();
     Begin(1);
-    const Shared<EquipItem> weapon =
-        EquipItemMgr::Instance()->GetEquipItem(ActorDataMgr::Instance()->FindActor(1), GDE_ItemSlotType::Weapon);
+    const Shared<EquipItem> weapon = EquipItemMgr::Instance()->GetEquipItem(
+        ActorDataMgr::Instance()->FindActor(1), GDE_ItemSlotType::Weapon);
     const int32_t most = weapon->ItemMaxExp(), step = most * GameDB::ItemExpertisePercent1 / 100 + 1;
     const struct {
         int32_t exp, gain;
@@ -381,14 +389,16 @@ TEST_F(ResultTest, OnlyAPieceThatGainedALevelIsMentioned) {
     for (const auto& [exp, gain, isMentioned] : cases) {
         weapon->_info->exp = exp;
         stage()->sectorResult = {};
-        Add(stage()->sectorResult.resultItemList) = {.itemidx = weapon->_serialID, .exp = exp, .addexp = gain};
+        Add(stage()->sectorResult.resultItemList) = {
+            .itemidx = weapon->_serialID, .exp = exp, .addexp = gain};
         EXPECT_EQ(RewardWindow::IsLevelUp(), isMentioned) << exp << " after a gain of " << gain;
     }
 }
 
 TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
     Enter();
-    const std::pair<BattleStatistics, std::array<float, 3>> cases[] = {{{50, 30, 20}, {0.5f, 0.8f, 1}}, {{}, {}}};
+    const std::pair<BattleStatistics, std::array<float, 3>> cases[] = {{{50, 30, 20}, {0.5f, 0.8f, 1}},
+                                                                       {{}, {}}};
     for (const auto& [statistics, fills] : cases) {
         *subwindowStatistics::BattleStatisticsInfo = statistics;
         Play("open stat");

@@ -241,20 +241,25 @@ TEST_F(LoginTest, WhatAReplyGrantsIsOwnedAtOnce) {
     const Ref<Net> net = Net::Instance();
     const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
     const auto reward = [](GDE_RewardType type) { return std::to_string(ToInt(type)); };
-    const std::string stack = R"({"rewardlist":[{"itemidx":900,"itemid":101,"type":)" + reward(GDE_RewardType::Material);
+    const std::string stack =
+        R"({"rewardlist":[{"itemidx":900,"itemid":101,"type":)" + reward(GDE_RewardType::Material);
 
     net->Receive<&Net::OnRecvHeroItemDisasemble>(200, "", "", stack + R"(,"param":3}],"itemidxlist":[25]})");
     EXPECT_EQ(materials->GetMaterialItem(900)->_count, 3);
 
     uint64_t package = 0;
     for (const auto& record : *login->materiallist)
-        if (materials->GetMaterialItem(record->itemidx)->_script->ItemMaterialType == GDE_ItemMaterialType::Package)
+        if (materials->GetMaterialItem(record->itemidx)->_script->ItemMaterialType ==
+            GDE_ItemMaterialType::Package)
             package = record->itemidx;
-    net->Receive<&Net::OnRecvItemUse>(200, "", "", stack + R"(,"param":8}],"idx":)" + std::to_string(package) + "}");
+    net->Receive<&Net::OnRecvItemUse>(200, "", "",
+                                      stack + R"(,"param":8}],"idx":)" + std::to_string(package) + "}");
     EXPECT_EQ(materials->GetMaterialItem(900)->_count, 8);
 
     net->Receive<&Net::OnRecvItemCraftFinish>(
-        200, "", "", R"({"rewarditem":{"itemidx":901,"itemid":21001},"rewardtype":)" + reward(GDE_RewardType::ItemEquip) + "}");
+        200, "", "",
+        R"({"rewarditem":{"itemidx":901,"itemid":21001},"rewardtype":)" + reward(GDE_RewardType::ItemEquip) +
+            "}");
     EXPECT_TRUE(equipment->GetEquipItem(901)->isNew);
 }
 
@@ -263,13 +268,15 @@ TEST_F(LoginTest, WhatAReplyPushesOutOfItsPlaceIsNotForgotten) {
     using Net = QWNetworkMgr;
     const Ref<Net> net = Net::Instance();
     net->Receive<&Net::OnRecvHeroEquipItem>(
-        200, "", "", R"({"heroidx":1,"presetslot":0,"itemslottype":8,"itemidx":16,"preitemidx":7,"newheroidx":2})");
+        200, "", "",
+        R"({"heroidx":1,"presetslot":0,"itemslottype":8,"itemidx":16,"preitemidx":7,"newheroidx":2})");
     EXPECT_EQ(Snapshot()["hero 1 preset 0"], "2 3 4 5 6 16 8");
     EXPECT_EQ(Snapshot()["hero 2 preset 0"], "10 11 12 13 14 15 7");
     EXPECT_EQ(Snapshot()["item 7"], "25002 on 2 Ring2");
 
     EXPECT_TRUE(runes->GetRuneItem(9)->IsOwner());
-    net->Receive<&Net::OnRecvHeroSkillDeck>(200, "", "", R"({"heroidx":2,"talent_type":2,"skillslot":1,"skillid":2013})");
+    net->Receive<&Net::OnRecvHeroSkillDeck>(200, "", "",
+                                            R"({"heroidx":2,"talent_type":2,"skillslot":1,"skillid":2013})");
     EXPECT_FALSE(runes->GetRuneItem(9)->IsOwner());
 }
 

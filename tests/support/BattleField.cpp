@@ -63,7 +63,8 @@ BattleField::~BattleField() { Testing::Reset(); }
 void BattleField::NewFight(uint64_t seed) {
     if (stage) {
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-            for (const Ref<Actor>& unit : BattleStage::Actors(stage->GetActorList(side))) stage->RemoveActor(unit);
+            for (const Ref<Actor>& unit : BattleStage::Actors(stage->GetActorList(side)))
+                stage->RemoveActor(unit);
         ProjectileMgr::Instance()->ReleaseProjectileAll();
         DestroyNow(stage->GetObject());
     }
@@ -81,8 +82,8 @@ Ref<Actor> BattleField::AddHero(uint64_t serial, const Vector3& place) {
 
 Ref<Actor> BattleField::AddMonster(int32_t actorID, const Vector3& place, int32_t level, ActorFlag flag) {
     const Quaternion facing = Quaternion::LookRotation(Vector3::left);
-    return Add(ActorType::Enemy, {.actorID = actorID, .actorLevel = level, .spawnPos = place, .spawnRot = facing},
-               flag);
+    return Add(ActorType::Enemy,
+               {.actorID = actorID, .actorLevel = level, .spawnPos = place, .spawnRot = facing}, flag);
 }
 
 Ref<Actor> BattleField::Add(ActorType side, const BattleActorData& data, ActorFlag flag) {
@@ -97,7 +98,8 @@ bool BattleField::RunUntil(const std::function<bool()>& isDone, float seconds) {
 }
 
 bool BattleField::IsDecided() const {
-    return stage->GetValidActorCount(ActorType::Player) == 0 || stage->GetValidActorCount(ActorType::Enemy) == 0;
+    return stage->GetValidActorCount(ActorType::Player) == 0 ||
+           stage->GetValidActorCount(ActorType::Enemy) == 0;
 }
 
 std::string BattleField::Errors() const {

@@ -11,9 +11,7 @@
 
 namespace fs = std::filesystem;
 
-std::string GameDataFolder() {
-    return fs::canonical("/proc/self/exe").parent_path() / "game-data";
-}
+std::string GameDataFolder() { return fs::canonical("/proc/self/exe").parent_path() / "game-data"; }
 
 void UsePackedWorld(const std::string& folder) {
     const std::string release = folder + "/server/" + Packer::releaseFolder;

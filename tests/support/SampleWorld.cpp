@@ -20,14 +20,14 @@ SampleWorld::SampleWorld()
     : tables(Built(&DataBuilder::BuildTables, "content/tables")),
       animSyncs(Built(&DataBuilder::BuildAnimSyncs, "content/animsync")),
       projectiles(Built(&DataBuilder::BuildProjectiles, "content/projectiles")) {
-    DataFiles::SetSource([this](AssetBundleType bundle,
-                                const std::string& name) -> std::optional<std::string> {
-        const DataBuilder::Files& files = bundle == AssetBundleType::GameBinData   ? tables
-                                          : bundle == AssetBundleType::AnimSyncData ? animSyncs
-                                                                                    : projectiles;
-        const auto file = files.find(name + ".bytes");
-        return file == files.end() ? std::nullopt : std::optional(file->second);
-    });
+    DataFiles::SetSource(
+        [this](AssetBundleType bundle, const std::string& name) -> std::optional<std::string> {
+            const DataBuilder::Files& files = bundle == AssetBundleType::GameBinData    ? tables
+                                              : bundle == AssetBundleType::AnimSyncData ? animSyncs
+                                                                                        : projectiles;
+            const auto file = files.find(name + ".bytes");
+            return file == files.end() ? std::nullopt : std::optional(file->second);
+        });
 }
 
 SampleWorld::~SampleWorld() {

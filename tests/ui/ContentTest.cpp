@@ -30,9 +30,7 @@ public:
         return names;
     }
     bool Contains(std::string_view name) const override { return fs::is_regular_file(Find(name)); }
-    std::string Read(std::string_view name) const override {
-        return Files::ReadAnywhere(Find(name)).value();
-    }
+    std::string Read(std::string_view name) const override { return Files::ReadAnywhere(Find(name)).value(); }
 
 private:
     // Maps refer to objects inside the pieces that they share.
@@ -80,7 +78,8 @@ TEST(ContentTest, ScenesFitTheirClasses) {
 
 TEST(ContentTest, ALoadingPageThatCannotOpenHoldsNothingUp) {
     const TestWorld world;
-    const PackedContent packed({{"bundles/LoadPage/LoadPage_Normal.object", "Page [fill] Canvas LoadPage_Normal"}}, {});
+    const PackedContent packed(
+        {{"bundles/LoadPage/LoadPage_Normal.object", "Page [fill] Canvas LoadPage_Normal"}}, {});
     packed.Use();
     struct Nothing : LoadTask {
         Nothing() : LoadTask(LoadTaskType::Custom) {}

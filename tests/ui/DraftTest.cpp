@@ -64,8 +64,9 @@ TEST(DraftTest, ADraftedWindowOpensByItsTypeAndWorksAsItIs) {
     EXPECT_EQ(shop->log, "buy cheap help ");
     EXPECT_TRUE(shop->closeBtn && shop->title && shop->offers.back()->title && shop->goods->GetInstance(0));
     for (const Ref<DraftedEntry>& offer : shop->offers) {
-        const Vector3 corner = shop->GetTransform().InverseTransformPoint(
-            offer->GetTransform().TransformPoint({offer->GetRect().GetWidth(), -offer->GetRect().GetHeight(), 0}));
+        const Vector3 corner =
+            shop->GetTransform().InverseTransformPoint(offer->GetTransform().TransformPoint(
+                {offer->GetRect().GetWidth(), -offer->GetRect().GetHeight(), 0}));
         EXPECT_TRUE(corner.x <= 640 && corner.y >= -360) << offer->GetName();
     }
     EXPECT_FALSE(log.Contains(".scene:") || log.Contains(".object:"));

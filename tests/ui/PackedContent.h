@@ -11,7 +11,8 @@
 class PackedContent {
 public:
     // Files by their path below content/, and folders that are taken over from there.
-    explicit PackedContent(const std::map<std::string, std::string>& files, const std::vector<std::string>& folders);
+    explicit PackedContent(const std::map<std::string, std::string>& files,
+                           const std::vector<std::string>& folders);
     ~PackedContent();
     PackedContent(const PackedContent&) = delete;
 

@@ -55,7 +55,8 @@ capital    | two
 color_Rare | <color=#007dff>
 )"},
     {"texts/Item.txt", "hello | another hello\n"},
-    {"texts/Story.txt", [] {
+    {"texts/Story.txt",
+     [] {
          std::string echo = "echo | ";
          for (int i = 0; i < 30; ++i) echo += "<%key:echo%>";
          return echo;

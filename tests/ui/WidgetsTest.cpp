@@ -47,7 +47,8 @@ namespace {
 // Widgets as scenes place them.
 struct WidgetsTest : ::testing::Test {
     WidgetsTest() {
-        static const PackedContent packed({{"texts/UI.txt", R"(
+        static const PackedContent packed(
+            {{"texts/UI.txt", R"(
 hello | Hello <%1%>
 ui_time_hour | <%1%>:<%2%>:<%3%>
 ui_remained_day | <%1%> d
@@ -58,10 +59,10 @@ sort_level | Level
 sort_name | Name
 sort_power | Power
 )"},
-                                           {"texts/KR/UI.txt", "hello | 안녕 <%1%>"},
-                                           {"bundles/UI/Icons/Skill/slash.png", MakeIcon("ui/icons/skill", "slash")},
-                                           {"bundles/UI/Icons/Skill/stab.png", MakeIcon("ui/icons/skill", "stab")}},
-                                          {"resources/Localize"});
+             {"texts/KR/UI.txt", "hello | 안녕 <%1%>"},
+             {"bundles/UI/Icons/Skill/slash.png", MakeIcon("ui/icons/skill", "slash")},
+             {"bundles/UI/Icons/Skill/stab.png", MakeIcon("ui/icons/skill", "stab")}},
+            {"resources/Localize"});
         packed.Use();
         LocalizeMgr::Instance()->Initialize();
         LocalizeMgr::Instance()->ChangeLocale(LanguageType::English, false, true);

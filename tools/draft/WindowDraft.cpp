@@ -44,7 +44,8 @@ constexpr Widget widgets[] = {
     {"Toggle", "interface/Check", "", 48, label},
     {"Slider", "interface/Slider", "", 40, ""},
     {"InputField", "interface/Field", "", buttonHeight, "~Hint Text(text=@)\n"},
-    {"ScrollView", "", "Image($inset) Mask ScrollView(content=Content)", 160, "Content [fillTop 0 200 0 0]\n"},
+    {"ScrollView", "", "Image($inset) Mask ScrollView(content=Content)", 160,
+     "Content [fillTop 0 200 0 0]\n"},
 };
 
 std::string WithName(std::string_view text, const std::string& name) {
@@ -75,7 +76,8 @@ const TypeInfo* FindConcrete(const TypeInfo& type) {
 // What a field refers to, alone or in a list; nullptr when it is no part of a scene.
 const TypeInfo* PartTypeOf(const FieldInfo& field) {
     const TypeInfo& reference = field.type().kind == TypeKind::List ? field.type().element() : field.type();
-    const bool isPart = reference.kind == TypeKind::Reference && !reference.element().IsA(Asset::StaticType());
+    const bool isPart =
+        reference.kind == TypeKind::Reference && !reference.element().IsA(Asset::StaticType());
     return isPart ? &reference.element() : nullptr;
 }
 
@@ -126,9 +128,11 @@ void WindowDraft::DraftWindow(const TypeInfo& type) {
     const bool isPopup = !type.IsA(MainWindow::StaticType());
     std::string scene;
     if (!isPopup)
-        scene = AskOne<MainWindow>(type, [](MainWindow& one) { return MainWindowScene::GetSceneName(one.winType()); });
+        scene = AskOne<MainWindow>(
+            type, [](MainWindow& one) { return MainWindowScene::GetSceneName(one.winType()); });
     else if (type.IsA(SubWindow::StaticType()))
-        scene = AskOne<SubWindow>(type, [](SubWindow& one) { return SubWindowScene::GetSceneName(one.winType()); });
+        scene = AskOne<SubWindow>(type,
+                                  [](SubWindow& one) { return SubWindowScene::GetSceneName(one.winType()); });
 
     const Body body = DraftBody(type);
     std::string text = "Sheet [fill] Canvas\n  " + name + " : interface/" + (isPopup ? "Popup" : "Window") +
@@ -151,8 +155,8 @@ float WindowDraft::DraftTemplate(const TypeInfo& type) {
     float height = gap;
     for (const Part& part : body.parts) height += part.height + gap;
     height = std::clamp(height, buttonHeight, tallest);
-    files[name + ".object"] = name + " [topLeft 0 0 " + Whole(columnWidth) + " " + Whole(height) + "] Image($row) " +
-                              WithFields(type, body.fields) + "\n" +
+    files[name + ".object"] = name + " [topLeft 0 0 " + Whole(columnWidth) + " " + Whole(height) +
+                              "] Image($row) " + WithFields(type, body.fields) + "\n" +
                               Arrange(body.parts, columnWidth - 2 * gap, height - 2 * gap, "  ");
     return heights[name] = height;
 }
@@ -185,7 +189,8 @@ WindowDraft::Body WindowDraft::DraftBody(const TypeInfo& type) {
 
 // Without a height where nothing can stand for it: an abstract class, or one that would contain itself.
 WindowDraft::Part WindowDraft::DraftPart(const std::string& name, const TypeInfo& wanted) {
-    if (const auto* widget = std::ranges::find(widgets, wanted.name, &Widget::type); widget != std::end(widgets))
+    if (const auto* widget = std::ranges::find(widgets, wanted.name, &Widget::type);
+        widget != std::end(widgets))
         return {widget->source.empty() ? name : name + " : " + std::string(widget->source),
                 WithName(widget->words, name), widget->height, WithName(widget->below, name)};
 
@@ -200,11 +205,12 @@ WindowDraft::Part WindowDraft::DraftPart(const std::string& name, const TypeInfo
 }
 
 WindowDraft::Part WindowDraft::DraftList(const std::string& name, const TypeInfo& type) {
-    const std::string cell =
-        AskOne<ScrollContent<>>(type, [](ScrollContent<>& list) { return std::string(list.ComponentName()); });
+    const std::string cell = AskOne<ScrollContent<>>(
+        type, [](ScrollContent<>& list) { return std::string(list.ComponentName()); });
     const float height = DraftTemplate(*FindConcrete(*FindType(cell)));
-    return {name, "Image($inset) Mask ScrollView(content=Content) " + std::string(type.name) + "(scrollRect=.)", 320,
-            "Content [fillTop 0 " + Whole(height) + " 0 0]\n  itemPrefab : " + cell + "\n"};
+    return {name,
+            "Image($inset) Mask ScrollView(content=Content) " + std::string(type.name) + "(scrollRect=.)",
+            320, "Content [fillTop 0 " + Whole(height) + " 0 0]\n  itemPrefab : " + cell + "\n"};
 }
 
 // An operation goes to the button or toggle of its meaning, or gets a button of its own.
@@ -218,12 +224,14 @@ void WindowDraft::BindOperations(const TypeInfo& type, std::vector<Part>& parts)
                            Meaning(part.name.substr(0, part.name.find(' '))) == Meaning(operation.name);
                 });
             };
-            const bool takesSwitch = operation.argument != nullptr && operation.argument().kind == TypeKind::Bool;
+            const bool takesSwitch =
+                operation.argument != nullptr && operation.argument().kind == TypeKind::Bool;
             if (const auto toggle = findFree("interface/Check"); takesSwitch && toggle != parts.end()) {
                 toggle->words = "Toggle(changed=" + call + "(*))";
                 continue;
             }
-            const std::string argument = operation.argument ? "(" + FirstValueOf(operation.argument()) + ")" : "";
+            const std::string argument =
+                operation.argument ? "(" + FirstValueOf(operation.argument()) + ")" : "";
             const std::string click = "Button(clicked=" + call + argument + ")";
             if (const auto button = findFree("interface/ButtonDark"); button != parts.end())
                 button->words = click;
@@ -260,7 +268,8 @@ std::string WindowDraft::Arrange(const std::vector<Part>& parts, float width, fl
         }
         if (!fits && percent > 1) continue;
         const std::string factor = FormatFloat(scale);
-        const std::string scaled = percent == 100 ? "" : " RectTransform(scale=(" + factor + " " + factor + " 1))";
+        const std::string scaled =
+            percent == 100 ? "" : " RectTransform(scale=(" + factor + " " + factor + " 1))";
         return indent + "Page [bottom 0 " + Whole(isEntry ? gap : 28) + " " + Whole(width / scale) + " " +
                Whole(height / scale) + "]" + scaled + "\n" + Indented(lines, indent + "  ");
     }

@@ -36,7 +36,8 @@ private:
     Part DraftPart(const std::string& name, const TypeInfo& type);
     Part DraftList(const std::string& name, const TypeInfo& type);
     static void BindOperations(const TypeInfo& type, std::vector<Part>& parts);
-    static std::string Arrange(const std::vector<Part>& parts, float width, float height, const std::string& indent);
+    static std::string Arrange(const std::vector<Part>& parts, float width, float height,
+                               const std::string& indent);
 
     std::set<std::string> templates;
     std::map<std::string, float> heights;  // of the templates drafted here; 0 while it is being drafted

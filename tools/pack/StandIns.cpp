@@ -65,8 +65,9 @@ constexpr Column columns[] = {
 
 // The digit at the end of an item model's name is its grade.
 Prototypes::Words ColorsOfItem(const std::string& name) {
-    constexpr const char* colors[][2] = {{"#8a5f35", "#9aa0a8"}, {"#3f9e5a", "#b4bcc8"}, {"#3a7be0", "#c8d8f0"},
-                                         {"#9a4ae0", "#6c6488"}, {"#f08020", "#f0cc60"}, {"#20c8c0", "#e4f0f0"}};
+    constexpr const char* colors[][2] = {{"#8a5f35", "#9aa0a8"}, {"#3f9e5a", "#b4bcc8"},
+                                         {"#3a7be0", "#c8d8f0"}, {"#9a4ae0", "#6c6488"},
+                                         {"#f08020", "#f0cc60"}, {"#20c8c0", "#e4f0f0"}};
     const auto grade = static_cast<size_t>(name.back() - '1');
     const auto& [color, metal] = colors[grade < std::size(colors) ? grade : 0];
     return {{"color", color}, {"metal", metal}};
@@ -278,7 +279,8 @@ private:
             return prototypes.Make(prototypes.Choose("projectiles", name, "bolt"), name);
         if (bundle.starts_with("actoritem/"))
             return prototypes.Make(prototypes.Choose("items", name, "chest"), name, ColorsOfItem(name));
-        if (bundle == "effect_affect") return prototypes.Make(prototypes.Choose("affects", name, "loop"), name);
+        if (bundle == "effect_affect")
+            return prototypes.Make(prototypes.Choose("affects", name, "loop"), name);
         return prototypes.Make(prototypes.Choose("effects", name, "burst"), name);
     }
 

@@ -108,7 +108,8 @@ std::vector<std::string> FindMissingTranslations(const std::string& folder) {
         std::set<std::string> needed;
         for (const auto& [code, file] : files)
             for (const auto& [key, text] : ReadLines(file))
-                if (table == "Start" || code != "EN" || key.starts_with("msgbox_") || key.starts_with("network_err_"))
+                if (table == "Start" || code != "EN" || key.starts_with("msgbox_") ||
+                    key.starts_with("network_err_"))
                     needed.insert(key);
         for (const auto& [code, file] : files) {
             std::set<std::string> keys = needed;

@@ -90,7 +90,8 @@ int Preview(const std::string& window) {
     }
     std::set<std::string> said;
     for (const LogRecorder::Line& line : log.lines)
-        if (line.level == LogLevel::Error && said.insert(line.text).second) std::cerr << "Error: " << line.text << "\n";
+        if (line.level == LogLevel::Error && said.insert(line.text).second)
+            std::cerr << "Error: " << line.text << "\n";
     Engine::Stop();
     SoundDevice::Close();
     Window::Close();
@@ -101,7 +102,8 @@ int Preview(const std::string& window) {
 
 int main(int count, char** arguments) try {
     if (count >= 2 && arguments[1][0] != '-') return Preview(arguments[1]);
-    std::cerr << "Usage: preview WINDOW_TYPE|lobby [--language NAME] [--pilot FILE] [--pictures FOLDER] [--stay]\n";
+    std::cerr
+        << "Usage: preview WINDOW_TYPE|lobby [--language NAME] [--pilot FILE] [--pictures FOLDER] [--stay]\n";
     return 2;
 } catch (const std::exception& error) {
     std::cerr << "preview: " << error.what() << "\n";

@@ -54,7 +54,8 @@ ActorEventHandle& Actor::eventHandle() const { return HandleAt<ActorEventHandle>
 bool Actor::InitHandle() {
     if (!_handleArray[0] || _initializedHandle) return true;
     _initializedHandle = true;
-    return std::ranges::all_of(_handleArray, [](const Shared<ActorHandle>& handle) { return handle->Init(); });
+    return std::ranges::all_of(_handleArray,
+                               [](const Shared<ActorHandle>& handle) { return handle->Init(); });
 }
 
 void Actor::UpdateHandle(float _delta_time) {
@@ -94,7 +95,9 @@ void Actor::OnCreate() {
     if (!GetComponent<ShaderLOD>()) GetObject()->AddComponent<ShaderLOD>();
 }
 
-void Actor::OnEnable() { ObjectPoolMgr::eventClearObjectPool.Add(Bind<&Actor::OnEvent_ClearObjectPool>(this)); }
+void Actor::OnEnable() {
+    ObjectPoolMgr::eventClearObjectPool.Add(Bind<&Actor::OnEvent_ClearObjectPool>(this));
+}
 
 void Actor::OnDisable() {
     ObjectPoolMgr::eventClearObjectPool.Remove(Bind<&Actor::OnEvent_ClearObjectPool>(this));
@@ -231,7 +234,7 @@ void Actor::Release() {
 void Actor::ChangeState(State* e) {
     if (!IsValidActor(false, true) && e != ActorFSM_Dead::Instance()) {
         Log::DebugError(FormatText("Invalid Actor status. curState='{0}' tryState='{1}'", EnumName(curState),
-                               e == nullptr ? "" : TypeName(typeid(*e))));
+                                   e == nullptr ? "" : TypeName(typeid(*e))));
         return;
     }
     if (e == ActorFSM_Mes::Instance() || e == ActorFSM_WaitToDie::Instance() || e == ActorFSM_Die::Instance())
@@ -249,7 +252,8 @@ void Actor::PauseInc(const Ref<Actor>& occurActor) {
 }
 
 void Actor::PauseDec(const Ref<Actor>& occurActor) {
-    std::erase_if(pause_occur_list, [&](const Ref<Actor>& source) { return !source || source == occurActor; });
+    std::erase_if(pause_occur_list,
+                  [&](const Ref<Actor>& source) { return !source || source == occurActor; });
     if (pause_occur_list.empty()) SetPause(false);
 }
 

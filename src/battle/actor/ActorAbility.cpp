@@ -58,8 +58,9 @@ void ActorAbility::Forget() {
 
 void ActorAbility::InitAbility(int32_t defaultHP) {
     _total_ability.Apply(_owner.actorScript(), _owner.actorLevel(), _owner.inFieldRatioAttackPower,
-                         _owner.inFieldRatioMagicPower, _owner.inFieldRatioMaxHP, _owner.inFieldRatioEnergyRegen,
-                         _owner.inFieldRatioDefense, _owner.inFieldRatioResist);
+                         _owner.inFieldRatioMagicPower, _owner.inFieldRatioMaxHP,
+                         _owner.inFieldRatioEnergyRegen, _owner.inFieldRatioDefense,
+                         _owner.inFieldRatioResist);
     if (_owner.isPlayerType()) AddWhatTheHeroOwns();
     _total_ability.AddPassiveAbility(_owner.actorSkill().GetAllSkill(true));
     AddWhatStillHolds();
@@ -69,7 +70,8 @@ void ActorAbility::InitAbility(int32_t defaultHP) {
 void ActorAbility::AddWhatTheHeroOwns() {
     const uint64_t serial = _owner.actorServerSerial;
     if (serial == 0) return;  // items that nobody wears have this owner
-    for (const Shared<EquipItem>& item : EquipItemMgr::Instance()->GetSlotEquipItems(serial, _owner._presetIndex)) {
+    for (const Shared<EquipItem>& item :
+         EquipItemMgr::Instance()->GetSlotEquipItems(serial, _owner._presetIndex)) {
         _total_ability.AddItemAbility(item, false);
         _total_ability.AddItemJewelAbility(item);
     }
@@ -133,7 +135,8 @@ void ActorAbility::RefreshLeaderSkill(const Shared<SkillInfo>& skill) {
 
 void ActorAbility::RefreshLeaderSkill(const Shared<ActorSkillData>& skillData) {
     _total_ability.ReleaseAbilityFrom(AbilityFromType::LeaderSkill);
-    for (const Ability& ability : PassiveAbilitiesOf(skillData)) ApplyAbility(AbilityFromType::LeaderSkill, ability);
+    for (const Ability& ability : PassiveAbilitiesOf(skillData))
+        ApplyAbility(AbilityFromType::LeaderSkill, ability);
 }
 
 // ---- Passive skills between units ----
@@ -163,10 +166,12 @@ void ActorAbility::Execute_passive_ability_form_other_hero(Actor& granter, Actor
             Apply_passive_ability_from_other_hero(granter, receiver, *skill);
 }
 
-void ActorAbility::Apply_passive_ability_from_other_hero(Actor& granter, Actor& receiver, const SkillInfo& skill) {
+void ActorAbility::Apply_passive_ability_from_other_hero(Actor& granter, Actor& receiver,
+                                                         const SkillInfo& skill) {
     std::vector<Ability> abilities = PassiveAbilitiesOf(skill._equipSkillData);
     if (abilities.empty()) return;
-    const AbilityFromType from = Helper_Ability::ConvertSkillFromTypeToAbilityFromType(false, skill.skillFrom);
+    const AbilityFromType from =
+        Helper_Ability::ConvertSkillFromTypeToAbilityFromType(false, skill.skillFrom);
     const auto set = MakeShared<Abil_of_passive_ability>(&granter, from, skill.Script);
     set->abilList = std::move(abilities);
 

@@ -48,7 +48,8 @@ private:
     void OnCreatedActor(const Ref<Actor>& unit);
     void OnDeadActor(const Ref<Actor>& unit);
     static void Execute_passive_ability_form_other_hero(Actor& granter, Actor& receiver);
-    static void Apply_passive_ability_from_other_hero(Actor& granter, Actor& receiver, const SkillInfo& skill);
+    static void Apply_passive_ability_from_other_hero(Actor& granter, Actor& receiver,
+                                                      const SkillInfo& skill);
     void Undo_passive_ability_from_other_hero(Actor& dead);
 
     TotalAbility _total_ability;

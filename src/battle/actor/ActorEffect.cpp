@@ -19,8 +19,8 @@ constexpr const char* AREA_LINE_EFFECT = "zSkillGuide_Line";
 constexpr const char* AREA_ARC_EFFECT = "zSkillGuide_Arc";
 
 Ref<FXEffect> CreateOn(const Actor& unit, bool isPause, const FireEffectInfo& info) {
-    return FXEffectMgr::Instance()->CreateFXEffect(unit.GetObject(), unit.actorModel().modelController(), isPause,
-                                                   info);
+    return FXEffectMgr::Instance()->CreateFXEffect(unit.GetObject(), unit.actorModel().modelController(),
+                                                   isPause, info);
 }
 
 }  // namespace
@@ -30,7 +30,9 @@ bool ActorEffect::Init() {
     return true;
 }
 
-void ActorEffect::Release() { _owner.eventHandle().eventFireEffect.Remove(Bind<&ActorEffect::OnFireEffect>(this)); }
+void ActorEffect::Release() {
+    _owner.eventHandle().eventFireEffect.Remove(Bind<&ActorEffect::OnFireEffect>(this));
+}
 
 void ActorEffect::OnFireEffect(const FireEffectInfo& asked) {
     FireEffectInfo info = asked;
@@ -50,17 +52,18 @@ void ActorEffect::FitToSkill(FireEffectInfo& guide) const {
     const GDE_AreaEffectType area = data->GetAreaEffectType();
     const float reach = _owner.GetSkillRange(data, false, false) + _owner.GetRadius();
     guide.sEffectName = GetSkillGuideEffectName(area);
-    guide.vEffectOffsetScale = area == GDE_AreaEffectType::Line ? Vector3(data->GetAreaEffectRange(), 1, reach)
-                                                                : Vector3(2 * reach, 1, 2 * reach);
+    guide.vEffectOffsetScale = area == GDE_AreaEffectType::Line
+                                   ? Vector3(data->GetAreaEffectRange(), 1, reach)
+                                   : Vector3(2 * reach, 1, 2 * reach);
 }
 
 std::string ActorEffect::GetSkillGuideEffectName(GDE_AreaEffectType area) {
     switch (area) {
-    case GDE_AreaEffectType::Circle: return AREA_CIRCLE_EFFECT;
-    case GDE_AreaEffectType::Front: return AREA_FRONT_EFFECT;
-    case GDE_AreaEffectType::Line: return AREA_LINE_EFFECT;
-    case GDE_AreaEffectType::Arc: return AREA_ARC_EFFECT;
-    default: return "";
+        case GDE_AreaEffectType::Circle: return AREA_CIRCLE_EFFECT;
+        case GDE_AreaEffectType::Front: return AREA_FRONT_EFFECT;
+        case GDE_AreaEffectType::Line: return AREA_LINE_EFFECT;
+        case GDE_AreaEffectType::Arc: return AREA_ARC_EFFECT;
+        default: return "";
     }
 }
 
@@ -76,5 +79,6 @@ void ActorEffect::CreateFrontEffect(const FireEffectInfo& info, const Actor& att
 
 void ActorEffect::CreatePosEffect(const FireEffectInfo& info, Actor& victim, const Vector3& position) {
     if (const Ref<FXEffect> effect = CreateOn(victim, victim.isPause(), info))
-        effect->AddOffset((position - effect->GetTransform().GetPosition()).Normalized() * 0.7f * victim.GetRadius());
+        effect->AddOffset((position - effect->GetTransform().GetPosition()).Normalized() * 0.7f *
+                          victim.GetRadius());
 }

@@ -17,12 +17,13 @@
 
 void ActorEventHandle::Release() {
     const auto clear = [](auto&... events) { (events.Clear(), ...); };
-    clear(eventFireEffect, eventFireSound, eventDie, eventChangedPause, eventChangedActorType, eventChangedTarget,
-          eventChangedActorState, eventActiveSkillFire, eventReserveSkill, eventReserveSkillFire, eventChangedHP,
-          eventChangedEnergy, eventChangedShieldEnergy, eventChangedAbility, eventChangeCanuseActiveSkill,
-          eventChangeCanuseSpecialSkill, eventChangedSkillAffect, eventChangedSkillStack, eventNormalSkillFire,
-          eventFireSkill, eventChangeCanuseCounterSkill, eventPlayAni, eventChangedBreak,
-          eventChangedSkillCoolTime, eventChangedGlobalCoolTime);
+    clear(eventFireEffect, eventFireSound, eventDie, eventChangedPause, eventChangedActorType,
+          eventChangedTarget, eventChangedActorState, eventActiveSkillFire, eventReserveSkill,
+          eventReserveSkillFire, eventChangedHP, eventChangedEnergy, eventChangedShieldEnergy,
+          eventChangedAbility, eventChangeCanuseActiveSkill, eventChangeCanuseSpecialSkill,
+          eventChangedSkillAffect, eventChangedSkillStack, eventNormalSkillFire, eventFireSkill,
+          eventChangeCanuseCounterSkill, eventPlayAni, eventChangedBreak, eventChangedSkillCoolTime,
+          eventChangedGlobalCoolTime);
     _bonecam = nullptr;
     DestroyNow(virtualCamObj);
 }
@@ -34,29 +35,34 @@ void ActorEventHandle::OnAnimEvent(const AnimEvent& event, const std::string& ac
     const DataRef<GDS_Actor>& row = _owner.actorScript();
     const auto directsSkills = &DataStorage::GameOption::LoadSkillDirection;
     switch (animEvent->eEventType) {
-    case ANIMEVENT_TYPE::EFFECT:
-        if (eventFireEffect.HasListeners())
-            eventFireEffect.Raise(FireEffectInfo::GetInfo(event, row->ActorRadius, row->ModelScale));
-        break;
-    case ANIMEVENT_TYPE::SOUND:
-        if (eventFireSound.HasListeners())
-            eventFireSound.Raise(FireSoundInfo::GetInfo(event, actorBundleName, _owner._skillSoundType,
-                                                        row ? row->ActorGradeType : GDE_ActorGradeType::None));
-        break;
-    case ANIMEVENT_TYPE::CAMERA_ZOOM:
-        if (directsSkills()) Helper_ScreenEffect::Apply_ZoomCamera(animEvent, nullptr, &_owner);
-        break;
-    case ANIMEVENT_TYPE::CAMERA_SHAKE:
-        if (directsSkills()) Helper_ScreenEffect::Apply_ShakeCamera(animEvent, &_owner);
-        break;
-    case ANIMEVENT_TYPE::GAME_SPEED:
-        if (directsSkills()) Helper_ScreenEffect::Apply_GameSpeed(animEvent, &_owner);
-        break;
-    case ANIMEVENT_TYPE::CAMERA_BONE_ANIMATION: OnCameraBoneAnimation(animEvent, false); break;
-    case ANIMEVENT_TYPE::MOTION_BLUR: Helper_ScreenEffect::Apply_MotionBlur(animEvent); break;
-    case ANIMEVENT_TYPE::SCREEN_DARK: Helper_ScreenEffect::Apply_ScreenDark(animEvent, &_owner, nullptr); break;
-    case ANIMEVENT_TYPE::SCREEN_FADE_OUTIN: Helper_ScreenEffect::Apply_ScreenFadeOutIn(animEvent, &_owner); break;
-    default: break;
+        case ANIMEVENT_TYPE::EFFECT:
+            if (eventFireEffect.HasListeners())
+                eventFireEffect.Raise(FireEffectInfo::GetInfo(event, row->ActorRadius, row->ModelScale));
+            break;
+        case ANIMEVENT_TYPE::SOUND:
+            if (eventFireSound.HasListeners())
+                eventFireSound.Raise(
+                    FireSoundInfo::GetInfo(event, actorBundleName, _owner._skillSoundType,
+                                           row ? row->ActorGradeType : GDE_ActorGradeType::None));
+            break;
+        case ANIMEVENT_TYPE::CAMERA_ZOOM:
+            if (directsSkills()) Helper_ScreenEffect::Apply_ZoomCamera(animEvent, nullptr, &_owner);
+            break;
+        case ANIMEVENT_TYPE::CAMERA_SHAKE:
+            if (directsSkills()) Helper_ScreenEffect::Apply_ShakeCamera(animEvent, &_owner);
+            break;
+        case ANIMEVENT_TYPE::GAME_SPEED:
+            if (directsSkills()) Helper_ScreenEffect::Apply_GameSpeed(animEvent, &_owner);
+            break;
+        case ANIMEVENT_TYPE::CAMERA_BONE_ANIMATION: OnCameraBoneAnimation(animEvent, false); break;
+        case ANIMEVENT_TYPE::MOTION_BLUR: Helper_ScreenEffect::Apply_MotionBlur(animEvent); break;
+        case ANIMEVENT_TYPE::SCREEN_DARK:
+            Helper_ScreenEffect::Apply_ScreenDark(animEvent, &_owner, nullptr);
+            break;
+        case ANIMEVENT_TYPE::SCREEN_FADE_OUTIN:
+            Helper_ScreenEffect::Apply_ScreenFadeOutIn(animEvent, &_owner);
+            break;
+        default: break;
     }
 }
 
@@ -138,7 +144,9 @@ void ActorEventHandle::OnChangedPause(bool pause) {
 void ActorEventHandle::OnChangedActorType(ActorType actor_type) { eventChangedActorType.Raise(actor_type); }
 void ActorEventHandle::OnChangedTarget(Unit _target) { eventChangedTarget.Raise(_target); }
 void ActorEventHandle::OnChangedActorState(ActorStateType state) { eventChangedActorState.Raise(state); }
-void ActorEventHandle::OnChangedSpecialSkillTarget(Unit _target) { eventChangedSpecialSkillTarget.Raise(_target); }
+void ActorEventHandle::OnChangedSpecialSkillTarget(Unit _target) {
+    eventChangedSpecialSkillTarget.Raise(_target);
+}
 void ActorEventHandle::OnChangedTauntTarget(Unit _target) { eventChangedTauntTarget.Raise(_target); }
 void ActorEventHandle::OnActiveSkillFire() { eventActiveSkillFire.Raise(&_owner); }
 void ActorEventHandle::OnReserveSkill(Skill _reserveSkill) { eventReserveSkill.Raise(_reserveSkill); }
@@ -158,7 +166,8 @@ void ActorEventHandle::OnChangedEnergy(float curEnergy, float maxEnergy) {
     eventChangedEnergy.Raise(&_owner, curEnergy, maxEnergy);
 }
 
-void ActorEventHandle::OnChangedShieldEnergy(int32_t curShieldEnergy, int32_t maxShieldEnergy, bool absAbsorb) {
+void ActorEventHandle::OnChangedShieldEnergy(int32_t curShieldEnergy, int32_t maxShieldEnergy,
+                                             bool absAbsorb) {
     eventChangedShieldEnergy.Raise(&_owner, curShieldEnergy, maxShieldEnergy, absAbsorb);
 }
 
@@ -166,8 +175,8 @@ void ActorEventHandle::OnChangedAbility(GDE_AbilityType abilType, float before, 
     eventChangedAbility.Raise(&_owner, abilType, before, final);
 }
 
-void ActorEventHandle::OnChangedSkillAffect(const Shared<AttackInfoAffect>& affectInfo, uint32_t affectSerialID,
-                                            bool isAdd) {
+void ActorEventHandle::OnChangedSkillAffect(const Shared<AttackInfoAffect>& affectInfo,
+                                            uint32_t affectSerialID, bool isAdd) {
     eventChangedSkillAffect.Raise(affectInfo, affectSerialID, isAdd);
 }
 

@@ -55,7 +55,8 @@ public:
     void OnChangedAbility(GDE_AbilityType abilType, float before, float final);
     void OnChangedCanuseActiveSkill(bool bAble);
     void OnChangedCanuseSpecialSkill(bool bAble);
-    void OnChangedSkillAffect(const Shared<AttackInfoAffect>& affectInfo, uint32_t affectSerialID, bool isAdd);
+    void OnChangedSkillAffect(const Shared<AttackInfoAffect>& affectInfo, uint32_t affectSerialID,
+                              bool isAdd);
     void OnChangedSkillStack(SkillScript skillScript, int32_t curr, int32_t max);
     void OnNormalSkillFire(SkillScript skillScript);
     void OnFireSkill(Unit owner, Skill skill);

@@ -31,7 +31,8 @@ constexpr int32_t stepsUntilHoleCloses = 5;  // 0.2 s
 bool IsSamePlace(const Vector3& a, const Vector3& b) { return Vector3::Distance(a, b) < 0.00001f; }
 
 bool IsStanding(const Actor& unit) {
-    return unit.IsValidActor(false, true) && !unit.isMoving() && !unit.actorMove().IsMoveFlag(MoveFlag::Impact);
+    return unit.IsValidActor(false, true) && !unit.isMoving() &&
+           !unit.actorMove().IsMoveFlag(MoveFlag::Impact);
 }
 
 }  // namespace
@@ -137,7 +138,8 @@ void ActorMove::SetActorWorldPos(const Vector3& position, bool syncAgent) {
 
 float ActorMove::GetMoveSpeed() const {
     if (_owner.IsDontMoveState()) return 0;
-    return _owner.actorStatus().GetMoveSpeed() * _MoveSpeedFactor * GameDB::ActorMoveSpeed * *_moveSpeedMultiply;
+    return _owner.actorStatus().GetMoveSpeed() * _MoveSpeedFactor * GameDB::ActorMoveSpeed *
+           *_moveSpeedMultiply;
 }
 
 float ActorMove::GetMoveAniSpeed() const {
@@ -206,7 +208,8 @@ void ActorMove::Update_Impact(float step) {
 void ActorMove::Update_FallGround(float step) {
     _fallGroundFactor = Math::Clamp01(_fallGroundFactor + step * 4);
     Vector3 position = _owner.position();
-    position.y = ExtendMath::EaseInCirc(_fallGroundStartHeight, BattleStage::curFieldHeight(), _fallGroundFactor);
+    position.y =
+        ExtendMath::EaseInCirc(_fallGroundStartHeight, BattleStage::curFieldHeight(), _fallGroundFactor);
     _owner.GetTransform().SetPosition(position);
     if (_fallGroundFactor < 1) return;
     _fallGroundFactor = 0;
@@ -290,7 +293,9 @@ void ActorMove::StopNavAgent() {
 }
 
 bool ActorMove::ReadyAgent() const { return _NavAgent && _NavAgent->IsEnabled(); }
-bool ActorMove::IsHasObstacle() const { return !_owner.isPlayerType() || _owner.actorID() == GameDB::ActorID_NPC_Cart; }
+bool ActorMove::IsHasObstacle() const {
+    return !_owner.isPlayerType() || _owner.actorID() == GameDB::ActorID_NPC_Cart;
+}
 
 void ActorMove::SetEnableAgent(bool on) {
     if (_NavAgent) _NavAgent->SetEnabled(on || !IsHasObstacle());
@@ -410,7 +415,8 @@ void ActorMove::StopMoveEffect() { std::exchange(_generateMoveEffectProcess, nul
 Routine ActorMove::OnProcess_MoveEffect(float interval) {
     for (;;) {
         co_await WaitSeconds(interval);
-        FXEffectMgr::Instance()->CreateFXEffect_NonTarget(_owner.GetObject(), RUN_EFFECT_NAME, _owner.position(),
-                                                          _owner.GetTransform().GetForward(), _owner.isPause());
+        FXEffectMgr::Instance()->CreateFXEffect_NonTarget(
+            _owner.GetObject(), RUN_EFFECT_NAME, _owner.position(), _owner.GetTransform().GetForward(),
+            _owner.isPause());
     }
 }

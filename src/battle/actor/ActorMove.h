@@ -11,7 +11,7 @@
 namespace engine {
 class WalkAgent;
 class WalkObstacle;
-}
+}  // namespace engine
 class AttackInfoAffect;
 
 // Walks and pushes a unit over the ground. A monster is an agent only while it moves: at rest it is a hole in the
@@ -30,7 +30,8 @@ public:
     bool IsArrived() const;
     void KnockBack(const Vector3& moveVector, bool pushNear, float duration);
     // Away from the attacker; a negative distance pulls.
-    bool KnockBack(const Vector3& attackerPos, float distance, Vector3& moveVector, bool pushNear, float duration);
+    bool KnockBack(const Vector3& attackerPos, float distance, Vector3& moveVector, bool pushNear,
+                   float duration);
     void SetActorWorldPos(const Vector3& position, bool syncAgent);
 
     bool isMoving() const { return _curMoveFlag != MoveFlag::None; }

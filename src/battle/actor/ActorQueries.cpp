@@ -22,7 +22,9 @@ int32_t Actor::bundleID() const { return Helper_Actor::GetBundleID(_actorID); }
 Vector3 Actor::position() const { return GetTransform().GetPosition(); }
 std::string Actor::GetName() const { return LocalizeMgr::Instance()->GetLocalizeStr(_actor_script->InName); }
 
-bool Actor::HasCondition(GDE_ConditionType type) const { return actorAffect().HasConditionByConditionType(type); }
+bool Actor::HasCondition(GDE_ConditionType type) const {
+    return actorAffect().HasConditionByConditionType(type);
+}
 
 // ---- Sides ----
 
@@ -50,11 +52,13 @@ int32_t Actor::GetEnemyCount() const {
 bool Actor::IsPlaying() const { return _battleStage && _battleStage->IsPlaying(); }
 
 bool Actor::IsFillTeamEnergy() const {
-    return _battleStage && _battleStage->GetTeamEnergy(const_cast<Actor*>(this)) > GameDB::ActiveSkillEnergyCost;
+    return _battleStage &&
+           _battleStage->GetTeamEnergy(const_cast<Actor*>(this)) > GameDB::ActiveSkillEnergyCost;
 }
 
 bool Actor::IsValidActor(bool bCheckHP, bool bCheckDie) const {
-    if (!IsEnabled() || (bCheckDie && isDie()) || curState == ActorStateType::None || !_actor_script) return false;
+    if (!IsEnabled() || (bCheckDie && isDie()) || curState == ActorStateType::None || !_actor_script)
+        return false;
     return !bCheckHP || actorStatus().GetCurHP() >= 1 || HasCondition(GDE_ConditionType::Buff_Immortal);
 }
 
@@ -107,7 +111,8 @@ template <auto OnDie> bool Actor::Follow(Ref<Actor>& kept, const Ref<Actor>& tar
 }
 
 void Actor::SetActionTarget(Ref<Actor> target) {
-    if (Follow<&Actor::OnEvent_Die_ActionTarget>(_actionTarget, target)) eventHandle().OnChangedTarget(target);
+    if (Follow<&Actor::OnEvent_Die_ActionTarget>(_actionTarget, target))
+        eventHandle().OnChangedTarget(target);
 }
 
 void Actor::SetTauntTarget(Ref<Actor> target) {
@@ -149,7 +154,8 @@ float Actor::GetSkillRange(const Shared<ActorSkillData>& skilldata, bool bAddSam
 }
 
 bool Actor::IsTargetInAttackRange(const Ref<Actor>& target, float attackRange) const {
-    return target && Vector3::Distance(position(), target->position()) <= _radius + target->_radius + attackRange;
+    return target &&
+           Vector3::Distance(position(), target->position()) <= _radius + target->_radius + attackRange;
 }
 
 bool Actor::IsTargetInRange(const Shared<ActorSkillData>& skilldata, bool bAddSameTargetBonus,

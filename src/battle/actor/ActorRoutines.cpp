@@ -84,7 +84,8 @@ Routine Actor::PauseStruckShake() {
     const float signZ = Random::Range(0, 2) == 0 ? 1 : -1;
     for (float elapsed = 0; _pause && elapsed < 1;) {
         elapsed += Time::DeltaTime() * speed;
-        const float swing = ExtendMath::EaseOutBounce(0, 1, Math::Clamp01(std::abs(std::sin(elapsed * Math::pi))));
+        const float swing =
+            ExtendMath::EaseOutBounce(0, 1, Math::Clamp01(std::abs(std::sin(elapsed * Math::pi))));
         place({swing * signX * amount, 0, swing * signZ * amount});
         co_await NextFrame();
     }

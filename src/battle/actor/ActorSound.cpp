@@ -10,6 +10,8 @@ bool ActorSound::Init() {
     return true;
 }
 
-void ActorSound::Release() { _owner.eventHandle().eventFireSound.Remove(Bind<&ActorSound::OnFireSound>(this)); }
+void ActorSound::Release() {
+    _owner.eventHandle().eventFireSound.Remove(Bind<&ActorSound::OnFireSound>(this));
+}
 
 void ActorSound::OnFireSound(const FireSoundInfo& info) { SoundMgr::Instance()->PlayEffect(info); }

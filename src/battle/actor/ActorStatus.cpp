@@ -63,7 +63,8 @@ void ActorStatus::InitDefaultStatus(int32_t defaultHP) {
 bool ActorStatus::UpdateMaxHP() {
     const int32_t maxHP = GameCalculation::GetMaxHP(basicStat, abil());
     if (maxHP == _maxHP) return false;
-    if (_maxHP >= 1 && _maxHP < maxHP) _curHP = Math::RoundToInt(static_cast<double>(maxHP) * _curHP / _maxHP);
+    if (_maxHP >= 1 && _maxHP < maxHP)
+        _curHP = Math::RoundToInt(static_cast<double>(maxHP) * _curHP / _maxHP);
     _maxHP = maxHP;
     _curHP = std::min(_curHP, _maxHP);
     TellHP(false);
@@ -102,7 +103,7 @@ void ActorStatus::SetCurHP(int32_t value, bool applyImmediately, const Ref<Actor
     }
     if (!_owner.IsZombie()) return;
     Log::Error(FormatText("[zombie] to kill 2. actorType='{0}' actorName='{1}' curHp='{2}' finalHP='{3}'",
-                      EnumName(_owner.actorType()), _owner.GetObject()->name, _curHP, hp));
+                          EnumName(_owner.actorType()), _owner.GetObject()->name, _curHP, hp));
     _owner.ChangeState(ActorFSM_Die::Instance());
 }
 
@@ -152,8 +153,9 @@ void ActorStatus::Revive() {
     _curHP = Math::Clamp(regained, 0, _maxHP);
     if (_curHP < 1) {
         _curHP = 1;
-        const std::string report = FormatText("[Revive] maxHP({0}) * regenPercent({1}) = regenHP({2}) finalHP({3})",
-                                          _maxHP, reviveHpRegenPercent, regained, _curHP);
+        const std::string report =
+            FormatText("[Revive] maxHP({0}) * regenPercent({1}) = regenHP({2}) finalHP({3})", _maxHP,
+                       reviveHpRegenPercent, regained, _curHP);
         Log::Warning(report);
         ExceptionHandler::Instance()->SendLog(report);
     }
@@ -172,10 +174,14 @@ void ActorStatus::PrintInfluence(HitType hitType, int32_t value, InfluenceType i
 
 // ---- The break gauge ----
 
-float ActorStatus::GetMaxBreak() const { return _owner.actorScript() ? _owner.actorScript()->RatioBreakGauge : 0; }
+float ActorStatus::GetMaxBreak() const {
+    return _owner.actorScript() ? _owner.actorScript()->RatioBreakGauge : 0;
+}
 float ActorStatus::GetBreakRatio() const { return IsHasBreakGauge() ? _breakTrigger / GetMaxBreak() : 0; }
 
-void ActorStatus::TellBreak() { _owner.eventHandle().OnChangedBreak(_preBreakTrigger, _breakTrigger, GetMaxBreak()); }
+void ActorStatus::TellBreak() {
+    _owner.eventHandle().OnChangedBreak(_preBreakTrigger, _breakTrigger, GetMaxBreak());
+}
 
 void ActorStatus::InitBreakTrigger() {
     _breakTrigger = _preBreakTrigger = GetMaxBreak();
@@ -224,7 +230,9 @@ void ActorStatus::UpdateBreak(float _delta_time) {
 
 // ---- Energy ----
 
-bool ActorStatus::IsHasSkillGauge() const { return _owner.actorScript() && _owner.actorScript()->MaxResource > 0; }
+bool ActorStatus::IsHasSkillGauge() const {
+    return _owner.actorScript() && _owner.actorScript()->MaxResource > 0;
+}
 void ActorStatus::IncreaseEnergy(float amount) { _owner.actorSkill().IncreaseSkillEnergy(amount); }
 
 void ActorStatus::UseEnergy(float cost) {
@@ -236,7 +244,9 @@ void ActorStatus::UseEnergy(float cost) {
 float ActorStatus::GetAbil(GDE_AbilityType type) const { return _owner.actorAbility().GetAbil(type); }
 const AbilityMap& ActorStatus::abil() const { return _owner.actorAbility().abil(); }
 float ActorStatus::GetAllBaseAbil() const { return _owner.actorAbility().GetAllBaseAbil(); }
-float ActorStatus::GetAttackPower() const { return GameCalculation::Atk(basicStat._script, basicStat._level, abil()); }
+float ActorStatus::GetAttackPower() const {
+    return GameCalculation::Atk(basicStat._script, basicStat._level, abil());
+}
 float ActorStatus::GetPDefense() const { return GameCalculation::GetPDefense(basicStat, abil()); }
 
 float ActorStatus::GetAttackSpeed() const {
@@ -244,7 +254,7 @@ float ActorStatus::GetAttackSpeed() const {
 }
 
 float ActorStatus::GetMoveSpeed() const {
-    const float slowed =
-        GetAbil(GDE_AbilityType::RatioMoveSpeedReduction) - GetAbil(GDE_AbilityType::RatioMoveSpeedReductionMinus);
+    const float slowed = GetAbil(GDE_AbilityType::RatioMoveSpeedReduction) -
+                         GetAbil(GDE_AbilityType::RatioMoveSpeedReductionMinus);
     return _owner.actorScript()->MoveSpeed * (1 - slowed / 100);
 }

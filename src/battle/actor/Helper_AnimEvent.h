@@ -8,7 +8,8 @@
 
 // Resets and fills animation events, and keeps the values of effects within what can be shown.
 struct Helper_AnimEvent {
-    using EventCounts = std::array<std::array<int32_t, ToInt(ANIMEVENT_TYPE::Unknown)>, ToInt(ANIM_STATE::END)>;
+    using EventCounts =
+        std::array<std::array<int32_t, ToInt(ANIMEVENT_TYPE::Unknown)>, ToInt(ANIM_STATE::END)>;
 
     static void ClearAnimEventSaveInfo(AnimEventSaveInfo& info);  // all but the hit ratio
     static void SetSaveInfo(std::string_view charName, AnimEvent& event, ANIM_STATE state,

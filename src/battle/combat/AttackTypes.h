@@ -8,9 +8,8 @@ DESCRIBED_ENUM(AttackInfoType, int32_t, None = 0, Normal, Skill, Affect, Project
 
 DESCRIBED_ENUM(AttackType, int32_t, Normal = 0, AutoSkill, ActiveSkill, Empty)
 
-DESCRIBED_ENUM(ResistType, int32_t,
-    None = 0, ResistBadCondition, ResistGoodCondition, ResistCC, ImmuneCC, CantResist)
+DESCRIBED_ENUM(ResistType, int32_t, None = 0, ResistBadCondition, ResistGoodCondition, ResistCC, ImmuneCC,
+               CantResist)
 
-DESCRIBED_ENUM(HitType, int32_t,
-    Miss = 0, Dodge, Critical, Normal, Block, Absorb, Immune, ImmuneForceMove, ImmuneCC, Heal, Reflection,
-    Immortal_struck, End)
+DESCRIBED_ENUM(HitType, int32_t, Miss = 0, Dodge, Critical, Normal, Block, Absorb, Immune, ImmuneForceMove,
+               ImmuneCC, Heal, Reflection, Immortal_struck, End)

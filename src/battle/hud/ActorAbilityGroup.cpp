@@ -14,7 +14,8 @@ DESCRIBE_COMPONENT(ActorAbilityGroup, Component, FIELDS(_bShowBuff, _bShowDeBuff
 namespace {
 
 bool HasCondition(const Shared<Affect>& affect) {
-    return affect && affect->IsAlive() && affect->attackInfo->GetAffectConditionType() != GDE_ConditionType::None;
+    return affect && affect->IsAlive() &&
+           affect->attackInfo->GetAffectConditionType() != GDE_ConditionType::None;
 }
 
 }  // namespace
@@ -53,7 +54,8 @@ void ActorAbilityGroup::RemoveEventListener() {
 void ActorAbilityGroup::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t serial, bool isAdd) {
     if (!info) return;
     RefreshAffectList();
-    if (!isAdd) std::erase_if(_affectInfoList, [&](const SkillAffectInfo& at) { return at.serialID == serial; });
+    if (!isAdd)
+        std::erase_if(_affectInfoList, [&](const SkillAffectInfo& at) { return at.serialID == serial; });
     ChangeAffectIconState();
 }
 

@@ -16,8 +16,8 @@
 #include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(ActorAbilityIcon, Component,
-                   FIELDS(iconImage, countText, _stackMark, _affectCountMark, _stackText, _affectCountText, buffImg,
-                          buffSprite, debuffSprite, tooltipTarget, _tooltip))
+                   FIELDS(iconImage, countText, _stackMark, _affectCountMark, _stackText, _affectCountText,
+                          buffImg, buffSprite, debuffSprite, tooltipTarget, _tooltip))
 
 SkillAffectInfo SkillAffectInfo::Of(const Shared<Affect>& affect) {
     const AttackInfoAffect& info = *affect->attackInfo;

@@ -10,7 +10,7 @@ namespace engine {
 class Image;
 class Sprite;
 class Text;
-}
+}  // namespace engine
 class Affect;
 class TooltipData_SkillAffect;
 class TooltipTargetUI;

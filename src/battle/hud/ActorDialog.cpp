@@ -57,7 +57,8 @@ float ActorDialog::GetCanvasScale() {
 void ActorDialog::OnEnable() { canvasTransform->SetLocalScale({GetCanvasScale(), GetCanvasScale(), 1}); }
 
 void ActorDialog::OnLateUpdate() {
-    if (const Ref<Camera> camera = Camera::GetMain()) GetTransform().SetForward(-camera->GetTransform().GetForward());
+    if (const Ref<Camera> camera = Camera::GetMain())
+        GetTransform().SetForward(-camera->GetTransform().GetForward());
 }
 
 void ActorDialog::OnDisable() {

@@ -8,7 +8,7 @@
 namespace engine {
 class Image;
 class Text;
-}
+}  // namespace engine
 class Actor;
 
 // A speech bubble over a unit, in the scene itself. It keeps its size on the screen when the camera zooms out.

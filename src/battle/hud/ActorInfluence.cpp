@@ -32,9 +32,9 @@ struct HitText {
 
 // By HitType.
 constexpr HitText hitTexts[] = {
-    {"hit_miss", false},      {"hit_normal", true}, {"hit_critical", true}, {"hit_normal", true},
-    {"hit_block", false},     {"hit_absorb", false}, {"hit_immune", false}, {"hit_immune_force_move", false},
-    {"hit_immune_cc", false}, {"hit_heal", true},   {"hit_normal", true},   {"Immortal_struck", false},
+    {"hit_miss", false},      {"hit_normal", true},  {"hit_critical", true}, {"hit_normal", true},
+    {"hit_block", false},     {"hit_absorb", false}, {"hit_immune", false},  {"hit_immune_force_move", false},
+    {"hit_immune_cc", false}, {"hit_heal", true},    {"hit_normal", true},   {"Immortal_struck", false},
 };
 
 // Texts keep their pace in slow motion, and stand still in a pause.
@@ -84,7 +84,8 @@ void ActorInfluence::StartInfluence(const std::string& key) {
 
 void ActorInfluence::StartInfluence(const std::string& iconName, const std::string& key) {
     if (influenceIcon) {
-        influenceIcon->iconType = _is_LeaderSkill ? UIAssetIcon::IconType::Condition : UIAssetIcon::IconType::Skill;
+        influenceIcon->iconType =
+            _is_LeaderSkill ? UIAssetIcon::IconType::Condition : UIAssetIcon::IconType::Skill;
         influenceIcon->LoadImage(iconName);
     }
     localizeText->RefreshFont();

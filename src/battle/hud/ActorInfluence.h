@@ -23,7 +23,9 @@ struct SInfluenceData {
     float startValue = 0;
     float goalValue = 0;
 
-    bool IsValid() const { return startDelayTime != 0 || transTime != 0 || startValue != 0 || goalValue != 0; }
+    bool IsValid() const {
+        return startDelayTime != 0 || transTime != 0 || startValue != 0 || goalValue != 0;
+    }
     bool IsForceType() const { return transTime <= 0; }
 };
 
@@ -43,7 +45,8 @@ class ActorInfluence : public Component {
     DESCRIBED_COMPONENT
 public:
     // `argStrings`: a text key, or an icon and a text key.
-    void Init(const Ref<Actor>& owner, bool isCenter, bool isLeaderSkill, const std::vector<std::string>& argStrings);
+    void Init(const Ref<Actor>& owner, bool isCenter, bool isLeaderSkill,
+              const std::vector<std::string>& argStrings);
     void Init(const Ref<Actor>& owner, const HitInfluence& hit, bool isCenter);
 
     void StartInfluence();  // with what Init was given

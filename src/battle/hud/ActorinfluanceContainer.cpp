@@ -10,7 +10,8 @@ void ActorinfluanceContainer::Init(const Ref<ActorInfluence>& text) {
     // A unit can be hit faster than its texts are shown: what is five seconds behind makes room.
     constexpr ptrdiff_t mostWaiting = 25;
     const auto isWaiting = [](const Ref<ActorInfluence>& other) { return other && !other->IsStartted(); };
-    if (std::ranges::count_if(actorInfluances, isWaiting) >= mostWaiting) GetWaitingInfluence()->StopInfluence();
+    if (std::ranges::count_if(actorInfluances, isWaiting) >= mostWaiting)
+        GetWaitingInfluence()->StopInfluence();
 
     text->GetObject()->SetActive(false);
     actorInfluances.push_back(text);
@@ -34,7 +35,9 @@ Ref<ActorInfluence> ActorinfluanceContainer::GetWaitingInfluence() const {
 
 bool ActorinfluanceContainer::IsThereWaitingInfluence() const { return GetWaitingInfluence() != nullptr; }
 
-void ActorinfluanceContainer::OnEndInfluence(const Ref<ActorInfluence>& text) { std::erase(actorInfluances, text); }
+void ActorinfluanceContainer::OnEndInfluence(const Ref<ActorInfluence>& text) {
+    std::erase(actorInfluances, text);
+}
 
 void ActorinfluanceContainer::RemoveAllToPool() {
     for (const Ref<ActorInfluence>& text : std::exchange(actorInfluances, {}))

@@ -11,7 +11,8 @@ DESCRIBE_COMPONENT(BattleSkillInterrupt, Component, FIELDS(_skillIcon1, _skillIc
 
 void BattleSkillInterrupt::Show(const Ref<Actor>& target) {
     const Ref<BattleSkillInterrupt> banner = ObjectPoolMgr::Instance()->Load<BattleSkillInterrupt>(
-        PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "BattleSkillInterrupt", {ResExtension::PREFAB});
+        PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "BattleSkillInterrupt",
+        {ResExtension::PREFAB});
     if (!banner) return;
     const Ref<SceneObject> object = banner->GetObject();
     object->SetParent(UIMgr::Instance()->canvasTransform());

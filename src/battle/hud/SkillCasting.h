@@ -13,7 +13,7 @@ public:
     bool IsFillCastingTime() const { return _castinigTime <= _elapseCastinigTime; }
     bool isActiveCastingBar() const { return _isActiveCastingBar; }
 
-    Callback<void(float)> show;    // with the time it takes
+    Callback<void(float)> show;  // with the time it takes
     Callback<void()> hide;
     Callback<void(float)> update;  // with the progress, 0..1
 

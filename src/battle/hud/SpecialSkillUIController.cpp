@@ -4,6 +4,7 @@ DESCRIBE_COMPONENT(SpecialSkillUIController, Component, FIELDS())
 
 Ref<SpecialSkillUIController> SpecialSkillUIController::Instance() {
     if (!*_instance)
-        *_instance = SceneObject::Create("SpecialSkillUIController")->AddComponent<SpecialSkillUIController>();
+        *_instance =
+            SceneObject::Create("SpecialSkillUIController")->AddComponent<SpecialSkillUIController>();
     return *_instance;
 }

@@ -31,7 +31,8 @@ void LoadPage_Intro::Listen(bool on) {
         else if (notify == own)
             notify = nullptr;
     };
-    listen(queue->notifyDescription, Callback<void(std::string)>(Bind<&LoadPage_Intro::SetDescription>(this)));
+    listen(queue->notifyDescription,
+           Callback<void(std::string)>(Bind<&LoadPage_Intro::SetDescription>(this)));
     listen(queue->notifyProgress, Callback<void(float)>(Bind<&LoadPage::SetProgress>(this)));
     listen(queue->notifyDownloadProgress,
            Callback<void(float)>(Bind<&LoadPage_Intro::SetDownloadProgress>(this)));

@@ -28,7 +28,7 @@ class LoadTaskMgr : public SingletonComponent<LoadTaskMgr> {
 public:
     using Task = Shared<LoadTask>;
 
-    bool BeginPush();  // false while a load runs
+    bool BeginPush();                 // false while a load runs
     void PushTask(const Task& task);  // at most one task of type Scene; further ones are refused
     void PushTask(const std::vector<Task>& taskList);
     void EndPush(LoadPageType load_page_type);  // starts the load, if there is anything to do
@@ -42,7 +42,8 @@ public:
     // ---- What the page shows ----
 
     void SetDescription(const std::string& desc);
-    void SetDescription_Locale(const std::string& key, const std::vector<std::string>& arg = {});  // localised
+    void SetDescription_Locale(const std::string& key,
+                               const std::vector<std::string>& arg = {});  // localised
     void Send_Description(const std::string& desc) { notifyDescription(desc); }
     void Send_Progress(float value) { notifyProgress(value); }
     void Send_DownloadProgress(float value) { notifyDownloadProgress(value); }

@@ -58,7 +58,7 @@ public:
     DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
     bool IsChangedDayOfWeek();
     bool IsChangeWeek() { return false; }  // only days are followed
-    bool ReqUpdateDay();  // false when it asked the server less than 3 s ago
+    bool ReqUpdateDay();                   // false when it asked the server less than 3 s ago
     void OnRecvUpdateDay();
 
     // ---- Texts, device and platform ----

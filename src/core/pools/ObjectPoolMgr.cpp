@@ -66,7 +66,7 @@ ObjectPoolMgr::Entry ObjectPoolMgr::GetPoolObjectData(PoolObjType poolType, Asse
     if (!prefab) {
         const bool hasOwnBundle = bundleType == AssetBundleType::ActorModel && args.size() > 1;
         Log::DebugError("unknown object. bundle=" + (hasOwnBundle ? args[1] : EnumText(bundleType)) +
-                      ", name=" + fileName);
+                        ", name=" + fileName);
         return nullptr;
     }
     const Entry entry = MakeEntry(poolType, bundleType, fileName, args);

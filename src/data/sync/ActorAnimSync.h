@@ -29,7 +29,7 @@ public:
     static ANIM_STATE GetSkillAnimState(GDE_SkillType skillType, int32_t skillAniID);
 
     int32_t _syncID = 0;
-    std::string _aniFile;                 // the clip; the state's own name when empty
+    std::string _aniFile;  // the clip; the state's own name when empty
     ANIM_STATE _animState = ANIM_STATE::IDLE;
     tsl::ordered_map<ANIMEVENT_TYPE, std::vector<AnimEvent>> _eventInfoDic;
 };

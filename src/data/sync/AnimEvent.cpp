@@ -26,9 +26,7 @@ std::span<const FieldSince> AnimEventSaveInfo::Additions() {
 }
 
 AnimEvent::AnimEvent(ANIM_STATE state, AnimEventSaveInfo saved)
-    : eAnimState(state),
-      info(std::move(saved)),
-      eEventType(AnimEventType::TypeToEnum(info.sEventType)),
+    : eAnimState(state), info(std::move(saved)), eEventType(AnimEventType::TypeToEnum(info.sEventType)),
       eBoneType(BoneType::TypeToEnum(info.sBoneType)),
       eEffectAttachType(EffectAttachType::TypeToEnum(info.sEffectAttachType)),
       eEffectForwardType(EffectForwardType::TypeToEnum(info.sEffectForwardType)),

@@ -13,18 +13,21 @@ DESCRIBE(ProjectileSaveInfo, sHitEffectName, sHitSoundName, sFlyType, fFlySpeed,
 // Files of versions 5 and 6 hold something else from the scales on.
 std::span<const FieldSince> ProjectileSaveInfo::Additions() {
     static constexpr FieldSince additions[] = {
-        {"sSoundSyncBundleType", 2}, {"copy_count", 3},
-        {"sHitEffectName_second", 4}, {"fHitEffectDontAdjustmentPosition", 5},
-        {"vEffectOffsetScale", 7}, {"vBezierCurveRate", 8},
-        {"_hitType", 9}, {"hitSoundVolume", 10},
+        {"sSoundSyncBundleType", 2},
+        {"copy_count", 3},
+        {"sHitEffectName_second", 4},
+        {"fHitEffectDontAdjustmentPosition", 5},
+        {"vEffectOffsetScale", 7},
+        {"vBezierCurveRate", 8},
+        {"_hitType", 9},
+        {"hitSoundVolume", 10},
         {"_scfx_time_execute_trans", 11},
     };
     return additions;
 }
 
 ProjectileData::ProjectileData(ProjectileSaveInfo saved)
-    : info(std::move(saved)),
-      eFlyType(ProjectileFlyType::TypeToEnum(info.sFlyType)),
+    : info(std::move(saved)), eFlyType(ProjectileFlyType::TypeToEnum(info.sFlyType)),
       _hitType(ProjectileHitType::TypeToEnum(info._hitType)),
       eShooterBoneType(BoneType::TypeToEnum(info.sShooterBoneType)),
       eVictimBoneType(BoneType::TypeToEnum(info.sVictimBoneType)),

@@ -19,16 +19,16 @@ struct ProjectileSaveInfo {
     float fRemoveDelayTime = 0.1f;
     std::string sShooterBoneType = "Bip001_Footsteps";  // flies from here
     Vector3 vShooterOffsetPos;
-    std::string sVictimBoneType = "Bip001_Spine";       // to here
+    std::string sVictimBoneType = "Bip001_Spine";  // to here
     Vector3 vVictimOffsetPos;
     bool isTargetForword = true;
     std::string sSoundSyncBundleType = "Common";
     Vector3 vEffectOffsetPos;
     Vector3 vEffectOffsetRot;
 
-    int32_t copy_count = 0;               // further projectiles fired with it
-    float copy_time_range = 0.5f;         // seconds over which they are fired
-    Vector3 copy_place_range{1, 0, 1};    // how far around the start they appear
+    int32_t copy_count = 0;             // further projectiles fired with it
+    float copy_time_range = 0.5f;       // seconds over which they are fired
+    Vector3 copy_place_range{1, 0, 1};  // how far around the start they appear
 
     std::string sHitEffectName_second;
     Vector3 vEffectOffsetPos_second;
@@ -37,7 +37,7 @@ struct ProjectileSaveInfo {
     float fHitEffectDontAdjustmentPosition_second = 1;
     Vector3 vEffectOffsetScale{1, 1, 1};
     Vector3 vEffectOffsetScale_second{1, 1, 1};
-    Vector3 vBezierCurveRate{0, 1, 0};    // shape of a BEZIER_CURVE flight
+    Vector3 vBezierCurveRate{0, 1, 0};  // shape of a BEZIER_CURVE flight
     std::string _hitType = "TARGET_BONE";
     float hitSoundVolume = 1;
 
@@ -45,7 +45,7 @@ struct ProjectileSaveInfo {
     float _scfx_time_undo_trans = 0.2f;
     float _scfx_shake_power = 0;
     float _scfx_shake_roughness = 1;
-    bool _bParam1 = false;                // it shakes without asking whether its owner may
+    bool _bParam1 = false;  // it shakes without asking whether its owner may
 
     static std::span<const FieldSince> Additions();
 };

@@ -11,7 +11,7 @@ namespace {
 
 struct Entry {
     ProjectileData* data = nullptr;
-    bool isLoaded = false;                // false after a failure
+    bool isLoaded = false;  // false after a failure
 };
 Lasting<std::unordered_map<std::string, Entry>> cache;
 

@@ -7,9 +7,9 @@
 #include "data/sync/ProjectileData.h"
 #include "data/tables/DataRef.h"
 
-DESCRIBED_ENUM(PROJECTILE_LOAD_RESULT, int32_t,
-    Success = 0, NotFoundProjectileFile, Failed_Small_FileSize, Failed_OverVersion,
-    Failed_Nothing_OldVersion_Load_Function, Failed_CrashBinary, Failed_CrashJsonFile, Failed_JsonParseError)
+DESCRIBED_ENUM(PROJECTILE_LOAD_RESULT, int32_t, Success = 0, NotFoundProjectileFile, Failed_Small_FileSize,
+               Failed_OverVersion, Failed_Nothing_OldVersion_Load_Function, Failed_CrashBinary,
+               Failed_CrashJsonFile, Failed_JsonParseError)
 
 // The kinds of projectiles by name. Each lies in a file of its own, which is read when the kind is first
 // asked for and then kept as long as the process lives.

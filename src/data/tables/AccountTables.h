@@ -7,10 +7,10 @@
 // One level of the account.
 struct GDS_AccountExp {
     DESCRIBED_RECORD
-    int32_t ID = 0;                       // the same as Level
+    int32_t ID = 0;  // the same as Level
     int32_t Level = 0;
-    int32_t ReqExp = 0;                   // all experience since level 1
-    int32_t TalentPoint = 0;              // for every hero
+    int32_t ReqExp = 0;       // all experience since level 1
+    int32_t TalentPoint = 0;  // for every hero
     int32_t FatigueLoss = 0;
 };
 
@@ -19,7 +19,7 @@ struct GDS_ContentsCost {
     DESCRIBED_RECORD
     int32_t ID = 0;
     GDE_ContentsCostType ContentsCostType{};
-    int32_t Param = 0;                    // step, see GDE_ContentsCostType
+    int32_t Param = 0;  // step, see GDE_ContentsCostType
     GDE_PriceType PriceType{};
     int32_t Cost = 0;
 };
@@ -28,14 +28,14 @@ struct GDS_ContentsCost {
 struct GDS_ContentsUnlock {
     DESCRIBED_RECORD
     int32_t ID = 0;
-    GDE_ContentsType ContentsType{};      // the first row of a kind stands for it
+    GDE_ContentsType ContentsType{};  // the first row of a kind stands for it
     int32_t Param = 0;
 };
 
 // A named constant.
 struct GDS_Constance {
     DESCRIBED_RECORD
-    int32_t ID = 0;                       // not the key
+    int32_t ID = 0;  // not the key
     std::string KeyString;
     float Val = 0;
 };

@@ -13,21 +13,21 @@ struct GDS_ItemEquip {
     GDE_ItemGradeType ItemGradeType{};
     int32_t SellPrice = 0;
     int32_t DisassembleID = 0;
-    int32_t EnchantID = 0;                // these three: what it costs
+    int32_t EnchantID = 0;  // these three: what it costs
     int32_t ReinforceID = 0;
     int32_t SocketingID = 0;
-    int32_t MaxExp = 0;                   // at level 1
-    int32_t MainAbilityGroupID = 0;       // ability groups: one ability each from the first two
-    int32_t PrimaryAbilityGroupID = 0;    // 0: it has none
+    int32_t MaxExp = 0;                 // at level 1
+    int32_t MainAbilityGroupID = 0;     // ability groups: one ability each from the first two
+    int32_t PrimaryAbilityGroupID = 0;  // 0: it has none
     int32_t RandomAbilityGroupID = 0;
     int32_t RandomAbilityCount = 0;
-    int32_t PassiveSkillID = 0;           // for its wearer
+    int32_t PassiveSkillID = 0;  // for its wearer
     int32_t SetID = 0;
     int32_t JewelSocketGroupID = 0;
     int32_t RandomColorGroupID = 0;
     int32_t CraftTime = 0;
-    std::string BundlePath;               // of the models
-    std::string WAR;                      // models by class, from Warrior to Rogue; empty: not for that class
+    std::string BundlePath;  // of the models
+    std::string WAR;         // models by class, from Warrior to Rogue; empty: not for that class
     std::string CLR;
     std::string RNG;
     std::string WTC;
@@ -40,8 +40,8 @@ struct GDS_ItemEquipSet {
     DESCRIBED_RECORD
     int32_t ID = 0;
     std::string InName;
-    int32_t SetSkillID1 = 0;              // for two pieces
-    int32_t SetSkillID2 = 0;              // for three
+    int32_t SetSkillID1 = 0;  // for two pieces
+    int32_t SetSkillID2 = 0;  // for three
 };
 
 // A colour that a piece can have; not loaded.
@@ -78,9 +78,9 @@ struct GDS_ItemRune {
     int32_t ID = 0;
     std::string InName;
     GDE_ActorClassType ActorClassType{};
-    int32_t EquipSkillID = 0;             // the skill that it is put on
-    int32_t PassiveSkillID = 0;           // at level 1
-    int32_t UpgradeSkillID = 0;           // at the level of the rune
+    int32_t EquipSkillID = 0;    // the skill that it is put on
+    int32_t PassiveSkillID = 0;  // at level 1
+    int32_t UpgradeSkillID = 0;  // at the level of the rune
     int32_t MaxLevel = 0;
     std::string IconPath;
 };
@@ -89,8 +89,8 @@ struct GDS_ItemRune {
 struct GDS_ItemRuneUpgrade {
     DESCRIBED_RECORD
     int32_t ID = 0;
-    int32_t LevelDiff = 0;                // level of the account minus that of the rune
-    int32_t UpgradeProb = 0;              // percent
+    int32_t LevelDiff = 0;    // level of the account minus that of the rune
+    int32_t UpgradeProb = 0;  // percent
 };
 
 // A jewel; what it gives depends on where it is set.

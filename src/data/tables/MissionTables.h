@@ -39,8 +39,8 @@ struct GDS_WeeklyMission {
     int32_t ClearRewardID = 0;
     int32_t ClearRewardCount = 0;
     int32_t ClearRewardLevel = 0;
-    int32_t NextAchieveID = 0;            // 0: the end of the chain
-    int32_t ReqContentsID = 0;            // 0: always open
+    int32_t NextAchieveID = 0;  // 0: the end of the chain
+    int32_t ReqContentsID = 0;  // 0: always open
 };
 
 // One step of the missions that guide a new player.
@@ -57,7 +57,7 @@ struct GDS_GuideMission {
     int32_t ClearRewardCount = 0;
     int32_t ClearRewardLevel = 0;
     int32_t NextMission = 0;
-    int32_t UnlockContentsID = 0;         // opens with it
+    int32_t UnlockContentsID = 0;  // opens with it
     bool ForceComplete = false;
 };
 
@@ -70,7 +70,7 @@ struct GDS_PersonalMission {
     GDE_MissionType MissionType{};
     int32_t MissionParam = 0;
     int32_t MissionCount = 0;
-    int32_t DialogID = 0;                 // story told for it
+    int32_t DialogID = 0;  // story told for it
     GDE_RewardType ClearRewardType{};
     int32_t ClearRewardID = 0;
     int32_t ClearRewardCount = 0;
@@ -85,13 +85,13 @@ struct GDS_Achieve {
     int32_t ID = 0;
     std::string InName;
     GDE_MissionType MissionType{};
-    int32_t MissionParam = 0;             // what counts: a map, an actor, a skill
+    int32_t MissionParam = 0;  // what counts: a map, an actor, a skill
     int32_t MissionCount = 0;
     GDE_RewardType ClearRewardType{};
     int32_t ClearRewardID = 0;
     int32_t ClearRewardCount = 0;
     int32_t ClearRewardLevel = 0;
-    int32_t NextAchieveID = 0;            // 0: the end of the chain
+    int32_t NextAchieveID = 0;  // 0: the end of the chain
     int32_t ContentsUnlockID = 0;
 };
 

@@ -11,10 +11,10 @@ struct GDS_RewardList {
     int32_t ListID = 0;
     GDE_RewardType RewardType{};
     int32_t Reward = 0;
-    int32_t DropProb = 0;                 // weight in the list; 0: never shown
+    int32_t DropProb = 0;  // weight in the list; 0: never shown
     int32_t Count = 0;
     int32_t ItemLevel = 0;
-    int32_t ItemLevelRangePlus = 0;       // levels above and below that of the map
+    int32_t ItemLevelRangePlus = 0;  // levels above and below that of the map
     int32_t ItemLevelRangeMinus = 0;
     int32_t RandomWeight = 0;
 };

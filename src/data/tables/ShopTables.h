@@ -9,25 +9,25 @@ struct GDS_Shop {
     DESCRIBED_RECORD
     int32_t ID = 0;
     std::string InName;
-    GDE_ShopCategoryType Category{};      // tab
+    GDE_ShopCategoryType Category{};  // tab
     int32_t SortOrder = 0;
     GDE_PriceType PriceType{};
-    int32_t Price = 0;                    // of Cash products it is that of the store
-    float USDPrice = 0;                   // for the store and its reports
+    int32_t Price = 0;   // of Cash products it is that of the store
+    float USDPrice = 0;  // for the store and its reports
     int32_t DiscountRate = 0;
-    std::string BillingCode;              // in the store, in lower case there
+    std::string BillingCode;  // in the store, in lower case there
     GDE_RewardType RewardType{};
-    int32_t RewardID = 0;                 // a thing, a package or a daily gem package, by RewardType
+    int32_t RewardID = 0;  // a thing, a package or a daily gem package, by RewardType
     int32_t RewardCount = 0;
-    int32_t BonusValue = 0;               // on top of RewardCount
-    int32_t LimitGroupID = 0;             // products that count together for the limits
-    int32_t DailyLimit = 0;               // 0: no limit
+    int32_t BonusValue = 0;    // on top of RewardCount
+    int32_t LimitGroupID = 0;  // products that count together for the limits
+    int32_t DailyLimit = 0;    // 0: no limit
     int32_t WeeklyLimit = 0;
     int32_t MonthlyLimit = 0;
     int32_t AccountLimit = 0;
-    std::string StartTime;                // year-month-day, both days included
+    std::string StartTime;  // year-month-day, both days included
     std::string EndTime;
-    int32_t NextID = 0;                   // takes its place once AccountLimit is used up
+    int32_t NextID = 0;  // takes its place once AccountLimit is used up
     std::string Icon;
     GDE_ShopSaleType SaleType{};
     std::string Desc;
@@ -50,7 +50,7 @@ struct GDS_ShopGamble {
 struct GDS_ShopPackage {
     DESCRIBED_RECORD
     int32_t ID = 0;
-    int32_t PackageID = 0;                // named by products of the shop
+    int32_t PackageID = 0;  // named by products of the shop
     GDE_RewardType RewardType{};
     int32_t RewardID = 0;
     int32_t RewardCount = 0;
@@ -80,7 +80,7 @@ struct GDS_ShopSeason {
     int32_t ID = 0;
     GDE_ShopSeasonType SeasonType{};
     int32_t ShopID1 = 0, ShopID2 = 0;
-    std::string StartTime;                // year-month-day
+    std::string StartTime;  // year-month-day
     std::string EndTime;
 };
 

@@ -9,9 +9,9 @@ struct GDS_ItemCraft {
     DESCRIBED_RECORD
     int32_t ID = 0;
     std::string InName;
-    int32_t ReqLevel = 0;                 // of the account
+    int32_t ReqLevel = 0;  // of the account
     GDE_ItemCraftType ItemCraftType{};
-    int32_t RecipeID = 0;                 // a material
+    int32_t RecipeID = 0;  // a material
     int32_t RecipeCount = 0;
     int32_t MainMaterial1 = 0;
     int32_t MainMaterialCount1 = 0;
@@ -23,7 +23,7 @@ struct GDS_ItemCraft {
     int32_t SubMaterialCount1 = 0;
     int32_t SubMaterial2 = 0;
     int32_t SubMaterialCount2 = 0;
-    int32_t BaseAddMaterialCount = 0;     // of each main material on top when all is added
+    int32_t BaseAddMaterialCount = 0;  // of each main material on top when all is added
     int32_t BaseAddResultProb = 0;
     int32_t ResultRewardListID1 = 0;
     int32_t BaseProb1 = 0;
@@ -32,7 +32,7 @@ struct GDS_ItemCraft {
     int32_t ResultRewardListID3 = 0;
     int32_t BaseProb3 = 0;
     int32_t InstantCompleteMaterialID = 0;
-    int32_t InstantCompleteCount = 0;     // materials of kind InstantComplete that finish it at once
+    int32_t InstantCompleteCount = 0;  // materials of kind InstantComplete that finish it at once
     int32_t CraftCountGroup = 0;
 };
 
@@ -52,19 +52,19 @@ struct GDS_ItemCraftMaterial {
     std::string InName;
     int32_t ReqLevel = 0;
     GDE_ItemCraftType ItemCraftType{};
-    int32_t Material1 = 0;                // a jewel or a material, by ItemCraftType
+    int32_t Material1 = 0;  // a jewel or a material, by ItemCraftType
     int32_t MaterialCount1 = 0;
     int32_t Material2 = 0;
     int32_t MaterialCount2 = 0;
     int32_t Material3 = 0;
     int32_t MaterialCount3 = 0;
     GDE_ItemMaterialType ResultItemType{};
-    int32_t ResultItemID = 0;             // likewise
+    int32_t ResultItemID = 0;  // likewise
     int32_t ResultItemCount = 0;
     GDE_PriceType CostType{};
     int32_t Cost = 0;
     int32_t CraftTime = 0;
-    int32_t MaxMultiCraft = 0;            // at once
+    int32_t MaxMultiCraft = 0;  // at once
     int32_t InstantCompleteMaterialID = 0;
     int32_t InstantCompleteCount = 0;
 };
@@ -80,9 +80,9 @@ struct GDS_ItemEnchant {
     int32_t MaterialCount2 = 0;
     int32_t MaterialID3 = 0;
     int32_t MaterialCount3 = 0;
-    int32_t BaseCost = 0;                 // for the first time at level 1
-    int32_t LevelCost = 0;                // percent more for each level
-    int32_t ExtraCharge = 0;              // percent more for each time before
+    int32_t BaseCost = 0;     // for the first time at level 1
+    int32_t LevelCost = 0;    // percent more for each level
+    int32_t ExtraCharge = 0;  // percent more for each time before
 };
 
 // What reinforcing costs.
@@ -93,7 +93,7 @@ struct GDS_ItemReinforce {
     int32_t MaterialID = 0;
     int32_t MaterialCount = 0;
     float BaseCost = 0;
-    float LevelCost = 0;                  // percent more for each level
+    float LevelCost = 0;  // percent more for each level
 };
 
 // What opening a socket costs.

@@ -17,12 +17,12 @@ struct GDS_Story {
     std::string Portrait_Right;
     std::string Portrait_Middle;
     GDE_DialogFocusType DialogFocusType{};
-    std::string DialogText1;              // who speaks
-    std::string DialogText2;              // what is said
-    std::string BGM;                      // music, unless that of a boss is playing
+    std::string DialogText1;  // who speaks
+    std::string DialogText2;  // what is said
+    std::string BGM;          // music, unless that of a boss is playing
     std::string SoundEffect;
     GDE_DialogEffectType DialogEffectType{};
-    int32_t NextStoryID = 0;              // 0: the end
+    int32_t NextStoryID = 0;  // 0: the end
 };
 
 // A hint shown while the game loads.
@@ -34,7 +34,7 @@ struct GDS_LoadingTip {
     GDE_MapType MapType{};                // None: for all
     int32_t Prob = 0;                     // weight
     std::string LocalizeKey;
-    std::string ImagePath;                // empty: any picture
+    std::string ImagePath;  // empty: any picture
 };
 
 // One entry of the help texts.
@@ -43,7 +43,7 @@ struct GDS_HelpTooltip {
     int32_t ID = 0;
     std::string InName;
     GDE_HelpTooltipType HelpTooltipType{};
-    int32_t ContentsUnlockID = 0;         // shown once that is open; 0: always
+    int32_t ContentsUnlockID = 0;  // shown once that is open; 0: always
 };
 
 // A text of the server by its key; not loaded.

@@ -76,7 +76,9 @@ public:
 
         const_iterator() = default;
         explicit const_iterator(typename Map::const_iterator at) : at(at) {}
-        value_type operator*() const { return {at->first, DataRef<Record>(static_cast<const Record*>(at->second))}; }
+        value_type operator*() const {
+            return {at->first, DataRef<Record>(static_cast<const Record*>(at->second))};
+        }
         const_iterator& operator++() {
             ++at;
             return *this;

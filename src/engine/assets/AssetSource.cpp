@@ -96,9 +96,8 @@ Shared<AssetLoad> AssetSource::LoadInBackground(std::string_view name, const Typ
 }
 
 void AssetSource::Unload(const Ref<Asset>& asset) {
-    const auto found = std::find_if(loaded.begin(), loaded.end(), [&](const auto& entry) {
-        return entry.second.GetId() == asset.GetId();
-    });
+    const auto found = std::find_if(loaded.begin(), loaded.end(),
+                                    [&](const auto& entry) { return entry.second.GetId() == asset.GetId(); });
     if (found == loaded.end()) return;
     loaded.erase(found);
     DestroyNow(asset);

@@ -10,30 +10,66 @@ Matrix4 Matrix4::Placement(const Vector3& position, const Quaternion& q, const V
     const float xy = q.x * y2, xz = q.x * z2, yz = q.y * z2;
     const float wx = q.w * x2, wy = q.w * y2, wz = q.w * z2;
     Matrix4 result;
-    result.m = {(1 - (yy + zz)) * scale.x, (xy + wz) * scale.x, (xz - wy) * scale.x, 0,
-                (xy - wz) * scale.y, (1 - (xx + zz)) * scale.y, (yz + wx) * scale.y, 0,
-                (xz + wy) * scale.z, (yz - wx) * scale.z, (1 - (xx + yy)) * scale.z, 0,
-                position.x, position.y, position.z, 1};
+    result.m = {(1 - (yy + zz)) * scale.x,
+                (xy + wz) * scale.x,
+                (xz - wy) * scale.x,
+                0,
+                (xy - wz) * scale.y,
+                (1 - (xx + zz)) * scale.y,
+                (yz + wx) * scale.y,
+                0,
+                (xz + wy) * scale.z,
+                (yz - wx) * scale.z,
+                (1 - (xx + yy)) * scale.z,
+                0,
+                position.x,
+                position.y,
+                position.z,
+                1};
     return result;
 }
 
 Matrix4 Matrix4::Perspective(float verticalDegrees, float aspect, float near, float far) {
     const float scale = 1 / std::tan(verticalDegrees * Math::degreesToRadians / 2);
     Matrix4 result;
-    result.m = {scale / aspect, 0, 0, 0,
-                0, scale, 0, 0,
-                0, 0, (far + near) / (far - near), 1,
-                0, 0, -2 * far * near / (far - near), 0};
+    result.m = {scale / aspect,
+                0,
+                0,
+                0,
+                0,
+                scale,
+                0,
+                0,
+                0,
+                0,
+                (far + near) / (far - near),
+                1,
+                0,
+                0,
+                -2 * far * near / (far - near),
+                0};
     return result;
 }
 
 Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, float near, float far) {
     Matrix4 result;
     const float width = right - left, height = top - bottom, depth = far - near;
-    result.m = {2 / width, 0, 0, 0,
-                0, 2 / height, 0, 0,
-                0, 0, 2 / depth, 0,
-                -(right + left) / width, -(top + bottom) / height, -(far + near) / depth, 1};
+    result.m = {2 / width,
+                0,
+                0,
+                0,
+                0,
+                2 / height,
+                0,
+                0,
+                0,
+                0,
+                2 / depth,
+                0,
+                -(right + left) / width,
+                -(top + bottom) / height,
+                -(far + near) / depth,
+                1};
     return result;
 }
 
@@ -65,13 +101,13 @@ Matrix4 Matrix4::Inverse() const {
         return result;
     }
     const float f = 1 / determinant;
-    result.m = {(a[5] * c5 - a[6] * c4 + a[7] * c3) * f, (-a[1] * c5 + a[2] * c4 - a[3] * c3) * f,
-                (a[13] * s5 - a[14] * s4 + a[15] * s3) * f, (-a[9] * s5 + a[10] * s4 - a[11] * s3) * f,
-                (-a[4] * c5 + a[6] * c2 - a[7] * c1) * f, (a[0] * c5 - a[2] * c2 + a[3] * c1) * f,
+    result.m = {(a[5] * c5 - a[6] * c4 + a[7] * c3) * f,     (-a[1] * c5 + a[2] * c4 - a[3] * c3) * f,
+                (a[13] * s5 - a[14] * s4 + a[15] * s3) * f,  (-a[9] * s5 + a[10] * s4 - a[11] * s3) * f,
+                (-a[4] * c5 + a[6] * c2 - a[7] * c1) * f,    (a[0] * c5 - a[2] * c2 + a[3] * c1) * f,
                 (-a[12] * s5 + a[14] * s2 - a[15] * s1) * f, (a[8] * s5 - a[10] * s2 + a[11] * s1) * f,
-                (a[4] * c4 - a[5] * c2 + a[7] * c0) * f, (-a[0] * c4 + a[1] * c2 - a[3] * c0) * f,
-                (a[12] * s4 - a[13] * s2 + a[15] * s0) * f, (-a[8] * s4 + a[9] * s2 - a[11] * s0) * f,
-                (-a[4] * c3 + a[5] * c1 - a[6] * c0) * f, (a[0] * c3 - a[1] * c1 + a[2] * c0) * f,
+                (a[4] * c4 - a[5] * c2 + a[7] * c0) * f,     (-a[0] * c4 + a[1] * c2 - a[3] * c0) * f,
+                (a[12] * s4 - a[13] * s2 + a[15] * s0) * f,  (-a[8] * s4 + a[9] * s2 - a[11] * s0) * f,
+                (-a[4] * c3 + a[5] * c1 - a[6] * c0) * f,    (a[0] * c3 - a[1] * c1 + a[2] * c0) * f,
                 (-a[12] * s3 + a[13] * s1 - a[14] * s0) * f, (a[8] * s3 - a[9] * s1 + a[10] * s0) * f};
     return result;
 }

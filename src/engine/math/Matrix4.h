@@ -21,8 +21,8 @@ struct Matrix4 {
     Matrix4 operator*(const Matrix4& other) const;
     Matrix4 Inverse() const;  // all zero when there is none
 
-    Vector3 MultiplyPoint(const Vector3& point) const;         // moves too; ignores the last row
-    Vector3 MultiplyVector(const Vector3& vector) const;       // turns and scales only
+    Vector3 MultiplyPoint(const Vector3& point) const;           // moves too; ignores the last row
+    Vector3 MultiplyVector(const Vector3& vector) const;         // turns and scales only
     Vector3 MultiplyPointProjected(const Vector3& point) const;  // and divides by w
 
     Vector3 Position() const { return {m[12], m[13], m[14]}; }

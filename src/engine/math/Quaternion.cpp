@@ -11,9 +11,7 @@ Quaternion Quaternion::Euler(const Vector3& angles) {
     const float sx = std::sin(angles.x * half), cx = std::cos(angles.x * half);
     const float sy = std::sin(angles.y * half), cy = std::cos(angles.y * half);
     const float sz = std::sin(angles.z * half), cz = std::cos(angles.z * half);
-    return {cy * sx * cz + sy * cx * sz,
-            sy * cx * cz - cy * sx * sz,
-            cy * cx * sz - sy * sx * cz,
+    return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz,
             cy * cx * cz + sy * sx * sz};
 }
 
@@ -110,10 +108,8 @@ Quaternion Quaternion::Normalized() const {
 }
 
 Quaternion Quaternion::operator*(const Quaternion& o) const {
-    return {w * o.x + x * o.w + y * o.z - z * o.y,
-            w * o.y + y * o.w + z * o.x - x * o.z,
-            w * o.z + z * o.w + x * o.y - y * o.x,
-            w * o.w - x * o.x - y * o.y - z * o.z};
+    return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
+            w * o.z + z * o.w + x * o.y - y * o.x, w * o.w - x * o.x - y * o.y - z * o.z};
 }
 
 Vector3 Quaternion::operator*(const Vector3& point) const {

@@ -37,7 +37,7 @@ struct Vector2 {
     static constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
     static constexpr Vector2 Scale(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
     static float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
-    static float Angle(Vector2 from, Vector2 to);  // 0..180
+    static float Angle(Vector2 from, Vector2 to);            // 0..180
     static Vector2 Lerp(Vector2 from, Vector2 to, float t);  // `t` clamped to 0..1
     static Vector2 MoveTowards(Vector2 from, Vector2 to, float step);
 };

@@ -74,7 +74,8 @@ void Clock::BeginFrame(int64_t realTicks) {
     ++frameNumber;
     now.unscaledDelta = realTicks;
     now.unscaled += realTicks;
-    now.gameDelta = std::min<int64_t>(std::llround(static_cast<double>(realTicks) * now.scale), now.maximumStep);
+    now.gameDelta =
+        std::min<int64_t>(std::llround(static_cast<double>(realTicks) * now.scale), now.maximumStep);
     now.game += now.gameDelta;
 }
 
@@ -134,7 +135,9 @@ float Time::GetScale() { return Now().scale; }
 void Time::SetScale(float scale) { Now().scale = scale > 0 ? scale : 0; }
 
 void Time::SetFixedStep(float seconds) { Now().fixedStep = std::max(Clock::TicksOf(seconds), second / 1000); }
-void Time::SetMaximumStep(float seconds) { Now().maximumStep = std::max<int64_t>(Clock::TicksOf(seconds), 0); }
+void Time::SetMaximumStep(float seconds) {
+    Now().maximumStep = std::max<int64_t>(Clock::TicksOf(seconds), 0);
+}
 
 int64_t Time::DeviceTicks() {
     return Now().byHand ? Now().utc + Now().aheadOfUtc : MachineUtc() + MachineAheadOfUtc();

@@ -30,7 +30,9 @@ Root& TheRoot() {
 
 // Also where it cannot be made: any other place would lose the account without a word.
 std::string FolderOfThisProgram() {
-    const auto variable = [](const char* name) { return fs::path(std::getenv(name) ? std::getenv(name) : ""); };
+    const auto variable = [](const char* name) {
+        return fs::path(std::getenv(name) ? std::getenv(name) : "");
+    };
     fs::path data = variable("XDG_DATA_HOME");
     if (data.empty()) data = variable("HOME") / ".local/share";
     return data / program_invocation_short_name;
@@ -59,7 +61,8 @@ bool Failed(std::string_view what, const std::string& path) {
     static bool isSaid = false;
     const bool isUpToPerson = reason == ENOSPC || reason == EDQUOT || reason == EROFS || reason == EACCES;
     if (isUpToPerson && !Log::HasOutput() && !std::exchange(isSaid, true))
-        std::fprintf(stderr, "%s \"%s\": %s\n", std::string(what).c_str(), path.c_str(), std::strerror(reason));
+        std::fprintf(stderr, "%s \"%s\": %s\n", std::string(what).c_str(), path.c_str(),
+                     std::strerror(reason));
     return Failed(what, path, std::strerror(reason));
 }
 

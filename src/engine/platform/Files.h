@@ -23,13 +23,13 @@ public:
     // The full path; empty when it leads out of the data folder.
     static std::string Resolve(std::string_view path);
 
-    static bool Exists(std::string_view path);       // files only
-    static int64_t Size(std::string_view path);      // -1: no such file
+    static bool Exists(std::string_view path);   // files only
+    static int64_t Size(std::string_view path);  // -1: no such file
     // Nothing when it is missing or unreadable.
     static std::optional<std::string> Read(std::string_view path);
     // The file is replaced whole or, whatever happens, stays what it was. Folders on the way are made.
     static bool Write(std::string_view path, std::string_view bytes, Access access = Access::Everybody);
-    static bool Delete(std::string_view path);       // a file or an empty folder; true when it is gone
+    static bool Delete(std::string_view path);  // a file or an empty folder; true when it is gone
 
     static bool MakeFolder(std::string_view path);
     static bool FolderExists(std::string_view path);
@@ -54,7 +54,7 @@ public:
     bool Open(std::string_view path);  // made when missing
     bool IsOpen() const { return file != nullptr; }
     bool Write(std::string_view bytes);
-    bool Close();                      // false when something could not be written
+    bool Close();  // false when something could not be written
 
 private:
     std::FILE* file = nullptr;

@@ -45,11 +45,11 @@ public:
     bool IsDone() const { return isDone; }
     // Empty while all is well. HTTP errors (status 400 and above) have one too: "404 Not Found".
     const std::string& GetError() const { return error; }
-    int GetStatus() const { return status; }              // 0 until an answer comes
+    int GetStatus() const { return status; }  // 0 until an answer comes
     // Names are in upper case. The status line, "HTTP/1.1 200 OK", is the first, under the name "STATUS".
     const Fields& GetHeaders() const { return headers; }
-    std::string GetHeader(std::string_view name) const;   // the name in any case; empty when there is none
-    const std::string& GetText() const { return text; }   // the body, unless a handler takes it
+    std::string GetHeader(std::string_view name) const;  // the name in any case; empty when there is none
+    const std::string& GetText() const { return text; }  // the body, unless a handler takes it
 
     float GetProgress() const;  // 0 to 1; 0 while the length of the body is unknown, 1 after a success
     int64_t GetReceivedBytes() const { return receivedBytes; }

@@ -23,7 +23,8 @@ void Log::Write(LogLevel level, std::string_view text) {
     for (LogRecorder* recorder : Recorders()) recorder->lines.push_back({level, std::string(text)});
     if (!*hasOutput) return;
     constexpr const char* marks[] = {"", "Warning: ", "Error: "};
-    std::fprintf(stderr, "%s%.*s\n", marks[static_cast<size_t>(level)], static_cast<int>(text.size()), text.data());
+    std::fprintf(stderr, "%s%.*s\n", marks[static_cast<size_t>(level)], static_cast<int>(text.size()),
+                 text.data());
 }
 
 void Log::Exception(std::string_view where, const std::exception& error) {

@@ -37,8 +37,8 @@ static int Play(const std::string& script, const std::string& pictures) {
         return 1;
     }
     if (pilot.CountPictures() > 0)
-        std::cout << pilot.CountPictures() << " pictures are in " << std::filesystem::absolute(pictures).native()
-                  << std::endl;
+        std::cout << pilot.CountPictures() << " pictures are in "
+                  << std::filesystem::absolute(pictures).native() << std::endl;
     return 0;
 }
 
@@ -57,7 +57,9 @@ std::string Program::FindOption(std::string_view name, std::string otherwise) {
     return otherwise;
 }
 
-bool Program::HasOption(std::string_view name) { return std::ranges::count(Device::Get().arguments, name) > 0; }
+bool Program::HasOption(std::string_view name) {
+    return std::ranges::count(Device::Get().arguments, name) > 0;
+}
 
 int Program::Run(const Options& options) try {
     std::string script = FindOption("--pilot", "");

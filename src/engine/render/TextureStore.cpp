@@ -62,7 +62,8 @@ Surface& TextureStore::GetSurface(const Ref<Texture>& target) {
     Copy& copy = copies[target.GetId()];
     if (!copy.surface) {
         copy.source = target;
-        copy.surface = std::make_unique<Surface>(target->GetWidth(), target->GetHeight(), target->GetFormat());
+        copy.surface =
+            std::make_unique<Surface>(target->GetWidth(), target->GetHeight(), target->GetFormat());
     }
     return *copy.surface;
 }

@@ -19,7 +19,13 @@ public:
 
 private:
     enum Need : uint32_t {
-        Lit = 1, Figure = 2, Shadowed = 4, Textured = 8, Crumbles = 16, SeeThrough = 32, DepthOnly = 64
+        Lit = 1,
+        Figure = 2,
+        Shadowed = 4,
+        Textured = 8,
+        Crumbles = 16,
+        SeeThrough = 32,
+        DepthOnly = 64
     };
 
     void Use(uint32_t needs);

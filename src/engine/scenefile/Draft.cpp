@@ -44,7 +44,8 @@ const TypeInfo* FindConcrete(const TypeInfo& type) {
 std::string DraftPart(const std::string& name, const TypeInfo& wanted, int32_t depth) {
     const std::string indent(2 * static_cast<size_t>(depth), ' ');
     const std::string line = indent + name + " [center 0 0 290 40] ";
-    if (const Widget* widget = std::ranges::find(widgets, wanted.name, &Widget::type); widget != std::end(widgets))
+    if (const Widget* widget = std::ranges::find(widgets, wanted.name, &Widget::type);
+        widget != std::end(widgets))
         return line + std::string(widget->words) + "\n" + indent + "  " + std::string(widget->child) + "\n";
     const TypeInfo* const type = FindConcrete(wanted);
     if (type == nullptr) return "";
@@ -54,7 +55,8 @@ std::string DraftPart(const std::string& name, const TypeInfo& wanted, int32_t d
     for (const FieldInfo* field : type->AllFields()) {
         const bool isList = field->type().kind == TypeKind::List;
         const TypeInfo& reference = isList ? field->type().element() : field->type();
-        if (depth >= deepestParts || reference.kind != TypeKind::Reference || reference.element().IsA(Asset::StaticType()))
+        if (depth >= deepestParts || reference.kind != TypeKind::Reference ||
+            reference.element().IsA(Asset::StaticType()))
             continue;
         const std::string part(field->name);
         if (!isList) {

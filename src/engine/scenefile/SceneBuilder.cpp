@@ -40,7 +40,8 @@ std::optional<int64_t> ToInteger(const std::string& text) {
 
 bool Fits(int64_t number, const TypeInfo& type) {
     if (!type.isSigned && number < 0) return false;
-    const int64_t beyond = type.size == sizeof(int64_t) ? 0 : number >> (type.size * 8 - (type.isSigned ? 1 : 0));
+    const int64_t beyond =
+        type.size == sizeof(int64_t) ? 0 : number >> (type.size * 8 - (type.isSigned ? 1 : 0));
     return beyond == 0 || beyond == -1;
 }
 
@@ -68,14 +69,22 @@ struct Hold {
     Vector2 anchorMax;
 };
 constexpr Hold holds[] = {
-    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"top", {0.5f, 1}, {0.5f, 1}},
-    {"bottom", {0.5f, 0}, {0.5f, 0}},       {"left", {0, 0.5f}, {0, 0.5f}},
-    {"right", {1, 0.5f}, {1, 0.5f}},        {"topLeft", {0, 1}, {0, 1}},
-    {"topRight", {1, 1}, {1, 1}},           {"bottomLeft", {0, 0}, {0, 0}},
-    {"bottomRight", {1, 0}, {1, 0}},        {"fill", {0, 0}, {1, 1}},
-    {"fillTop", {0, 1}, {1, 1}},            {"fillBottom", {0, 0}, {1, 0}},
-    {"fillMiddle", {0, 0.5f}, {1, 0.5f}},   {"fillLeft", {0, 0}, {0, 1}},
-    {"fillRight", {1, 0}, {1, 1}},          {"fillCenter", {0.5f, 0}, {0.5f, 1}},
+    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}},
+    {"top", {0.5f, 1}, {0.5f, 1}},
+    {"bottom", {0.5f, 0}, {0.5f, 0}},
+    {"left", {0, 0.5f}, {0, 0.5f}},
+    {"right", {1, 0.5f}, {1, 0.5f}},
+    {"topLeft", {0, 1}, {0, 1}},
+    {"topRight", {1, 1}, {1, 1}},
+    {"bottomLeft", {0, 0}, {0, 0}},
+    {"bottomRight", {1, 0}, {1, 0}},
+    {"fill", {0, 0}, {1, 1}},
+    {"fillTop", {0, 1}, {1, 1}},
+    {"fillBottom", {0, 0}, {1, 0}},
+    {"fillMiddle", {0, 0.5f}, {1, 0.5f}},
+    {"fillLeft", {0, 0}, {0, 1}},
+    {"fillRight", {1, 0}, {1, 1}},
+    {"fillCenter", {0.5f, 0}, {0.5f, 1}},
 };
 
 const Hold* FindHold(const SceneValue& placement) {
@@ -104,8 +113,11 @@ bool WantsRectangle(const SceneNode& node) {
 void CollectParts(const SceneObject& scope, std::string_view name, std::vector<Ref<SceneObject>>& parts) {
     for (const Ref<SceneObject>& child : scope.GetChildren()) {
         if (child->name == name) parts.push_back(child);
-        const auto hasField = [name](const Ref<Component>& own) { return own->GetType().FindField(name) != nullptr; };
-        if (std::ranges::none_of(child->GetComponents<Component>(), hasField)) CollectParts(*child, name, parts);
+        const auto hasField = [name](const Ref<Component>& own) {
+            return own->GetType().FindField(name) != nullptr;
+        };
+        if (std::ranges::none_of(child->GetComponents<Component>(), hasField))
+            CollectParts(*child, name, parts);
     }
 }
 
@@ -145,14 +157,16 @@ void SceneBuilder::ReadAsset(std::string_view text, Asset& asset) {
 
 // ---- Objects ------------------------------------------------------------------------------------------------
 
-void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<SceneObject>& parent, Scene& scene) {
+void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<SceneObject>& parent,
+                             Scene& scene) {
     for (const SceneNode& node : nodes) {
         Ref<SceneObject> object;
         if (node.changesTemplate) {
             if (parent) object = parent->FindChild(node.name);
             if (!object) Report(node.line, "the template has no object \"" + node.name + "\"");
         } else {
-            object = node.templateName.empty() ? MakeObject(node, parent, scene) : PlaceTemplate(node, parent, scene);
+            object = node.templateName.empty() ? MakeObject(node, parent, scene)
+                                               : PlaceTemplate(node, parent, scene);
             if (object && !parent) roots.push_back(object);
         }
         if (!object) continue;
@@ -163,13 +177,16 @@ void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<Scen
     }
 }
 
-Ref<SceneObject> SceneBuilder::MakeObject(const SceneNode& node, const Ref<SceneObject>& parent, Scene& scene) {
+Ref<SceneObject> SceneBuilder::MakeObject(const SceneNode& node, const Ref<SceneObject>& parent,
+                                          Scene& scene) {
     const bool rectangle = (parent && parent->HasRect()) || WantsRectangle(node);
     if (!parent) return SceneObject::CreateIn(scene, node.name, rectangle);
-    return rectangle ? SceneObject::CreateRectangle(node.name, parent) : SceneObject::Create(node.name, parent);
+    return rectangle ? SceneObject::CreateRectangle(node.name, parent)
+                     : SceneObject::Create(node.name, parent);
 }
 
-Ref<SceneObject> SceneBuilder::PlaceTemplate(const SceneNode& node, const Ref<SceneObject>& parent, Scene& scene) {
+Ref<SceneObject> SceneBuilder::PlaceTemplate(const SceneNode& node, const Ref<SceneObject>& parent,
+                                             Scene& scene) {
     const Ref<Template> found = FindAsset<Template>(node.templateName + ".object", source);
     if (!found || !found->GetRoot()) {
         Report(node.line, "there is no template \"" + node.templateName + "\"");
@@ -200,7 +217,8 @@ void SceneBuilder::AddComponents(const SceneNode& node, SceneObject& object) {
 // ---- Fields -------------------------------------------------------------------------------------------------
 
 void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
-    std::vector<Ref<Component>> unset = object.GetComponents<Component>();  // each line's type takes the next of its kind
+    std::vector<Ref<Component>> unset =
+        object.GetComponents<Component>();  // each line's type takes the next of its kind
     for (const SceneItem& item : node.items) {
         const SceneValue& value = item.value;
         if (value.bracket == '[' || IsObjectWord(item)) continue;
@@ -225,7 +243,8 @@ void SceneBuilder::TakeParts(const SceneValue& value, Component& component, Scen
         const TypeInfo& type = field->type();
         if (type.kind != TypeKind::Reference || type.element().IsA(Asset::StaticType())) continue;
         const auto namesIt = [field](const SceneItem& item) { return item.name == field->name; };
-        if (type.reference.get(field->In(&component)) != nullptr || std::ranges::any_of(value.items, namesIt)) continue;
+        if (type.reference.get(field->In(&component)) != nullptr || std::ranges::any_of(value.items, namesIt))
+            continue;
 
         std::vector<Ref<SceneObject>> parts;
         CollectParts(object, field->name, parts);
@@ -272,7 +291,8 @@ void SceneBuilder::ApplyPlacement(const SceneValue& value, SceneObject& object) 
     std::array<float, 9> numbers{0, 0, 0, 0, 0, 0, 1, 1, 1};
     for (size_t i = 0; i < value.items.size(); ++i) {
         const std::optional<float> number = ToFloat(value.items[i].value);
-        if (!number || i >= numbers.size()) return Report(value.line, "a placement is position, angles and scale");
+        if (!number || i >= numbers.size())
+            return Report(value.line, "a placement is position, angles and scale");
         numbers[i] = *number;
     }
     if (value.items.size() == 7) numbers[7] = numbers[8] = numbers[6];  // one scale for all axes
@@ -284,7 +304,8 @@ void SceneBuilder::ApplyPlacement(const SceneValue& value, SceneObject& object) 
 
 void SceneBuilder::ApplyRectangle(const SceneValue& value, RectTransform& rect) {
     const Hold* const hold = FindHold(value);
-    if (hold == nullptr) return Report(value.line, "a placement in a canvas begins with a word such as \"center\"");
+    if (hold == nullptr)
+        return Report(value.line, "a placement in a canvas begins with a word such as \"center\"");
     std::array<float, 4> numbers{};
     for (size_t i = 1; i < value.items.size(); ++i) {
         const std::optional<float> number = ToFloat(value.items[i].value);
@@ -368,7 +389,8 @@ void SceneBuilder::AssignNumber(const SceneValue& value, const TypeInfo& type, v
     WriteInteger(type, at, type.kind == TypeKind::Bool ? *number != 0 : *number);
 }
 
-void SceneBuilder::AssignRecord(const SceneValue& value, const TypeInfo& type, void* at, SceneObject& object) {
+void SceneBuilder::AssignRecord(const SceneValue& value, const TypeInfo& type, void* at,
+                                SceneObject& object) {
     if (const std::optional<Color32> color = ToColor(value)) {
         if (&type == &Color32::StaticType()) {
             *static_cast<Color32*>(at) = *color;
@@ -379,7 +401,8 @@ void SceneBuilder::AssignRecord(const SceneValue& value, const TypeInfo& type, v
             return;
         }
     }
-    if (value.bracket == 0) return Report(value.line, "expected the fields of a " + std::string(type.name) + " in brackets");
+    if (value.bracket == 0)
+        return Report(value.line, "expected the fields of a " + std::string(type.name) + " in brackets");
     if (value.items.empty() || !value.items[0].name.empty() || value.items[0].value.text.starts_with('$'))
         return ApplyFields(value, type, at, object);
 
@@ -394,15 +417,16 @@ void SceneBuilder::AssignList(const SceneValue& value, const TypeInfo& type, voi
     if (value.bracket == 0) return Report(value.line, "expected a list in brackets");
     if (type.list.clear != nullptr) type.list.clear(at);
     for (size_t i = 0; i < value.items.size(); ++i) {
-        void* const element = type.list.append != nullptr      ? type.list.append(at)
-                              : i < type.list.count(at) ? type.list.at(at, i)
-                                                        : nullptr;
+        void* const element = type.list.append != nullptr ? type.list.append(at)
+                              : i < type.list.count(at)   ? type.list.at(at, i)
+                                                          : nullptr;
         if (element == nullptr) return Report(value.line, "too many values for the list");
         Assign(value.items[i].value, type.element(), element, object);
     }
 }
 
-void SceneBuilder::AssignReference(const SceneValue& value, const TypeInfo& type, void* at, SceneObject& object) {
+void SceneBuilder::AssignReference(const SceneValue& value, const TypeInfo& type, void* at,
+                                   SceneObject& object) {
     if (value.IsWord("none")) {
         type.reference.set(at, nullptr);
         return;
@@ -425,9 +449,11 @@ void SceneBuilder::AssignEvent(const SceneValue& value, const TypeInfo& type, vo
     const std::string call = colon == std::string::npos ? value.text : value.text.substr(colon + 1);
     const size_t dot = call.find('.');
     const TypeInfo* const targetType = FindType(call.substr(0, dot));
-    const OperationInfo* const operation =
-        targetType == nullptr || dot == std::string::npos ? nullptr : targetType->FindOperation(call.substr(dot + 1));
-    if (operation == nullptr) return Report(value.line, "there is no operation \"" + call + "\" that scenes can bind");
+    const OperationInfo* const operation = targetType == nullptr || dot == std::string::npos
+                                               ? nullptr
+                                               : targetType->FindOperation(call.substr(dot + 1));
+    if (operation == nullptr)
+        return Report(value.line, "there is no operation \"" + call + "\" that scenes can bind");
 
     SceneBinding binding;
     binding.operation = operation;
@@ -435,7 +461,8 @@ void SceneBuilder::AssignEvent(const SceneValue& value, const TypeInfo& type, vo
     if (!binding.target) return Report(value.line, "nothing here has a " + std::string(targetType->name));
     const bool fromEvent = !value.items.empty() && value.items[0].value.IsWord("*");
     if ((operation->argument == nullptr) != value.items.empty())
-        return Report(value.line, "\"" + call + "\" takes " + (operation->argument == nullptr ? "no" : "one") + " argument");
+        return Report(value.line, "\"" + call + "\" takes " +
+                                      (operation->argument == nullptr ? "no" : "one") + " argument");
     if (fromEvent) {
         if (type.argument == nullptr || &type.argument() != &operation->argument())
             return Report(value.line, "the event's value does not fit \"" + call + "\"");
@@ -473,7 +500,8 @@ std::vector<SceneItem> SceneBuilder::Expanded(const std::vector<SceneItem>& item
 }
 
 Object* SceneBuilder::FindTargetBelow(SceneObject& scope, std::string_view path, const TypeInfo& type) const {
-    const Ref<SceneObject> at = path == "." || scope.name == path ? Ref<SceneObject>(&scope) : scope.FindChild(path);
+    const Ref<SceneObject> at =
+        path == "." || scope.name == path ? Ref<SceneObject>(&scope) : scope.FindChild(path);
     if (at) {
         if (&type == &SceneObject::StaticType()) return at.Get();
         for (const Ref<Component>& component : at->GetComponents<Component>())

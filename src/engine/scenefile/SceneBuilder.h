@@ -42,7 +42,8 @@ private:
 
     // ---- Fields ----
     void ApplyComponents(const SceneNode& node, SceneObject& object);
-    void TakeParts(const SceneValue& value, Component& component, SceneObject& object);  // for references left out
+    void TakeParts(const SceneValue& value, Component& component,
+                   SceneObject& object);                         // for references left out
     void ApplyNode(const SceneNode& node, SceneObject& object);  // all but the components
     void ApplyPlacement(const SceneValue& value, SceneObject& object);
     void ApplyRectangle(const SceneValue& value, RectTransform& rect);

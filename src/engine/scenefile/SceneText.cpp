@@ -77,7 +77,8 @@ private:
     void SkipBlanks(bool linesToo) {
         while (!AtEnd()) {
             const char c = text[position];
-            if (c == '#' && (position + 1 >= text.size() || text[position + 1] == ' ' || text[position + 1] == '\n')) {
+            if (c == '#' &&
+                (position + 1 >= text.size() || text[position + 1] == ' ' || text[position + 1] == '\n')) {
                 SkipRestOfLine();
             } else if (c == ' ' || c == '\t' || c == '\r' || (linesToo && (c == '\n' || c == ','))) {
                 Advance();
@@ -266,7 +267,8 @@ std::vector<SceneItem> ParseStyleText(std::string_view text, std::vector<ScenePr
         try {
             SceneItem style;
             style.name = reader.ReadName();
-            if (reader.AtLineEnd() || !reader.Take('=') || reader.AtLineEnd()) throw SyntaxError("expected: name = value");
+            if (reader.AtLineEnd() || !reader.Take('=') || reader.AtLineEnd())
+                throw SyntaxError("expected: name = value");
             style.value = reader.ReadItem().value;
             if (!reader.AtLineEnd()) throw SyntaxError("one value a line");
             styles.push_back(std::move(style));

@@ -14,11 +14,11 @@ public:
     void Stop();
     bool IsPlaying() const;
 
-    Ref<AudioClip> clip;       // another one ends the one that plays
-    float volume = 1;          // 0 to 1
-    bool mute = false;         // goes on playing, unheard
-    bool loop = false;         // holds from the next Play on
-    bool playOnStart = true;   // plays its clip whenever it is switched on
+    Ref<AudioClip> clip;      // another one ends the one that plays
+    float volume = 1;         // 0 to 1
+    bool mute = false;        // goes on playing, unheard
+    bool loop = false;        // holds from the next Play on
+    bool playOnStart = true;  // plays its clip whenever it is switched on
     // For long pieces: read while they play, not unpacked first. Only the one that began last is heard.
     bool isMusic = false;
 
@@ -31,9 +31,9 @@ private:
 
     Ref<AudioClip> playing;
     bool isLooping = false;
-    int64_t startedAt = 0;     // real time in ticks
-    bool isNew = false;        // the device has not begun with it yet
-    int channel = -1;          // of the device
+    int64_t startedAt = 0;  // real time in ticks
+    bool isNew = false;     // the device has not begun with it yet
+    int channel = -1;       // of the device
 };
 
 }  // namespace engine

@@ -17,9 +17,9 @@ struct AnimationState {
     Ref<AnimationClip> clip;
     bool enabled = false;  // it moves on and shows
     bool loops = false;
-    float time = 0;        // in seconds since its start; goes on growing in a loop
+    float time = 0;  // in seconds since its start; goes on growing in a loop
     float speed = 1;
-    float weight = 0;      // its part of the mixture
+    float weight = 0;  // its part of the mixture
 
     float GetLength() const { return clip ? clip->length : 0; }
     float GetNormalizedTime() const { return GetLength() > 0 ? time / GetLength() : 0; }
@@ -31,8 +31,8 @@ private:
     void Rewind();
 
     float fadeTarget = 1;
-    float fadeSpeed = 0;           // weight per second; 0: no fade
-    std::vector<size_t> poses;     // what each track moves, in the player's list
+    float fadeSpeed = 0;        // weight per second; 0: no fade
+    std::vector<size_t> poses;  // what each track moves, in the player's list
 };
 
 // Plays clips on the objects below its own, by the names of states. A state that ends leaves its last pose.
@@ -87,7 +87,8 @@ private:
 
     States& AllStates() const;
     // The clip's events with from <= time < to; the one at its very end too, if it ends there.
-    static void CollectEvents(const AnimationState& state, float from, float to, std::vector<AnimationEvent>& due);
+    static void CollectEvents(const AnimationState& state, float from, float to,
+                              std::vector<AnimationEvent>& due);
     void MoveOn(AnimationState& state, float seconds, std::vector<AnimationEvent>& due);
     void TakePose();
     void FindTargets(AnimationState& state);

@@ -31,7 +31,8 @@ template <class T> Asset* LoadText(const AssetFile& file) {
 const AssetLoaders::Registration<Mesh> meshes{".mesh", &LoadText<Mesh>};
 const AssetLoaders::Registration<Material> materials{".material", &LoadText<Material>};
 const AssetLoaders::Registration<Shader> shaders{".shader", &LoadText<Shader>};
-const AssetLoaders::Registration<PostProcessingProfile> profiles{".profile", &LoadText<PostProcessingProfile>};
+const AssetLoaders::Registration<PostProcessingProfile> profiles{".profile",
+                                                                 &LoadText<PostProcessingProfile>};
 const AssetLoaders::Registration<AnimationClip> clips{".anim", &LoadText<AnimationClip>};
 
 }  // namespace

@@ -22,12 +22,12 @@ class Camera final : public Component {
     DESCRIBED_COMPONENT
 public:
     bool orthographic = false;
-    float fieldOfView = 60;     // from top to bottom, in degrees; kept while orthographic
-    float orthographicSize = 5; // half the height in world units; kept while not orthographic
+    float fieldOfView = 60;      // from top to bottom, in degrees; kept while orthographic
+    float orthographicSize = 5;  // half the height in world units; kept while not orthographic
     float nearClip = 0.3f;
     float farClip = 1000;
-    float depth = 0;            // cameras of lower depth draw first
-    int32_t layerMask = -1;     // bit n: layer n is drawn
+    float depth = 0;         // cameras of lower depth draw first
+    int32_t layerMask = -1;  // bit n: layer n is drawn
     CameraClear clear = CameraClear::Color;
     engine::Color background{0.19f, 0.3f, 0.47f, 1};
     // Scenery and figures fade into the background between these two distances; not unless the end is larger.

@@ -74,7 +74,8 @@ void AddCap(Solid& solid, float radius, float height, uint32_t sides) {
     for (uint32_t i = 0; i < sides; ++i) {
         const float angle = static_cast<float>(i) / static_cast<float>(sides) * 2 * Math::pi;
         const Vector2 at = Vector2(std::sin(angle), std::cos(angle)) * radius;
-        solid.vertices.push_back({{at.x, height, at.y}, Vector3::up * (height * 2), at + Vector2(0.5f, 0.5f)});
+        solid.vertices.push_back(
+            {{at.x, height, at.y}, Vector3::up * (height * 2), at + Vector2(0.5f, 0.5f)});
         if (i >= 2) solid.AddTriangle(first, first + i - 1, first + i);
     }
 }
@@ -114,7 +115,8 @@ Solid MakeCylinder(float taper, uint32_t sides) {
 Solid MakeDisc(float hole, float sweep, uint32_t sides) {
     const Ring rings[] = {{hole / 2, 0, 0, 1}, {0.5f, 0, 0, 1}};
     Solid solid = Turn(rings, sides, std::min(sweep, 360.0f));
-    for (MeshVertex& vertex : solid.vertices) vertex.uv = {vertex.position.x + 0.5f, vertex.position.z + 0.5f};
+    for (MeshVertex& vertex : solid.vertices)
+        vertex.uv = {vertex.position.x + 0.5f, vertex.position.z + 0.5f};
     return solid;
 }
 
@@ -183,7 +185,8 @@ std::vector<MeshVertex> Place(const std::vector<MeshVertex>& vertices, const Mes
         const Vector3& n = vertex.normal;
         vertex.position = part.position + rotation * Vector3::Scale(vertex.position, part.size);
         vertex.normal = rotation * Vector3(flatten(n.x, part.size.x), flatten(n.y, part.size.y),
-                                           flatten(n.z, part.size.z)).Normalized();
+                                           flatten(n.z, part.size.z))
+                                       .Normalized();
         vertex.color = part.color;
         vertex.bone = bone;
     }

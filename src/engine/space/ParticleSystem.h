@@ -31,9 +31,9 @@ public:
     bool inWorld = false;  // particles stay behind when the object moves
     float life = 1;
     float speed = 0;
-    float drag = 0;     // how fast they lose it, a second
-    float gravity = 0;  // below 0 they rise
-    float orbit = 0;    // degrees a second about the object's up; not `inWorld`
+    float drag = 0;       // how fast they lose it, a second
+    float gravity = 0;    // below 0 they rise
+    float orbit = 0;      // degrees a second about the object's up; not `inWorld`
     float startSize = 1;  // holds for those born from now on
     bool scalesSize = false;
     float variety = 0;  // life, speed and size are up to this part smaller

@@ -42,7 +42,8 @@ public:
     static int32_t GetBorrowedCount();
 
     // Only inside a pass. The material's shader has the `code` that reads the source as "_MainTex".
-    static void Draw(const Ref<Texture>& source, const Ref<Texture>& destination, const Ref<Material>& material);
+    static void Draw(const Ref<Texture>& source, const Ref<Texture>& destination,
+                     const Ref<Material>& material);
     static void Copy(const Ref<Texture>& source, const Ref<Texture>& destination);
 
     // For the drawing, and for tests without a screen: `perform` gets each step at once.

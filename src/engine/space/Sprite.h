@@ -24,8 +24,8 @@ public:
     static Ref<Sprite> Create(const Ref<Texture>& texture, const Rect& rect, Vector2 pivot = {0.5f, 0.5f});
 
     Ref<Texture> texture;
-    Rect rect;                     // in pixels, from the lower left corner
-    Vector2 pivot{0.5f, 0.5f};     // 0..1 of the rectangle
+    Rect rect;                  // in pixels, from the lower left corner
+    Vector2 pivot{0.5f, 0.5f};  // 0..1 of the rectangle
     SpriteBorder border;
     float pixelsPerUnit = 100;
 

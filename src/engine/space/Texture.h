@@ -18,7 +18,8 @@ class Texture final : public Asset {
 public:
     static Ref<Texture> Create(int32_t width, int32_t height, Color32 fill = Color32(255, 255, 255));
     // Cameras draw into it; it has no pixels that code could read.
-    static Ref<Texture> CreateTarget(int32_t width, int32_t height, TextureFormat format = TextureFormat::Bytes);
+    static Ref<Texture> CreateTarget(int32_t width, int32_t height,
+                                     TextureFormat format = TextureFormat::Bytes);
 
     int32_t GetWidth() const { return width; }
     int32_t GetHeight() const { return height; }
@@ -28,7 +29,7 @@ public:
     // Row by row, the lowest first. Whoever writes to them calls MarkChanged afterwards.
     std::vector<Color32>& GetPixels() { return pixels; }
     const std::vector<Color32>& GetPixels() const { return pixels; }
-    Color32 GetPixel(int32_t x, int32_t y) const;  // of the nearest one inside
+    Color32 GetPixel(int32_t x, int32_t y) const;        // of the nearest one inside
     void SetPixel(int32_t x, int32_t y, Color32 color);  // outside: ignored
     // Grows with every change of the pixels, so that a copy elsewhere knows when it is out of date.
     uint32_t GetRevision() const { return revision; }

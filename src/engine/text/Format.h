@@ -24,8 +24,7 @@ std::string FormatFloat(float value, std::string_view format = {});
 std::string FormatDouble(double value, std::string_view format = {});
 
 template <class T>
-    requires std::is_arithmetic_v<T>
-std::string FormatNumber(T value, std::string_view format = {}) {
+requires std::is_arithmetic_v<T> std::string FormatNumber(T value, std::string_view format = {}) {
     if constexpr (std::is_same_v<T, float>)
         return FormatFloat(value, format);
     else if constexpr (std::is_floating_point_v<T>)
@@ -50,12 +49,10 @@ public:
     FormatArgument(float value) : kind(Kind::Float), real(value) {}
     FormatArgument(double value) : kind(Kind::Double), real(value) {}
     template <class T>
-        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-    FormatArgument(T value)
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) FormatArgument(T value)
         : kind(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned), integer(static_cast<uint64_t>(value)) {}
     template <class E>
-        requires std::is_enum_v<E>
-    FormatArgument(E value) : text(EnumText(value)) {}
+    requires std::is_enum_v<E> FormatArgument(E value) : text(EnumText(value)) {}
 
     std::string ToText(std::string_view format) const;  // texts ignore the format
 
@@ -76,8 +73,7 @@ struct FormatError : std::runtime_error {
 // these texts.
 std::string FormatText(std::string_view format, const FormatArgument* arguments, size_t count);
 template <class... Args>
-    requires(sizeof...(Args) > 0)
-std::string FormatText(std::string_view format, const Args&... arguments) {
+requires(sizeof...(Args) > 0) std::string FormatText(std::string_view format, const Args&... arguments) {
     const FormatArgument list[] = {FormatArgument(arguments)...};
     return FormatText(format, list, sizeof...(Args));
 }

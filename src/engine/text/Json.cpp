@@ -31,11 +31,11 @@ struct ShapeField {
 struct Shape {
     const TypeInfo* type;
     TypeKind kind;
-    uint64_t largest = 0;           // of integers
-    uint64_t largestNegative = 0;   // its magnitude
+    uint64_t largest = 0;          // of integers
+    uint64_t largestNegative = 0;  // its magnitude
     const Shape* element = nullptr;
-    std::vector<ShapeField> fields; // own ones first, then the base's
-    std::vector<int16_t> slots;     // hash table of field indices; -1 is free
+    std::vector<ShapeField> fields;  // own ones first, then the base's
+    std::vector<int16_t> slots;      // hash table of field indices; -1 is free
 
     // The field that a key belongs to; -1 when there is none.
     int FindField(std::string_view key) const {
@@ -94,8 +94,8 @@ private:
                 for (const FieldInfo& field : level->fields) {
                     const TypeInfo& fieldType = field.type();
                     if (fieldType.kind == TypeKind::Reference || fieldType.kind == TypeKind::Event) continue;
-                    shape->fields.push_back({field.name, field.offset, Make(fieldType),
-                                             "\"" + std::string(field.name) + "\":"});
+                    shape->fields.push_back(
+                        {field.name, field.offset, Make(fieldType), "\"" + std::string(field.name) + "\":"});
                 }
             }
             shape->FillSlots();
@@ -187,7 +187,7 @@ public:
         std::string_view text;
         uint64_t magnitude = 0;
         bool isNegative = false;
-        bool isWhole = true;   // no fraction, no exponent, and the magnitude fits
+        bool isWhole = true;  // no fraction, no exponent, and the magnitude fits
     };
     Number TakeNumber() {
         Number number;
@@ -259,7 +259,7 @@ public:
 
     void Skip() {
         switch (Peek()) {
-            case '{': 
+            case '{':
                 return Record([this] {
                     Key();
                     Skip();

@@ -135,7 +135,8 @@ bool ContainsUnitOf(std::string_view text, std::initializer_list<UnitRange> char
 std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view spaces = " \t\n\v\f\r";
     const size_t first = text.find_first_not_of(spaces);
-    return first == text.npos ? text.substr(0, 0) : text.substr(first, text.find_last_not_of(spaces) - first + 1);
+    return first == text.npos ? text.substr(0, 0)
+                              : text.substr(first, text.find_last_not_of(spaces) - first + 1);
 }
 
 std::string ToLower(std::string_view text) { return MapCharacters(text, &towlower_l); }

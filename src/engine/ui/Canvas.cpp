@@ -190,7 +190,7 @@ void Canvas::Content::Visit(RectTransform& rect, Inherited state) {
     if (isMask) state.clip = Intersection(state.clip, state.place.Around(area));
     if (hasGraphic)
         items.push_back({parts.graphic, state.place, area, state.clip, state.alpha,
-                                                state.takesHits && state.canvasTakesHits});
+                         state.takesHits && state.canvasTakesHits});
     if (isMask && (state.clip.width <= 0 || state.clip.height <= 0)) return;
 
     const SceneObject& object = *rect.GetObject();
@@ -369,7 +369,8 @@ Canvas::Content& Canvas::Collect() {
     static uint64_t walks = 0;
     content->walk = ++walks;
     content->outerWalk = outerWalk;
-    content->collectedAt = changes;  // reading sizes ran layouts, which counts, but the walk saw their results
+    content->collectedAt =
+        changes;  // reading sizes ran layouts, which counts, but the walk saw their results
     content->isDrawn = false;
     return *content;
 }

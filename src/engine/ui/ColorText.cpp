@@ -39,13 +39,13 @@ std::optional<Color> ParseDigits(std::string_view digits) {
         result.ec != std::errc() || result.ptr != end)
         return std::nullopt;
     switch (digits.size()) {
-    case 3: value = value << 4 | 0xf; [[fallthrough]];
-    case 4:
-        return FromBytes((value >> 12) * 17, (value >> 8 & 15) * 17, (value >> 4 & 15) * 17,
-                         (value & 15) * 17);
-    case 6: value = value << 8 | 0xff; [[fallthrough]];
-    case 8: return FromBytes(value >> 24, value >> 16 & 255, value >> 8 & 255, value & 255);
-    default: return std::nullopt;
+        case 3: value = value << 4 | 0xf; [[fallthrough]];
+        case 4:
+            return FromBytes((value >> 12) * 17, (value >> 8 & 15) * 17, (value >> 4 & 15) * 17,
+                             (value & 15) * 17);
+        case 6: value = value << 8 | 0xff; [[fallthrough]];
+        case 8: return FromBytes(value >> 24, value >> 16 & 255, value >> 8 & 255, value & 255);
+        default: return std::nullopt;
     }
 }
 

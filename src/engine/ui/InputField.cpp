@@ -26,17 +26,17 @@ bool IsPlainLetter(char32_t code) { return (code >= 'a' && code <= 'z') || (code
 // Whether a kind of field takes a character at the end of what it holds.
 bool Takes(InputKind kind, std::string_view text, char32_t code) {
     switch (kind) {
-    case InputKind::Integer: return IsDigit(code) || (code == '-' && text.empty());
-    case InputKind::Decimal:
-        return IsDigit(code) || (code == '-' && text.empty()) ||
-               (code == '.' && text.find('.') == std::string_view::npos);
-    case InputKind::Alphanumeric: return IsDigit(code) || IsPlainLetter(code);
-    case InputKind::Name:
-        return IsPlainLetter(code) || code >= 0xc0 || code == ' ' || code == '\'' || code == '-';
-    case InputKind::Email:
-        return IsDigit(code) || IsPlainLetter(code) ||
-               std::u32string_view(U"@._-+!#$%&'*/=?^`{|}~").find(code) != std::u32string_view::npos;
-    default: return true;
+        case InputKind::Integer: return IsDigit(code) || (code == '-' && text.empty());
+        case InputKind::Decimal:
+            return IsDigit(code) || (code == '-' && text.empty()) ||
+                   (code == '.' && text.find('.') == std::string_view::npos);
+        case InputKind::Alphanumeric: return IsDigit(code) || IsPlainLetter(code);
+        case InputKind::Name:
+            return IsPlainLetter(code) || code >= 0xc0 || code == ' ' || code == '\'' || code == '-';
+        case InputKind::Email:
+            return IsDigit(code) || IsPlainLetter(code) ||
+                   std::u32string_view(U"@._-+!#$%&'*/=?^`{|}~").find(code) != std::u32string_view::npos;
+        default: return true;
     }
 }
 

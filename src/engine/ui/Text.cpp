@@ -167,8 +167,8 @@ void Text::DrawGlyphs(MeshBuilder& into, const TextFlow& flow, Vector2 offset, c
             // The letter lies on whole pixels; what is left over is drawn into its picture.
             const float pixel = (left + character.x + character.offset.x) * into.pixelsPerUnit;
             const int32_t shift = static_cast<int32_t>((pixel - std::floor(pixel)) * GlyphAtlas::shifts);
-            const AtlasGlyph& glyph = GlyphAtlas::Find(*character.glyph.face, character.glyph.index, pixelSize,
-                                                       look.bold, shift);
+            const AtlasGlyph& glyph =
+                GlyphAtlas::Find(*character.glyph.face, character.glyph.index, pixelSize, look.bold, shift);
             if (glyph.page == nullptr) continue;
 
             Color color = look.color ? look.color->WithAlpha(look.color->a * GetColor().a) : GetColor();

@@ -86,10 +86,10 @@ std::vector<Tag> FindTags(std::string_view text) {
 
 void Apply(const Tag& tag, TextFlow::Look& look) {
     switch (tag.kind) {
-    case Tag::Kind::Color: look.color = tag.color; break;
-    case Tag::Kind::Size: look.size = tag.size; break;
-    case Tag::Kind::Bold: look.bold = true; break;
-    case Tag::Kind::Italic: look.italic = true; break;
+        case Tag::Kind::Color: look.color = tag.color; break;
+        case Tag::Kind::Size: look.size = tag.size; break;
+        case Tag::Kind::Bold: look.bold = true; break;
+        case Tag::Kind::Italic: look.italic = true; break;
     }
 }
 
@@ -126,7 +126,8 @@ void MarkThaiWords(std::span<TextFlow::Character> run) {
     std::wstring text;
     for (const TextFlow::Character& character : run) text += static_cast<wchar_t>(character.code);
     std::vector<int> places(run.size());
-    places.resize(static_cast<size_t>(th_brk_wc_find_breaks(dictionary, text.c_str(), places.data(), places.size())));
+    places.resize(
+        static_cast<size_t>(th_brk_wc_find_breaks(dictionary, text.c_str(), places.data(), places.size())));
     for (const int place : places)
         if (static_cast<size_t>(place) < run.size()) run[static_cast<size_t>(place)].beginsWord = true;
 }
@@ -205,7 +206,8 @@ void TextFlow::AddShaped(std::span<const Character> run) {
         const size_t begin = glyphs[first].cluster;
         const size_t count = (end < glyphs.size() ? glyphs[end].cluster : run.size()) - begin;
         for (size_t i = 0; i < std::max(count, end - first); ++i) {
-            Character character{i < count ? run[begin + i].code : 0, run[0].look, i == 0 && run[begin].beginsWord};
+            Character character{i < count ? run[begin + i].code : 0, run[0].look,
+                                i == 0 && run[begin].beginsWord};
             if (first + i < end) {
                 const FontFace::Shaped& shaped = glyphs[first + i];
                 character.glyph = {face, shaped.glyph, shaped.advance};

@@ -27,7 +27,7 @@ public:
         bool beginsWord = false;  // of Thai, which has no blanks between them
         Font::Glyph glyph;
         float width = 0;
-        float x = 0;  // of the pen, from the start of its line
+        float x = 0;     // of the pen, from the start of its line
         Vector2 offset;  // of the glyph from the pen
     };
     struct Line {

@@ -36,33 +36,33 @@ void Write(SceneObject& object, WidgetProperty property, float value) {
     Transform& transform = object.GetTransform();
     RectTransform* rect = object.HasRect() ? &object.GetRect() : nullptr;
     switch (property) {
-    case WidgetProperty::PositionX:
-        if (rect != nullptr) rect->SetAnchoredPosition({value, rect->GetAnchoredPosition().y});
-        break;
-    case WidgetProperty::PositionY:
-        if (rect != nullptr) rect->SetAnchoredPosition({rect->GetAnchoredPosition().x, value});
-        break;
-    case WidgetProperty::Width:
-        if (rect != nullptr) rect->SetWidth(value);
-        break;
-    case WidgetProperty::Height:
-        if (rect != nullptr) rect->SetHeight(value);
-        break;
-    case WidgetProperty::Scale: transform.SetLocalScale({value, value, 1}); break;
-    case WidgetProperty::ScaleX: transform.SetLocalScale({value, transform.GetLocalScale().y, 1}); break;
-    case WidgetProperty::ScaleY: transform.SetLocalScale({transform.GetLocalScale().x, value, 1}); break;
-    case WidgetProperty::Angle: transform.SetLocalAngles({0, 0, value}); break;
-    case WidgetProperty::Red: SetColorPart(object, &Color::r, value); break;
-    case WidgetProperty::Green: SetColorPart(object, &Color::g, value); break;
-    case WidgetProperty::Blue: SetColorPart(object, &Color::b, value); break;
-    case WidgetProperty::Alpha: SetColorPart(object, &Color::a, value); break;
-    case WidgetProperty::GroupAlpha:
-        if (const Ref<CanvasGroup> group = object.GetComponent<CanvasGroup>()) group->SetAlpha(value);
-        break;
-    case WidgetProperty::Fill:
-        if (const Ref<Image> image = object.GetComponent<Image>()) image->SetFill(value);
-        break;
-    case WidgetProperty::Active: object.SetActive(value > 0.5f); break;
+        case WidgetProperty::PositionX:
+            if (rect != nullptr) rect->SetAnchoredPosition({value, rect->GetAnchoredPosition().y});
+            break;
+        case WidgetProperty::PositionY:
+            if (rect != nullptr) rect->SetAnchoredPosition({rect->GetAnchoredPosition().x, value});
+            break;
+        case WidgetProperty::Width:
+            if (rect != nullptr) rect->SetWidth(value);
+            break;
+        case WidgetProperty::Height:
+            if (rect != nullptr) rect->SetHeight(value);
+            break;
+        case WidgetProperty::Scale: transform.SetLocalScale({value, value, 1}); break;
+        case WidgetProperty::ScaleX: transform.SetLocalScale({value, transform.GetLocalScale().y, 1}); break;
+        case WidgetProperty::ScaleY: transform.SetLocalScale({transform.GetLocalScale().x, value, 1}); break;
+        case WidgetProperty::Angle: transform.SetLocalAngles({0, 0, value}); break;
+        case WidgetProperty::Red: SetColorPart(object, &Color::r, value); break;
+        case WidgetProperty::Green: SetColorPart(object, &Color::g, value); break;
+        case WidgetProperty::Blue: SetColorPart(object, &Color::b, value); break;
+        case WidgetProperty::Alpha: SetColorPart(object, &Color::a, value); break;
+        case WidgetProperty::GroupAlpha:
+            if (const Ref<CanvasGroup> group = object.GetComponent<CanvasGroup>()) group->SetAlpha(value);
+            break;
+        case WidgetProperty::Fill:
+            if (const Ref<Image> image = object.GetComponent<Image>()) image->SetFill(value);
+            break;
+        case WidgetProperty::Active: object.SetActive(value > 0.5f); break;
     }
 }
 

@@ -79,7 +79,9 @@ template <auto Function, class... Fixed> struct BoundFunction {
     auto operator()(void*, Args&&... args) const
         -> std::invoke_result_t<decltype(Function), const Fixed&..., Args...> {
         return std::apply(
-            [&](const Fixed&... values) -> decltype(auto) { return Function(values..., std::forward<Args>(args)...); },
+            [&](const Fixed&... values) -> decltype(auto) {
+                return Function(values..., std::forward<Args>(args)...);
+            },
             fixed);
     }
     [[no_unique_address]] std::tuple<Fixed...> fixed;
@@ -112,8 +114,7 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class Bound>
-        requires detail::Fits<Bound, Result, Args...>
-    Callback(detail::Binding<Bound> binding) {
+    requires detail::Fits<Bound, Result, Args...> Callback(detail::Binding<Bound> binding) {
         if (binding.target.isMissing) return;
         self = binding.target.self;
         id = binding.target.id;
@@ -155,7 +156,8 @@ private:
     template <class... EventArgs> friend class Event;
 
     template <class Bound> struct Kept {
-        Kept(std::shared_ptr<const void> target, Bound bound) : target(std::move(target)), bound(std::move(bound)) {}
+        Kept(std::shared_ptr<const void> target, Bound bound)
+            : target(std::move(target)), bound(std::move(bound)) {}
         std::shared_ptr<const void> target;
         Bound bound;
     };
@@ -175,7 +177,7 @@ private:
 };
 
 template <auto Operation, class Target, class... Fixed>
-    requires std::is_member_function_pointer_v<decltype(Operation)>
+requires std::is_member_function_pointer_v<decltype(Operation)>
 auto Bind(const Target& target, Fixed... fixed) {
     using T = typename decltype(detail::TypeOfTarget(target))::type;
     using Bound = detail::BoundOperation<Operation, T, Fixed...>;
@@ -183,8 +185,7 @@ auto Bind(const Target& target, Fixed... fixed) {
 }
 
 template <auto Function, class... Fixed>
-    requires(!std::is_member_function_pointer_v<decltype(Function)>)
-auto Bind(Fixed... fixed) {
+requires(!std::is_member_function_pointer_v<decltype(Function)>) auto Bind(Fixed... fixed) {
     using Bound = detail::BoundFunction<Function, Fixed...>;
     return detail::Binding<Bound>{{}, Bound{{std::move(fixed)...}}};
 }

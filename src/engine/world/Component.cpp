@@ -6,8 +6,8 @@
 namespace engine {
 
 const TypeInfo& Component::StaticType() {
-    static const TypeInfo info = detail::ObjectType("Component", &Object::StaticType(), {}, {}, typeid(Component),
-                                                     sizeof(Component), nullptr);
+    static const TypeInfo info = detail::ObjectType("Component", &Object::StaticType(), {}, {},
+                                                    typeid(Component), sizeof(Component), nullptr);
     return info;
 }
 

@@ -33,7 +33,7 @@ public:
     Ref<SceneObject> GetObject() const;
     const std::string& GetName() const;  // of the scene object
     Transform& GetTransform() const;
-    RectTransform& GetRect() const;      // throws when the object has no layout rectangle
+    RectTransform& GetRect() const;  // throws when the object has no layout rectangle
 
     template <class T> Ref<T> GetComponent() const;  // on the same object, by base class too
 
@@ -77,8 +77,8 @@ protected:
 
     // For components that keep track of the tree. These run for inactive objects too, before the hooks above,
     // and may neither change the tree nor throw.
-    virtual void OnAttached() {}         // inside AddComponent, loading and copying; fields are not yet set
-    virtual void OnSwitchingOff() {}     // just before it is disabled
+    virtual void OnAttached() {}      // inside AddComponent, loading and copying; fields are not yet set
+    virtual void OnSwitchingOff() {}  // just before it is disabled
     // Only the transform of the object hears these two. New objects stand in their place from the start: only
     // the parent above hears of them.
     virtual void OnParentChanged() {}
@@ -96,22 +96,22 @@ private:
     Listening listening;
     bool enabled = true;
     bool created = false;
-    bool enableHookRan = false;        // and the disable hook has not run since
+    bool enableHookRan = false;  // and the disable hook has not run since
     bool started = false;
-    bool awaitsStart = false;          // in the list of the next start phase
-    bool updating = false;             // started, enabled and active: what the update phases ask
-    bool ending = false;               // Destroy hooks run or have run; nothing brings it back to life
-    uint8_t updateHooks = 0;           // a bit for each update hook that the class overrides
-    uint8_t updateLists = 0;           // a bit for each list of updates that it stands in
+    bool awaitsStart = false;  // in the list of the next start phase
+    bool updating = false;     // started, enabled and active: what the update phases ask
+    bool ending = false;       // Destroy hooks run or have run; nothing brings it back to life
+    uint8_t updateHooks = 0;   // a bit for each update hook that the class overrides
+    uint8_t updateLists = 0;   // a bit for each list of updates that it stands in
 };
 
 }  // namespace engine
 
-#define DESCRIBED_COMPONENT                                                        \
-public:                                                                            \
-    static const ::engine::TypeInfo& StaticType();                                 \
-    const ::engine::TypeInfo& GetType() const override { return StaticType(); }    \
-                                                                                   \
+#define DESCRIBED_COMPONENT                                                                                  \
+public:                                                                                                      \
+    static const ::engine::TypeInfo& StaticType();                                                           \
+    const ::engine::TypeInfo& GetType() const override { return StaticType(); }                              \
+                                                                                                             \
 private:
 
 #define FIELDS(...) (__VA_ARGS__)

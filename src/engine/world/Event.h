@@ -24,7 +24,7 @@ public:
     void Add(Listener listener);            // the same one may be added several times
     void Remove(const Listener& listener);  // takes the one that was added last off; unknown ones are ignored
     void Clear() { listeners = nullptr; }
-    bool HasListeners() const;              // that are alive
+    bool HasListeners() const;  // that are alive
 
     void Raise(Args... args) const;
 
@@ -62,8 +62,7 @@ protected:
 // The event of a widget or clip: first the bindings made in the scene, then the listeners added by code.
 // Clear drops only the latter; assign SceneEvent() to be rid of both.
 template <class... Args>
-    requires(sizeof...(Args) <= 1)
-class SceneEvent : public SceneEventBase {
+requires(sizeof...(Args) <= 1) class SceneEvent : public SceneEventBase {
 public:
     using Listener = Callback<void(Args...)>;
 
@@ -132,7 +131,8 @@ template <class... Args> void Event<Args...>::Raise(Args... args) const {
         try {
             listener.CallInPlace(args...);
         } catch (...) {
-            detail::LogListenerException(listener.id == 0 ? nullptr : static_cast<const Object*>(listener.self));
+            detail::LogListenerException(listener.id == 0 ? nullptr
+                                                          : static_cast<const Object*>(listener.self));
         }
     }
 }

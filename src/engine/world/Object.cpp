@@ -127,7 +127,8 @@ void DestroyNow(const Ref<Object>& target) {
 }
 
 const TypeInfo& Object::StaticType() {
-    static const TypeInfo info = detail::ObjectType("Object", nullptr, {}, {}, typeid(Object), sizeof(Object), nullptr);
+    static const TypeInfo info =
+        detail::ObjectType("Object", nullptr, {}, {}, typeid(Object), sizeof(Object), nullptr);
     return info;
 }
 

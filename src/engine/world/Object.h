@@ -34,7 +34,8 @@ public:
     // How many routines are inside one of this object's operations. Its memory, and the object in it, must
     // stay while there are any, destroyed or not. Lies in the header behind the identity; 0 in a new object.
     static uint32_t& PinsOf(const Object* object) {
-        return *reinterpret_cast<uint32_t*>(reinterpret_cast<char*>(const_cast<Object*>(object)) - headerSize + 8);
+        return *reinterpret_cast<uint32_t*>(reinterpret_cast<char*>(const_cast<Object*>(object)) -
+                                            headerSize + 8);
     }
 
     static void* operator new(size_t size);
@@ -61,8 +62,8 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* target) : target(target), id(target == nullptr ? 0 : Object::IdOf(target)) {}
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : target(other.target), id(other.id) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : target(other.target), id(other.id) {}
 
     T* Get() const { return IsAlive() ? static_cast<T*>(target) : nullptr; }
     explicit operator bool() const { return IsAlive(); }
@@ -91,7 +92,9 @@ private:
     uint64_t id = 0;
 };
 
-template <class T, class U> Ref<T> RefCast(const Ref<U>& from) { return Ref<T>(dynamic_cast<T*>(from.Get())); }
+template <class T, class U> Ref<T> RefCast(const Ref<U>& from) {
+    return Ref<T>(dynamic_cast<T*>(from.Get()));
+}
 
 // At the end of the frame; until then the target is whole. A scene object goes with its children and
 // components. Empty references are ignored.
@@ -103,7 +106,9 @@ void DestroyNow(const Ref<Object>& target);
 
 // Maps and sets go by the identity, so that the keys of destroyed targets stay apart.
 template <class T> struct std::hash<engine::Ref<T>> {
-    size_t operator()(const engine::Ref<T>& reference) const { return std::hash<uint64_t>()(reference.GetId()); }
+    size_t operator()(const engine::Ref<T>& reference) const {
+        return std::hash<uint64_t>()(reference.GetId());
+    }
 };
 template <class T> struct std::equal_to<engine::Ref<T>> {
     bool operator()(const engine::Ref<T>& a, const engine::Ref<T>& b) const { return a.GetId() == b.GetId(); }

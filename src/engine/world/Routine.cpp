@@ -53,7 +53,7 @@ struct Lists {
     std::vector<Waiting> fixedSteps;
     std::vector<Waiting> endsOfFrame;
     std::vector<WaitingForHandle> handles;
-    std::vector<Waiting> spare;             // keeps its memory from one phase to the next
+    std::vector<Waiting> spare;  // keeps its memory from one phase to the next
 
     std::vector<RoutineFrame*> freeBlocks;  // by size
 
@@ -62,9 +62,9 @@ struct Lists {
 
     std::vector<Waiting>& Of(RoutineWait kind) {
         switch (kind) {
-        case RoutineWait::FixedStep: return fixedSteps;
-        case RoutineWait::EndOfFrame: return endsOfFrame;
-        default: return frames;
+            case RoutineWait::FixedStep: return fixedSteps;
+            case RoutineWait::EndOfFrame: return endsOfFrame;
+            default: return frames;
         }
     }
 };
@@ -135,7 +135,7 @@ void* RoutineFrame::Allocate(size_t size) {
     RoutineFrame* frame = free;
     RoutineFrame fresh;
     if (frame == nullptr) {
-        void* const block = ::operator new(lines * cacheLine, std::align_val_t(cacheLine));
+        void* const block = ::operator new(lines* cacheLine, std::align_val_t(cacheLine));
         frame = new (static_cast<char*>(block) + frameOffset) RoutineFrame();
     } else {
         free = frame->nextOfOwner;
@@ -198,8 +198,10 @@ void RoutineFrame::Start(Component& onOwner, RoutineHandle& handle) {
 
 inline void RoutineFrame::BeginToWait() {
     const RoutineWait kind = detail::askedWait.kind;
-    if (kind == RoutineWait::Seconds) due = Clock::FrameGameTicks() + Clock::TicksOf(detail::askedWait.seconds);
-    if (kind == RoutineWait::RealSeconds) due = Time::MonotonicTicks() + Clock::TicksOf(detail::askedWait.seconds);
+    if (kind == RoutineWait::Seconds)
+        due = Clock::FrameGameTicks() + Clock::TicksOf(detail::askedWait.seconds);
+    if (kind == RoutineWait::RealSeconds)
+        due = Time::MonotonicTicks() + Clock::TicksOf(detail::askedWait.seconds);
     if (root->isByHand)
         waitByHand = kind;
     else if (kind != RoutineWait::Handle)
@@ -421,7 +423,8 @@ void RoutineScheduler::EndAll() {
 size_t RoutineScheduler::WaitingCount() {
     size_t count = 0;
     for (const auto* list : {&lists.frames, &lists.fixedSteps, &lists.endsOfFrame})
-        count += static_cast<size_t>(std::count_if(list->begin(), list->end(), std::mem_fn(&Waiting::IsAlive)));
+        count +=
+            static_cast<size_t>(std::count_if(list->begin(), list->end(), std::mem_fn(&Waiting::IsAlive)));
     for (const WaitingForHandle& at : lists.handles) count += at.waiter.IsAlive() ? 1 : 0;
     return count;
 }

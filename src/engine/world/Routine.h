@@ -110,8 +110,12 @@ template <RoutineWait kind> struct SecondsAwaiter {
 
 inline auto NextFrame() { return detail::PhaseAwaiter<detail::RoutineWait::Frame>(); }
 // Game time: ends in the first frame at or after it; zero or less waits one frame.
-inline auto WaitSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::Seconds>{seconds}; }
-inline auto WaitRealSeconds(float seconds) { return detail::SecondsAwaiter<detail::RoutineWait::RealSeconds>{seconds}; }
+inline auto WaitSeconds(float seconds) {
+    return detail::SecondsAwaiter<detail::RoutineWait::Seconds>{seconds};
+}
+inline auto WaitRealSeconds(float seconds) {
+    return detail::SecondsAwaiter<detail::RoutineWait::RealSeconds>{seconds};
+}
 inline auto NextFixedStep() { return detail::PhaseAwaiter<detail::RoutineWait::FixedStep>(); }
 // As many fixed steps as fill that time: the same at every frame rate.
 Routine WaitSteps(float seconds);
@@ -175,7 +179,8 @@ struct KeepAlive {
 // A lambda, whose type is still incomplete within its own body: the check comes at the end of the file.
 template <class Lambda> struct KeepNoCaptures {
     KeepNoCaptures(const auto&...) {
-        static_assert(std::is_empty_v<Lambda>, "the captures of a lambda are gone after its first wait: use parameters");
+        static_assert(std::is_empty_v<Lambda>,
+                      "the captures of a lambda are gone after its first wait: use parameters");
     }
 };
 
@@ -185,9 +190,10 @@ template <class Self> constexpr auto* ChooseKeep() {
     } else if constexpr (std::is_base_of_v<Object, Self>) {
         return static_cast<KeepMemory*>(nullptr);
     } else {
-        static_assert(requires(Self& self) { self.shared_from_this(); },
-                      "routines are operations of scene objects, components and SharedSelf classes, or free "
-                      "functions that take their parameters by value");
+        static_assert(
+            requires(Self & self) { self.shared_from_this(); },
+            "routines are operations of scene objects, components and SharedSelf classes, or free "
+            "functions that take their parameters by value");
         return static_cast<KeepAlive*>(nullptr);
     }
 }

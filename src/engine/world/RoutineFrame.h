@@ -28,7 +28,7 @@ public:
     }
     static bool HasEnded(const RoutineHandle& handle);  // by itself: neither stopped nor refused
     static void Stop(const RoutineHandle& handle);
-    static RoutineHandle MakeRefusedHandle();           // differs from all others, and never ran
+    static RoutineHandle MakeRefusedHandle();  // differs from all others, and never ran
 
     // ---- Roots ----
 
@@ -67,24 +67,25 @@ private:
     void* above = nullptr;                // the one before; of a root the component that it runs on
     RoutineFrame* nextOfOwner = nullptr;  // of free blocks the next one
     RoutineFrame** linkOfOwner = nullptr;
-    int64_t due = 0;                      // of waits for seconds, in ticks
-    uint32_t stoppedLives = 0;            // a bit for each of the last lives, the latest lowest: it did not end by itself
+    int64_t due = 0;  // of waits for seconds, in ticks
+    uint32_t stoppedLives =
+        0;  // a bit for each of the last lives, the latest lowest: it did not end by itself
     detail::RoutineWait waitByHand = detail::RoutineWait::Frame;
 
 public:
     // What every step needs comes last, in one cache line with the beginning of the coroutine: resuming ten
     // thousand routines is a matter of little else than memory.
     RoutineFrame* root = this;
-    uint32_t life = 1;                    // counts the routines that this block has held
+    uint32_t life = 1;  // counts the routines that this block has held
 
 private:
     uint16_t blockLines : 12 = 0;
 
     // Of roots.
-    bool isByHand : 1 = true;             // a Routine object holds it, nobody started it
-    bool isDone : 1 = false;              // it ended or was stopped
-    bool isRunning : 1 = false;           // a step is on the stack,
-    bool isStopped : 1 = false;           // after which it is to be destroyed
+    bool isByHand : 1 = true;    // a Routine object holds it, nobody started it
+    bool isDone : 1 = false;     // it ended or was stopped
+    bool isRunning : 1 = false;  // a step is on the stack,
+    bool isStopped : 1 = false;  // after which it is to be destroyed
 };
 static_assert(sizeof(RoutineFrame) == 64);
 

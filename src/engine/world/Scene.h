@@ -54,14 +54,15 @@ public:
     static bool Load(std::string_view name, SceneLoadMode mode = SceneLoadMode::Single);
     static bool Load(int32_t index, SceneLoadMode mode = SceneLoadMode::Single);
     // Empty when there is no such scene.
-    static Shared<SceneLoad> LoadInBackground(std::string_view name, SceneLoadMode mode = SceneLoadMode::Single);
+    static Shared<SceneLoad> LoadInBackground(std::string_view name,
+                                              SceneLoadMode mode = SceneLoadMode::Single);
     static Shared<SceneLoad> LoadInBackground(int32_t index, SceneLoadMode mode = SceneLoadMode::Single);
     static bool Unload(std::string_view name);  // inside the call
 
     static std::string ActiveSceneName();
-    static int32_t ActiveSceneIndex();          // -1 for a scene from an archive
-    static int32_t Count();                     // of the built-in list
-    static std::vector<Scene*> Loaded();        // the survivors' own scene comes last
+    static int32_t ActiveSceneIndex();    // -1 for a scene from an archive
+    static int32_t Count();               // of the built-in list
+    static std::vector<Scene*> Loaded();  // the survivors' own scene comes last
 
     // The built-in list, in the order of its indices. Its scenes are built by the sources like all others.
     static void SetBuiltIn(std::vector<std::string> names);

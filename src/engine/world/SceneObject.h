@@ -75,7 +75,7 @@ public:
     // By base class too; of several the first. Searches include the object itself.
     template <class T> Ref<T> GetComponent() const;
     template <class T> std::vector<Ref<T>> GetComponents() const;
-    template <class T> Ref<T> GetComponentInParents() const;           // the nearest
+    template <class T> Ref<T> GetComponentInParents() const;  // the nearest
     template <class T> Ref<T> GetOutermostComponentInParents() const;
     template <class T> Ref<T> GetComponentInChildren(bool includeInactive = false) const;
     template <class T> std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
@@ -91,28 +91,30 @@ private:
     template <class Visit> bool VisitSubtree(bool includeInactive, const Visit& visit) const;
 
     SceneObject* parent = nullptr;
-    Scene* scene = nullptr;                 // of roots only
+    Scene* scene = nullptr;  // of roots only
     Transform* transform = nullptr;
-    std::vector<SceneObject*> children;     // owned
-    std::vector<Component*> components;     // owned; the transform comes first
-    bool hasRect = false;                   // the transform is a layout rectangle
+    std::vector<SceneObject*> children;  // owned
+    std::vector<Component*> components;  // owned; the transform comes first
+    bool hasRect = false;                // the transform is a layout rectangle
     bool activeSelf = true;
     bool activeInHierarchy = false;
-    bool switchingOff = false;              // inside SetActive(false) of this object
-    bool ending = false;                    // being destroyed: inactive for good
-    bool closed = false;                    // its destroy hooks have begun: nothing comes or goes any more
+    bool switchingOff = false;  // inside SetActive(false) of this object
+    bool ending = false;        // being destroyed: inactive for good
+    bool closed = false;        // its destroy hooks have begun: nothing comes or goes any more
 };
 
 template <class T> Ref<T> SceneObject::GetComponent() const {
     for (Component* component : components)
-        if (T* found = dynamic_cast<T*>(component); found != nullptr && Object::IdOf(found) != 0) return Ref<T>(found);
+        if (T* found = dynamic_cast<T*>(component); found != nullptr && Object::IdOf(found) != 0)
+            return Ref<T>(found);
     return nullptr;
 }
 
 template <class T> std::vector<Ref<T>> SceneObject::GetComponents() const {
     std::vector<Ref<T>> result;
     for (Component* component : components)
-        if (T* found = dynamic_cast<T*>(component); found != nullptr && Object::IdOf(found) != 0) result.emplace_back(found);
+        if (T* found = dynamic_cast<T*>(component); found != nullptr && Object::IdOf(found) != 0)
+            result.emplace_back(found);
     return result;
 }
 

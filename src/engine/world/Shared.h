@@ -24,8 +24,7 @@ public:
     Shared(std::nullptr_t) {}
     Shared(std::shared_ptr<T> pointer) : pointer(std::move(pointer)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Shared(const Shared<U>& other) : pointer(other.Std()) {}
+    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : pointer(other.Std()) {}
 
     T* Get() const { return pointer.get(); }
     explicit operator bool() const { return pointer != nullptr; }

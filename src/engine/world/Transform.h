@@ -47,8 +47,8 @@ public:
     void SetForward(const Vector3& direction) { SetRotation(Quaternion::LookRotation(direction)); }
 
     void LookAt(const Vector3& target, const Vector3& up = Vector3::up);
-    void Translate(const Vector3& ownAxes);              // along its own axes
-    void Rotate(const Vector3& degrees);                 // about its own axes
+    void Translate(const Vector3& ownAxes);  // along its own axes
+    void Rotate(const Vector3& degrees);     // about its own axes
     void RotateAround(const Vector3& point, const Vector3& axis, float degrees);
 
     Vector3 TransformPoint(const Vector3& local) const { return GetLocalToWorld().MultiplyPoint(local); }

@@ -13,7 +13,8 @@ namespace engine {
 
 void ThrowEmptyReference(const char* typeName) {
     int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(typeName, nullptr, nullptr, &status), std::free);
+    const std::unique_ptr<char, void (*)(void*)> readable(
+        abi::__cxa_demangle(typeName, nullptr, nullptr, &status), std::free);
     throw EmptyReferenceError(std::string("empty reference to ") + (readable ? readable.get() : typeName));
 }
 
@@ -173,7 +174,8 @@ const EnumMember* TypeInfo::FindMember(std::string_view memberName, bool ignoreC
 }
 
 int64_t ReadInteger(const TypeInfo& type, const void* from) {
-    const auto read = [from]<class Signed, class Unsigned>(bool isSigned, Signed signedValue, Unsigned unsignedValue) {
+    const auto read = [from]<class Signed, class Unsigned>(bool isSigned, Signed signedValue,
+                                                           Unsigned unsignedValue) {
         std::memcpy(&signedValue, from, sizeof signedValue);
         std::memcpy(&unsignedValue, from, sizeof unsignedValue);
         return isSigned ? static_cast<int64_t>(signedValue) : static_cast<int64_t>(unsignedValue);
@@ -208,7 +210,8 @@ const TypeInfo* FindType(const std::type_info& cppType) {
 std::vector<const TypeInfo*> AllTypes() {
     std::vector<const TypeInfo*> result;
     for (const auto& [name, type] : Registry()) result.push_back(&type());
-    std::sort(result.begin(), result.end(), [](const TypeInfo* a, const TypeInfo* b) { return a->name < b->name; });
+    std::sort(result.begin(), result.end(),
+              [](const TypeInfo* a, const TypeInfo* b) { return a->name < b->name; });
     return result;
 }
 

@@ -39,7 +39,7 @@ enum class TypeKind : uint8_t {
     Bool,
     Integer,
     Float,
-    Text,       // std::string
+    Text,  // std::string
     Enum,
     Record,     // anything with described fields, components and assets included
     List,       // std::vector or std::array
@@ -65,9 +65,9 @@ struct EnumMember {
 // An operation of a component that scenes may bind to an event by name.
 struct OperationInfo {
     std::string_view name;
-    TypeGetter argument;                             // nullptr: takes none
+    TypeGetter argument;  // nullptr: takes none
     void (*call)(Object& target, const void* argument);
-    const void* identity;                            // equal for equal operations, see Callback.h
+    const void* identity;  // equal for equal operations, see Callback.h
 };
 
 // Operations on a value whose type is only known at run time. Unused ones are nullptr.
@@ -80,17 +80,17 @@ struct ValueOperations {
 struct ListOperations {
     size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
-    void* (*append)(void* list) = nullptr;           // nullptr for arrays of fixed length
+    void* (*append)(void* list) = nullptr;  // nullptr for arrays of fixed length
     void (*clear)(void* list) = nullptr;
 };
 struct PointerOperations {
-    void* (*get)(const void* pointer) = nullptr;     // nullptr when empty
-    void* (*make)(void* pointer) = nullptr;          // points it at a new default value and answers that
+    void* (*get)(const void* pointer) = nullptr;  // nullptr when empty
+    void* (*make)(void* pointer) = nullptr;       // points it at a new default value and answers that
     void (*reset)(void* pointer) = nullptr;
 };
 struct ReferenceOperations {
-    Object* (*get)(const void* reference) = nullptr; // nullptr when empty or destroyed
-    bool (*set)(void* reference, Object* target) = nullptr; // false: of another type, nothing changed
+    Object* (*get)(const void* reference) = nullptr;         // nullptr when empty or destroyed
+    bool (*set)(void* reference, Object* target) = nullptr;  // false: of another type, nothing changed
 };
 
 struct TypeInfo {
@@ -99,18 +99,18 @@ struct TypeInfo {
     bool isSigned = false;
     size_t size = 0;
     const std::type_info* cppType = nullptr;
-    TypeGetter element = nullptr;                    // of lists, pointers and references
-    const TypeInfo* base = nullptr;                  // described base of a record
-    std::span<const FieldInfo> fields;               // own fields, in declaration order, without the base's
-    std::span<const OperationInfo> operations;       // own operations
+    TypeGetter element = nullptr;               // of lists, pointers and references
+    const TypeInfo* base = nullptr;             // described base of a record
+    std::span<const FieldInfo> fields;          // own fields, in declaration order, without the base's
+    std::span<const OperationInfo> operations;  // own operations
     std::vector<EnumMember> members;
     ValueOperations value;
     ListOperations list;
     PointerOperations pointer;
     ReferenceOperations reference;
-    TypeGetter argument = nullptr;                   // of events: the type of the value they report, if any
+    TypeGetter argument = nullptr;  // of events: the type of the value they report, if any
     SceneEventBase* (*event)(void* at) = nullptr;
-    Object* (*create)() = nullptr;                   // components and assets that scenes can make
+    Object* (*create)() = nullptr;  // components and assets that scenes can make
 
     bool IsA(const TypeInfo& other) const;
     // In the type itself or a base; nullptr when there is none.
@@ -169,7 +169,7 @@ template <auto Operation> const void* OperationIdentity() {
 
 struct EnumSource {
     std::string_view name;
-    std::string_view members;   // the text between the braces of the declaration
+    std::string_view members;  // the text between the braces of the declaration
 };
 std::vector<EnumMember> ParseEnumMembers(std::string_view members);
 
@@ -220,7 +220,9 @@ template <class T> struct SharedTraits : std::false_type {};
 template <class T> struct SharedTraits<Shared<T>> : std::true_type { using Element = T; };
 
 template <class T>
-concept DescribedEvent = requires(T event) { event.IsSceneEvent(); };
+concept DescribedEvent = requires(T event) {
+    event.IsSceneEvent();
+};
 
 template <class T> struct RefTraits : std::false_type {};
 template <class T> struct RefTraits<Ref<T>> : std::true_type { using Element = T; };
@@ -255,7 +257,8 @@ template <class T> TypeInfo MakeType() {
         return NumberType("text", TypeKind::Text, false, SourceOf<T>());
     } else if constexpr (ListTraits<T>::value) {
         using Element = typename ListTraits<T>::Element;
-        if constexpr (std::is_arithmetic_v<Element> || std::is_enum_v<Element> || std::is_same_v<Element, std::string>)
+        if constexpr (std::is_arithmetic_v<Element> || std::is_enum_v<Element> ||
+                      std::is_same_v<Element, std::string>)
             return ListType(&TypeOf<Element>, ListTraits<T>::Operations(), SourceOf<T>());
         else
             return ListType(&TypeOf<Element>, ListTraits<T>::Operations(), RecordSourceOf<T>());
@@ -283,7 +286,8 @@ template <class T> TypeInfo MakeType() {
                               }},
                              SourceOf<T>());
     } else if constexpr (DescribedEvent<T>) {
-        return EventType(T::Argument(), [](void* at) -> SceneEventBase* { return static_cast<T*>(at); }, SourceOf<T>());
+        return EventType(
+            T::Argument(), [](void* at) -> SceneEventBase* { return static_cast<T*>(at); }, SourceOf<T>());
     } else {
         static_assert(!sizeof(T), "this type has no description");
     }
@@ -314,34 +318,37 @@ template <class T> const TypeInfo& TypeOf() {
 #define ENGINE_EXPAND(...) ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(__VA_ARGS__))))
 #define ENGINE_PARENS ()
 #define ENGINE_EACH(macro, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_EACH_STEP(macro, __VA_ARGS__)))
-#define ENGINE_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
+#define ENGINE_EACH_STEP(macro, first, ...)                                                                  \
+    macro(first) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
 #define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
 
-#define ENGINE_FIELD(field) \
+#define ENGINE_FIELD(field)                                                                                  \
     ::engine::FieldInfo{#field, offsetof(Self, field), &::engine::TypeOf<decltype(Self::field)>},
 
 // Declares a scoped enum together with its description. Members may have integer values. A member named like
 // a C++ keyword is written with an underscore at its end (`friend_`), which its name leaves out.
-#define DESCRIBED_ENUM(Name, Underlying, ...)                          \
-    enum class Name : Underlying { __VA_ARGS__ };                      \
+#define DESCRIBED_ENUM(Name, Underlying, ...)                                                                \
+    enum class Name : Underlying { __VA_ARGS__ };                                                            \
     [[maybe_unused]] inline ::engine::detail::EnumSource DescribeEnum(Name) { return {#Name, #__VA_ARGS__}; }
 
 // The same inside a class.
-#define DESCRIBED_NESTED_ENUM(Name, Underlying, ...)                   \
-    enum class Name : Underlying { __VA_ARGS__ };                      \
+#define DESCRIBED_NESTED_ENUM(Name, Underlying, ...)                                                         \
+    enum class Name : Underlying { __VA_ARGS__ };                                                            \
     friend ::engine::detail::EnumSource DescribeEnum(Name) { return {#Name, #__VA_ARGS__}; }
 
 // First line of a described struct.
 #define DESCRIBED_RECORD static const ::engine::TypeInfo& StaticType();
 
 #define DESCRIBE(Type, ...) ENGINE_DESCRIBE(Type, nullptr __VA_OPT__(, ) __VA_ARGS__)
-#define DESCRIBE_DERIVED(Type, Base, ...) ENGINE_DESCRIBE(Type, &Base::StaticType() __VA_OPT__(, ) __VA_ARGS__)
+#define DESCRIBE_DERIVED(Type, Base, ...)                                                                    \
+    ENGINE_DESCRIBE(Type, &Base::StaticType() __VA_OPT__(, ) __VA_ARGS__)
 
-#define ENGINE_DESCRIBE(Type, BaseType, ...)                                                               \
-    const ::engine::TypeInfo& Type::StaticType() {                                                         \
-        using Self [[maybe_unused]] = Type;                                                                \
-        static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)};      \
-        static const ::engine::TypeInfo info = ::engine::detail::RecordType(#Type, BaseType, fields, ::engine::detail::RecordSourceOf<Type>()); \
-        return info;                                                                                       \
-    }                                                                                                      \
+#define ENGINE_DESCRIBE(Type, BaseType, ...)                                                                 \
+    const ::engine::TypeInfo& Type::StaticType() {                                                           \
+        using Self [[maybe_unused]] = Type;                                                                  \
+        static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)};        \
+        static const ::engine::TypeInfo info =                                                               \
+            ::engine::detail::RecordType(#Type, BaseType, fields, ::engine::detail::RecordSourceOf<Type>()); \
+        return info;                                                                                         \
+    }                                                                                                        \
     static const ::engine::detail::TypeRegistration registered_##Type{#Type, &Type::StaticType};

@@ -288,7 +288,7 @@ SceneObject* World::MakeObject(std::string name, SceneObject* parent, Scene* sce
 
 void World::Attach(SceneObject& object, Component* component) {
     static const auto hookOf = [](Component& target, auto hook) {
-        // What a call would reach; g++ answers that for a bound operation.
+    // What a call would reach; g++ answers that for a bound operation.
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wpmf-conversions"
         return reinterpret_cast<void*>((void (*)(Component*))(target.*hook));

@@ -4,5 +4,5 @@
 #include "engine/world/Type.h"
 
 // What a reward window was opened for.
-DESCRIBED_ENUM(RewardPopupType, int32_t,
-    Default = 0, Attendance, Craft, Mail, Disassamble, PackageMaterial, ShopGamble, Explore)
+DESCRIBED_ENUM(RewardPopupType, int32_t, Default = 0, Attendance, Craft, Mail, Disassamble, PackageMaterial,
+               ShopGamble, Explore)

@@ -22,7 +22,8 @@ constexpr size_t shortestName = 2;
 constexpr size_t longestName = 16;
 
 void ShowProblem(const std::string& key, const LocalizeMgr::Args& arguments = {}) {
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key, arguments), 3);
+    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key, arguments),
+                                                   3);
 }
 
 }  // namespace

@@ -14,8 +14,8 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoginWindow, MainWindow,
-                   FIELDS(txtBuildVersion, _txtDebug, _loginUI, _BtnGuest, _BtnFacebook, _BtnGoogle, _LoginGroup,
-                          _BtnAccount),
+                   FIELDS(txtBuildVersion, _txtDebug, _loginUI, _BtnGuest, _BtnFacebook, _BtnGoogle,
+                          _LoginGroup, _BtnAccount),
                    OPERATIONS(OnClickGuest, OnClickFacebook, OnClickGooglePlay, OnLogout))
 
 namespace {
@@ -43,7 +43,8 @@ Routine LoginWindow::OnProcess_Open() {
     if (PlatformSDKMgr::usePlatform) {
         Listen(PlatformSDKMgr::eventChangedPlatformState, Bind<&LoginWindow::OnChangedPlatformState>(this));
         const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
-        if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
+        if (platform->curState() == PlatformState::Initialize_End)
+            platform->Call_NormalLogin(LoginType::None, {});
         UpdateContinueAlertState();
     } else {
         ShowLoginUI(true);
@@ -55,7 +56,9 @@ Routine LoginWindow::OnProcess_Close() { co_await NextFrame(); }
 
 void LoginWindow::OnChangedPlatformState() {
     switch (PlatformSDKMgr::Instance()->curState()) {
-        case PlatformState::Initialize_End: PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::None, {}); break;
+        case PlatformState::Initialize_End:
+            PlatformSDKMgr::Instance()->Call_NormalLogin(LoginType::None, {});
+            break;
         case PlatformState::SelectLoginType:
         case PlatformState::AutoLogin_Failed: UpdateLoginStateBtns(); break;
         case PlatformState::AutoLogin_End: ShowLoginUI(true); break;
@@ -75,11 +78,12 @@ void LoginWindow::UpdateContinueAlertState() {
 void LoginWindow::UpdateLoginStateBtns() {
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     const PlatformState state = platform->curState();
-    Log::DebugInfo(" logintype : " + EnumText(platform->platform_loginType) + " , state : " + EnumText(state) +
-             ",  UpdateLoginBtns.");
-    const bool isNobody = state == PlatformState::AutoLogin_End && platform->platform_loginType == LoginType::None;
-    const bool chooses = !platform->IsGameroom() &&
-                         (state == PlatformState::SelectLoginType || (platform->useMobileDevicePlatform() && isNobody));
+    Log::DebugInfo(" logintype : " + EnumText(platform->platform_loginType) +
+                   " , state : " + EnumText(state) + ",  UpdateLoginBtns.");
+    const bool isNobody =
+        state == PlatformState::AutoLogin_End && platform->platform_loginType == LoginType::None;
+    const bool chooses = !platform->IsGameroom() && (state == PlatformState::SelectLoginType ||
+                                                     (platform->useMobileDevicePlatform() && isNobody));
     Show(_BtnGuest, chooses);
     Show(_BtnFacebook, chooses);
     Show(_LoginGroup, chooses);
@@ -90,10 +94,11 @@ void LoginWindow::UpdateLoginStateBtns() {
 void LoginWindow::OnClickGuest() {
     Log::DebugInfo("LoginWindow::OnClickGuest()");
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    MessageBoxMgr::Instance()->ShowMessage_Default(
-        Bind<&LoginWindow::DoGuestLogin>(this), texts->GetLocalizeStr("ui_common_notice"),
-        texts->GetLocalizeStr("ui_login_guest_desc") + "\r\n\r\n" + texts->GetLocalizeStr("ui_login_guest_notice"),
-        MessageButtonType::OK_CANCEL, true);
+    MessageBoxMgr::Instance()->ShowMessage_Default(Bind<&LoginWindow::DoGuestLogin>(this),
+                                                   texts->GetLocalizeStr("ui_common_notice"),
+                                                   texts->GetLocalizeStr("ui_login_guest_desc") + "\r\n\r\n" +
+                                                       texts->GetLocalizeStr("ui_login_guest_notice"),
+                                                   MessageButtonType::OK_CANCEL, true);
 }
 
 void LoginWindow::DoGuestLogin(bool isOk) {
@@ -114,7 +119,8 @@ void LoginWindow::OnPointerClick(const PointerEvent&) {
     if (UIMgr::IsQuitting() || !PlatformSDKMgr::usePlatform) return;
     Log::DebugInfo("LoginWindow::OnPointerClick()");
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
-    if (platform->curState() == PlatformState::Initialize_End) platform->Call_NormalLogin(LoginType::None, {});
+    if (platform->curState() == PlatformState::Initialize_End)
+        platform->Call_NormalLogin(LoginType::None, {});
 }
 
 void LoginWindow::GoogleLogin() { AndroidMgr::Instance()->CallJavaFuncASync("AndroidLogin"); }
@@ -127,7 +133,8 @@ void LoginWindow::SetBuildVersion() {
     if (!_txtDebug) return;
     const bool shows = TaviUtil::IsShowDebugLog();
     _txtDebug->GetObject()->SetActive(shows);
-    if (shows) _txtDebug->SetText(ReleaseInfo::cdnBaseUrl() + "___" + RunTime::APP_ID_ANDROID + "__RELEASE_REAL");
+    if (shows)
+        _txtDebug->SetText(ReleaseInfo::cdnBaseUrl() + "___" + RunTime::APP_ID_ANDROID + "__RELEASE_REAL");
 }
 
 bool LoginWindow::isDev() { return ReleaseInfo::cdnBaseUrl().find("dev") != std::string::npos; }

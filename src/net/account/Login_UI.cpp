@@ -48,7 +48,8 @@ void Login_UI::Init() {
     if (_AccountObj) _AccountObj->SetActive(false);
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     const LoginType type = platform->platform_loginType;
-    const bool isSignedIn = type == LoginType::Facebook || type == LoginType::Guest || type == LoginType::GOOGLEPLAY;
+    const bool isSignedIn =
+        type == LoginType::Facebook || type == LoginType::Guest || type == LoginType::GOOGLEPLAY;
     if (!isSignedIn || !PlatformSDKMgr::usePlatform) return;
     ShowStartButton(true);
     if (platform->curState() != PlatformState::AutoLogin_End) return;
@@ -79,7 +80,8 @@ void Login_UI::OnTryLogin() {
     network->ResetServerAddress();
     const std::string account = DataStorage::Account::LoadID();
     if (account.empty()) {
-        MessageBoxMgr::Instance()->ShowMessage_Default({}, "Error", "No Account info(2001)", MessageButtonType::OK, true);
+        MessageBoxMgr::Instance()->ShowMessage_Default({}, "Error", "No Account info(2001)",
+                                                       MessageButtonType::OK, true);
         return;
     }
 

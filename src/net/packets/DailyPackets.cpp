@@ -1,8 +1,7 @@
 #include "net/packets/DailyPackets.h"
 
 DESCRIBE_DERIVED(CS_BuyDailyTicket, CS_Base)
-DESCRIBE_DERIVED(SC_BuyDailyTicket, SC_Base, dailydungeonticket, dailydungeonpaycount, pricetype, value,
-                 cost)
+DESCRIBE_DERIVED(SC_BuyDailyTicket, SC_Base, dailydungeonticket, dailydungeonpaycount, pricetype, value, cost)
 DESCRIBE_DERIVED(CS_DevRefresh, CS_Base, category)
 DESCRIBE_DERIVED(SC_DevRefresh, SC_Base, category, shoplimitlist)
 DESCRIBE_DERIVED(CS_DailyRefresh, CS_Base)

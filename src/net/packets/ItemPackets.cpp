@@ -12,12 +12,11 @@ DESCRIBE_DERIVED(SC_EquipItemReinforce, SC_Base, itemidx, main_idx1, main_count1
 DESCRIBE_DERIVED(CS_InvenExtendCount, CS_Base)
 DESCRIBE_DERIVED(SC_InvenExtendCount, SC_Base, invenequipcount, pricetype, value, cost)
 DESCRIBE_DERIVED(CS_ItemCraftFinish, CS_Base, slot, craftid, mode)
-DESCRIBE_DERIVED(SC_ItemCraftFinish, SC_Base, slot, craftid, rewardtype, rewarditem, mode, itemidx,
-                 itemcount)
+DESCRIBE_DERIVED(SC_ItemCraftFinish, SC_Base, slot, craftid, rewardtype, rewarditem, mode, itemidx, itemcount)
 DESCRIBE_DERIVED(CS_ItemCraftStart, CS_Base, slot, craftid, main_per1, main_per2, main_per3)
 DESCRIBE_DERIVED(SC_ItemCraftStart, SC_Base, slot, craftid, recipe_idx, recipe_count, main_idx1, main_idx2,
-                 main_idx3, main_count1, main_count2, main_count3, sub_idx1, sub_idx2, sub_count1,
-                 sub_count2, finishtime, rewarditemid)
+                 main_idx3, main_count1, main_count2, main_count3, sub_idx1, sub_idx2, sub_count1, sub_count2,
+                 finishtime, rewarditemid)
 DESCRIBE_DERIVED(CS_ItemEnchantFinish, CS_Base, itemidx, enchantindex)
 DESCRIBE_DERIVED(SC_ItemEnchantFinish, SC_Base, itemidx, enchantindex, enchanttype, type, value)
 DESCRIBE_DERIVED(CS_ItemEnchantStart, CS_Base, itemidx, enchanttype)

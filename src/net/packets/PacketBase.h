@@ -38,7 +38,8 @@ template <CommandWord Word> struct Request : CS_Base {
 struct SC_Base {
     DESCRIBED_RECORD
 
-    int32_t packet_status = 0;  // 0: success, 100: unknown session, 500: failure of the server, others: see the reason
+    int32_t packet_status =
+        0;  // 0: success, 100: unknown session, 500: failure of the server, others: see the reason
     std::string packet_reason;  // a text key
     std::string packet_subreason;
 

@@ -144,7 +144,7 @@ struct ServerDefHero {
     DESCRIBED_RECORD
 
     int32_t heroidx = 0;  // the hero's serial
-    int32_t heroid = 0;  // its definition
+    int32_t heroid = 0;   // its definition
     int32_t presetmaxslot = 0;
     ServerList<ServerDefHeroTalent> talent_list;
     int32_t talent_type = 0;
@@ -163,12 +163,12 @@ struct ServerDefHeroPreset {
     int32_t heroidx = 0;
     int32_t slot = 0;
     uint64_t weapon = 0;  // item serial, 0 = empty
-    uint64_t chest = 0;  // item serial, 0 = empty
+    uint64_t chest = 0;   // item serial, 0 = empty
     uint64_t helmet = 0;  // item serial, 0 = empty
-    uint64_t back = 0;  // item serial, 0 = empty
-    uint64_t neck = 0;  // item serial, 0 = empty
-    uint64_t ring1 = 0;  // item serial, 0 = empty
-    uint64_t ring2 = 0;  // item serial, 0 = empty
+    uint64_t back = 0;    // item serial, 0 = empty
+    uint64_t neck = 0;    // item serial, 0 = empty
+    uint64_t ring1 = 0;   // item serial, 0 = empty
+    uint64_t ring2 = 0;   // item serial, 0 = empty
     uint8_t helmetoff = 0;
 };
 

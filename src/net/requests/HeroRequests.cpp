@@ -47,7 +47,8 @@ void FreeUnworn(std::vector<uint64_t> serials) {
     for (const Shared<ActorData>& hero : heroes)
         for (const uint64_t worn : RunesOf(*hero)) std::erase(serials, worn);
     for (const uint64_t serial : serials)
-        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(serial)) rune->IsEquipped = false;
+        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(serial))
+            rune->IsEquipped = false;
 }
 
 }  // namespace

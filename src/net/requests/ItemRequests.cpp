@@ -91,8 +91,7 @@ void QWNetworkMgr::SendHeroItemDisaaemble(const std::vector<uint64_t>& itemidxli
 
 // `lock` is how it stands now: the request asks for the opposite.
 void QWNetworkMgr::SendHeroEquipItemLock(uint64_t itemidx, bool lock) {
-    Send<&QWNetworkMgr::OnRecvHeroEquipItemLock>(
-        CS_HeroEquipItemLock{.itemidx = itemidx, .islock = !lock});
+    Send<&QWNetworkMgr::OnRecvHeroEquipItemLock>(CS_HeroEquipItemLock{.itemidx = itemidx, .islock = !lock});
 }
 
 void QWNetworkMgr::SendEquipItemReinforce(uint64_t itemidx) {

@@ -104,7 +104,8 @@ void LoadTeams(const SC_AccountLogin& res) {
                                                        {team->heroidx2, team->heroslot2},
                                                        {team->heroidx3, team->heroslot3}};
         for (const auto& [serial, preset] : members) {
-            const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{serial}));
+            const Shared<ActorData> hero =
+                ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{serial}));
             if (!hero) continue;
             hero->ChangePresetSlot(preset);
             hero->ChangeTalentPreset(hero->talent_type);
@@ -168,7 +169,8 @@ void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
     DataRef<GDS_BattleSector> towerSector;
     if (mapType == GDE_MapType::Tower && battle->sectorList && battle->sectorIndex >= 0 &&
         battle->sectorIndex < static_cast<int32_t>(battle->sectorList->size()))
-        towerSector = GameDB::Instance()->FindBattleSector((*battle->sectorList)[static_cast<size_t>(battle->sectorIndex)]);
+        towerSector = GameDB::Instance()->FindBattleSector(
+            (*battle->sectorList)[static_cast<size_t>(battle->sectorIndex)]);
     const int32_t mapID = towerSector ? towerSector->ParentID : battle->mapID;
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
     if (!map) {
@@ -185,7 +187,8 @@ void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
         handle->InitNPCstatus(battle->npc_HP, battle->npc_MP);
         handle->SetPrevPlayTime(battle->playTime);
     }
-    if (towerSector) battles->SetBattleTowerHandle(battle->mapID, mapID, *battle->sectorList, battle->sectorIndex);
+    if (towerSector)
+        battles->SetBattleTowerHandle(battle->mapID, mapID, *battle->sectorList, battle->sectorIndex);
 }
 
 }  // namespace
@@ -196,7 +199,8 @@ void LoadLimitTimeInfo(const Shared<std::vector<Shared<LimitItemInfo>>>& product
     shop->ClearLimitItemInfo();
     for (const Shared<LimitItemInfo>& product : *products) {
         const DataRef<GDS_Shop> row = GameDB::Instance()->FindShopItem(product->productid);
-        if (row && (row->AccountLimit > 0 || row->DailyLimit > 0 || row->WeeklyLimit > 0 || row->MonthlyLimit > 0))
+        if (row &&
+            (row->AccountLimit > 0 || row->DailyLimit > 0 || row->WeeklyLimit > 0 || row->MonthlyLimit > 0))
             shop->AddLimitItemInfo(product->productid, product->count, product->resetdate);
     }
 }

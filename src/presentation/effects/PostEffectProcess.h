@@ -12,7 +12,9 @@ public:
     Shared<ScreenPostEffectController> GetCurPostEffectController() const {
         return GetPostEffectController(_curPostEffectCamera);
     }
-    static PostEffectFlag GetScreenEffectTypeToPostEffectType(ScreenEffectType) { return PostEffectFlag::None; }
+    static PostEffectFlag GetScreenEffectTypeToPostEffectType(ScreenEffectType) {
+        return PostEffectFlag::None;
+    }
 
 protected:
     void ApplyDefault() override;

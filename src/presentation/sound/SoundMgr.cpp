@@ -111,7 +111,8 @@ void SoundMgr::LoadReservedBGM(float fadeInTime) {
                                                              {ResExtension::BGM});
     }
     if (!clip && Log::IsDebugBuild())
-        Log::Error(FormatText("SoundMgr::LoadReservedBGM Invalid bgm Error !! BGMPath : {0}", _reservedBGMPath));
+        Log::Error(
+            FormatText("SoundMgr::LoadReservedBGM Invalid bgm Error !! BGMPath : {0}", _reservedBGMPath));
     OnLoadCompleteBGM(clip, fadeInTime);
 }
 
@@ -154,7 +155,8 @@ void SoundMgr::UnloadBGM() {
 
 void SoundMgr::CacheBGM(const std::string& path) {
     // The cache and the source can hold the same clip.
-    if (CachedBgmClip && (!_bgmAudioSource || CachedBgmClip != _bgmAudioSource->clip)) UnloadClip(CachedBgmClip);
+    if (CachedBgmClip && (!_bgmAudioSource || CachedBgmClip != _bgmAudioSource->clip))
+        UnloadClip(CachedBgmClip);
     CachedBgmClipName.clear();
     CachedBgmClip =
         ResourceMgr::Instance()->LoadAsset<AudioClip>(AssetBundleType::BGM, path, {ResExtension::BGM});
@@ -189,7 +191,8 @@ void SoundMgr::SetBGMVolume(float volume) {
 
 bool SoundMgr::IsOggType(UISoundType type) {
     return type == UISoundType::LevelUP || type == UISoundType::Guide_Quest_Clear ||
-           type == UISoundType::Get_Item_1 || type == UISoundType::Get_Item_2 || type == UISoundType::Boss_Ready;
+           type == UISoundType::Get_Item_1 || type == UISoundType::Get_Item_2 ||
+           type == UISoundType::Boss_Ready;
 }
 
 void SoundMgr::PlayUISound(UISoundType type) { PlayUISound(UISound::GetName(type), IsOggType(type)); }
@@ -210,8 +213,7 @@ void SoundMgr::PlayEffect(const FireSoundInfo& info) {
     const Ref<AudioClip> clip = ResourceMgr::Instance()->LoadEffectAudioClip(
         info.eSoundAssetBundleType, info.sSouneName, info.sActorBundle);
     if (!clip) return;
-    const float volume = info.volume *
-                         GameDB::Instance()->GetSoundVolume(info._sndType, info._actorGrade) *
+    const float volume = info.volume * GameDB::Instance()->GetSoundVolume(info._sndType, info._actorGrade) *
                          volume_Game_Effect;
     if (const Ref<SoundObj> sound = TakeSound(info.sSouneName, volume))
         sound->Play(clip);

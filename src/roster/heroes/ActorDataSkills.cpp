@@ -247,7 +247,8 @@ int32_t ActorData::GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const 
     const Shared<ServerDefHeroPreset> preset = GetPreset(presetSlot);
     for (const PresetField& field : presetFields)
         if (bFromAccessorySet && !Helper_Item::IsAccessory(field.slot))
-            std::erase_if(items, [&](const auto& item) { return item->_serialID == preset.Get()->*field.item; });
+            std::erase_if(items,
+                          [&](const auto& item) { return item->_serialID == preset.Get()->*field.item; });
     for (const Shared<EquipItem>& first : items) {
         const int32_t setID = first->_script->SetID;
         const auto count =

@@ -77,10 +77,10 @@ float EquipItem::GetRandomTotalAbility(int32_t randomIndex, int32_t bonusLevel) 
     uint8_t type;
     int16_t value;
     switch (randomIndex) {
-    case 0: type = _info->randomAbilityType1, value = _info->randomAbilityValue1; break;
-    case 1: type = _info->randomAbilityType2, value = _info->randomAbilityValue2; break;
-    case 2: type = _info->randomAbilityType3, value = _info->randomAbilityValue3; break;
-    default: return 0;
+        case 0: type = _info->randomAbilityType1, value = _info->randomAbilityValue1; break;
+        case 1: type = _info->randomAbilityType2, value = _info->randomAbilityValue2; break;
+        case 2: type = _info->randomAbilityType3, value = _info->randomAbilityValue3; break;
+        default: return 0;
     }
     return GetEnchantRandomTotalAbility(static_cast<GDE_AbilityType>(type), value, bonusLevel);
 }
@@ -105,10 +105,10 @@ void EquipItem::SetSelectAbilList(const ServerList<ServerDefAbility>& list) {
 Shared<JewelItem> EquipItem::GetEquipJewel(int32_t slotIdx) const {
     if (!_info) return {};
     switch (slotIdx) {
-    case 1: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID1);
-    case 2: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID2);
-    case 3: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID3);
-    default: return MakeShared<JewelItem>();
+        case 1: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID1);
+        case 2: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID2);
+        case 3: return JewelItemMgr::Instance()->GetEquipJewel(_info->jewelSlotID3);
+        default: return MakeShared<JewelItem>();
     }
 }
 

@@ -114,9 +114,11 @@ int32_t EquipItemMgr::SetItemCount(uint64_t actorID, int32_t presetSlot) {
     return static_cast<int32_t>(GetEquipSetItemList(actorID, presetSlot).size());
 }
 
-std::vector<EquipItemMgr::Item>
-EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy, GDE_ActorClassType classType,
-                                    uint64_t actorSerial, bool isOwnerFilter, bool isNew) {
+std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPartsType partsType,
+                                                                    bool is_smithy,
+                                                                    GDE_ActorClassType classType,
+                                                                    uint64_t actorSerial, bool isOwnerFilter,
+                                                                    bool isNew) {
     return ItemList::Where(_items, [&](const EquipItem& item) {
         if (item._script->IsDefaultItem()) return false;
         if (partsType == GDE_ItemPartsType::None) return !isOwnerFilter || !item.IsOwner();
@@ -188,10 +190,10 @@ void EquipItemMgr::EquipJewel(uint64_t itemidx, int32_t jewelSlot, int32_t jewel
     const Item item = GetEquipItem(itemidx);
     if (!item || !item->IsOpenJewelSocket()) return;
     switch (jewelSlot) {
-    case 1: item->_info->jewelSlotID1 = jewelid; break;
-    case 2: item->_info->jewelSlotID2 = jewelid; break;
-    case 3: item->_info->jewelSlotID3 = jewelid; break;
-    default: break;
+        case 1: item->_info->jewelSlotID1 = jewelid; break;
+        case 2: item->_info->jewelSlotID2 = jewelid; break;
+        case 3: item->_info->jewelSlotID3 = jewelid; break;
+        default: break;
     }
 }
 

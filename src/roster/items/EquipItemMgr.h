@@ -60,7 +60,8 @@ public:
 
     // ---- Could a hero wear something better? ----
 
-    bool isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotType slotType);  // empty, and something fits
+    bool isEquipAbleItem(const Shared<ActorData>& data,
+                         GDE_ItemSlotType slotType);  // empty, and something fits
     // How the hero's two ratings would change, into _compareCombatDmg and _compareCombatArmor. The worn item, and
     // the candidate, can be counted at full expertise. A ring takes the place of the first one.
     void SetCombatValue(const Item& rewarditem, const Shared<ActorData>& actor, bool isJewel, bool isMaxEquip,
@@ -70,7 +71,8 @@ public:
     // These tell the hero and what it wears in that place, too. The second one chooses the hero by the item.
     bool CompareItem(int32_t actorId, const Item& rewardItem, bool isCommon, Item& comapreItem,
                      Shared<ActorData>& actorData);
-    bool IsCompareItem(const Item& rewardItem, bool isCommon, Item& comapreItem, Shared<ActorData>& actorData);
+    bool IsCompareItem(const Item& rewardItem, bool isCommon, Item& comapreItem,
+                       Shared<ActorData>& actorData);
 
     // ---- For the item screens ----
 

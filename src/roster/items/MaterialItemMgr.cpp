@@ -97,21 +97,21 @@ void MaterialItemMgr::UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx
     _heroidx = 0;
     _useItem = GetMaterialItemByType(type);
     switch (type) {
-    case GDE_ItemMaterialType::TalentPoint: UseTalentBook(heroidx, heroName); break;
-    case GDE_ItemMaterialType::Package: AskToUse("item_package_set", "item_package_set_desc"); break;
-    case GDE_ItemMaterialType::RecoverFatigue:
-        if (static_cast<float>(AccountMgr::Instance()->stamina()) < GameDB::FatigueBattleLimit)
-            RefuseToUse("item_recover_fatigue", "itemuse_recover_fatigue_zero");
-        else
-            AskToUse("item_recover_fatigue", "item_recover_fatigue_desc");
-        break;
-    case GDE_ItemMaterialType::RecoverCorruption:
-        if (AccountMgr::Instance()->corruption() < GameDB::CorruiptionMax)
-            RefuseToUse("item_recover_corruption", "itemuse_recover_corruption_zero");
-        else
-            AskToUse("item_recover_corruption", "item_recover_corruption_desc");
-        break;
-    default: break;
+        case GDE_ItemMaterialType::TalentPoint: UseTalentBook(heroidx, heroName); break;
+        case GDE_ItemMaterialType::Package: AskToUse("item_package_set", "item_package_set_desc"); break;
+        case GDE_ItemMaterialType::RecoverFatigue:
+            if (static_cast<float>(AccountMgr::Instance()->stamina()) < GameDB::FatigueBattleLimit)
+                RefuseToUse("item_recover_fatigue", "itemuse_recover_fatigue_zero");
+            else
+                AskToUse("item_recover_fatigue", "item_recover_fatigue_desc");
+            break;
+        case GDE_ItemMaterialType::RecoverCorruption:
+            if (AccountMgr::Instance()->corruption() < GameDB::CorruiptionMax)
+                RefuseToUse("item_recover_corruption", "itemuse_recover_corruption_zero");
+            else
+                AskToUse("item_recover_corruption", "item_recover_corruption_desc");
+            break;
+        default: break;
     }
 }
 

@@ -65,10 +65,10 @@ uint64_t RuneItemMgr::CheckEquipRune(const Shared<ActorData>& hero, int32_t rune
     const Shared<ServerDefHeroTalentPreset> preset = hero->GetTalentPreset(hero->talent_type);
     if (!preset) return 0;
     switch (runeSlotNum) {
-    case 1: return preset->runeidx1;
-    case 2: return preset->runeidx2;
-    case 4: return preset->runeidx4;
-    default: return 0;
+        case 1: return preset->runeidx1;
+        case 2: return preset->runeidx2;
+        case 4: return preset->runeidx4;
+        default: return 0;
     }
 }
 

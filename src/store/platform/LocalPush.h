@@ -12,13 +12,8 @@ struct LocalPush {
 
     LocalPush(int64_t after, PushStateType state, ::PushType type, const std::string& explore_name,
               std::string icon, std::string sound, std::string active)
-        : pushId(DefinePush::GetPushID(type)),
-          PushType(type),
-          Statetype(state),
-          icon(std::move(icon)),
-          sound(std::move(sound)),
-          active(std::move(active)),
-          after(after) {
+        : pushId(DefinePush::GetPushID(type)), PushType(type), Statetype(state), icon(std::move(icon)),
+          sound(std::move(sound)), active(std::move(active)), after(after) {
         const std::vector<std::string> texts = DefinePush::GetPushMessage(type, explore_name);
         title = ticker = texts[0];
         message = texts[1];

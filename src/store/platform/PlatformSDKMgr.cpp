@@ -36,7 +36,8 @@ void PlatformSDKMgr::Call_InitializePlatformSDK() {
     if (!usePlatform || _curState == PlatformState::Initialize_Ing) return;
     if (_curState != PlatformState::Start) {
         GameMgr::RestartGameForce("error vorda state. action='platform initialize call', curState='" +
-                                  EnumText(_curState) + "', tryState='" + EnumText(PlatformState::Initialize_Try) + "'");
+                                  EnumText(_curState) + "', tryState='" +
+                                  EnumText(PlatformState::Initialize_Try) + "'");
         return;
     }
     if (SignInServices::CheckAvailability() == 0) {
@@ -178,7 +179,8 @@ void PlatformSDKMgr::SelectLoginTypeAgain() {
 
 void PlatformSDKMgr::FailLogin() {
     // Or the restart would try the same account again, for ever.
-    if (DataStorage::Account::GetLoginType() == LoginType::Facebook) DataStorage::Account::SaveLoginType(LoginType::None);
+    if (DataStorage::Account::GetLoginType() == LoginType::Facebook)
+        DataStorage::Account::SaveLoginType(LoginType::None);
     platform_loginType = LoginType::None;
     SetCurState(PlatformState::AutoLogin_Failed);
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
@@ -224,7 +226,9 @@ void PlatformSDKMgr::SetIsGooglePlusLogin(bool value) {
 
 void PlatformSDKMgr::FireFBLoginEvent() { eventChangedFacebookLogin.Raise(_isFacebookLogin); }
 
-std::string PlatformSDKMgr::GetFBAccountID() { return _isFacebookLogin ? SignInServices::SocialUserId() : ""; }
+std::string PlatformSDKMgr::GetFBAccountID() {
+    return _isFacebookLogin ? SignInServices::SocialUserId() : "";
+}
 
 Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string& id) {
     const auto found = _fbUserPics.find(id);

@@ -37,7 +37,9 @@ void SignInServices::SignInToPhone(bool, const Answer& answer) {
     answer(error);
 }
 void SignInServices::SignOutOfPhone() { state->isPhoneSignedIn = false; }
-std::string SignInServices::PhoneAccountId() { return state->isPhoneSignedIn ? "phone-" + Device::GetId() : ""; }
+std::string SignInServices::PhoneAccountId() {
+    return state->isPhoneSignedIn ? "phone-" + Device::GetId() : "";
+}
 
 bool SignInServices::IsSocialReady() { return state->isSocialReady; }
 void SignInServices::InitializeSocial(const Callback<void()>& done) {
@@ -51,8 +53,12 @@ void SignInServices::PromptForSocialLogin(const Answer& answer) {
     answer(error);
 }
 void SignInServices::LogOutOfSocial() { state->isSocialLoggedIn = false; }
-std::string SignInServices::SocialUserId() { return state->isSocialLoggedIn ? "player-" + Device::GetId() : ""; }
-std::string SignInServices::SocialAccessToken() { return state->isSocialLoggedIn ? "token-" + Device::GetId() : ""; }
+std::string SignInServices::SocialUserId() {
+    return state->isSocialLoggedIn ? "player-" + Device::GetId() : "";
+}
+std::string SignInServices::SocialAccessToken() {
+    return state->isSocialLoggedIn ? "token-" + Device::GetId() : "";
+}
 
 SignInServices::Player SignInServices::SocialPlayer() {
     if (!state->isSocialLoggedIn) return {};

@@ -29,7 +29,7 @@ struct Helper_MsgBox {
 
     // `action` and `error` are members of ActionCode and ErrorCode.
     template <class A, class E>
-        requires std::is_enum_v<A>
+    requires std::is_enum_v<A>
     static Ref<MessageBox> ShowError(A action, E _error, const Answer& _result_func = {},
                                      const Params& _params = {}) {
         return ShowErrorCode(static_cast<int32_t>(action), static_cast<int32_t>(_error), _result_func,

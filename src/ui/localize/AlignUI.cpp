@@ -10,7 +10,9 @@ DESCRIBE_COMPONENT(AlignUI_IconText, Component,
                    FIELDS(iconRectTransform, textRectTransform, fInterval, textIconPosY, isLeft))
 DESCRIBE_COMPONENT(AlignUI_List, Component, FIELDS(topVal, _rectTransform))
 
-static void SetX(RectTransform& rect, float x) { rect.SetAnchoredPosition({x, rect.GetAnchoredPosition().y}); }
+static void SetX(RectTransform& rect, float x) {
+    rect.SetAnchoredPosition({x, rect.GetAnchoredPosition().y});
+}
 
 void AlignUI_IconText::AlignIconText(float _preferred_width) {
     if (!iconRectTransform || !textRectTransform) return;

@@ -28,7 +28,8 @@ bool LocalizeCmd_Kr::hasJongSung(char16_t charData) {
 void LocalizeCmd_Kr::Execute_AppendString(std::string& _sb, const Args&) const {
     if (_sb.empty()) return;
     size_t last = _sb.size() - 1;
-    while (last > 0 && (static_cast<uint8_t>(_sb[last]) & 0xC0) == 0x80) --last;  // to the character's first byte
+    while (last > 0 && (static_cast<uint8_t>(_sb[last]) & 0xC0) == 0x80)
+        --last;  // to the character's first byte
     _sb += hasJongSung(ToUtf16(std::string_view(_sb).substr(last)).back()) ? param2 : param1;
 }
 

@@ -73,7 +73,8 @@ public:
     // A syllable that ends in a consonant other than rieul.
     static bool hasJongSung(char16_t charData);
 
-    const std::string param1;  // after a syllable that ends in a vowel or in rieul, and after any other letter
+    const std::string
+        param1;  // after a syllable that ends in a vowel or in rieul, and after any other letter
     const std::string param2;
 };
 
@@ -120,9 +121,7 @@ class LocalizeCmd_Skill : public LocalizeCmd_SkillValue {
 public:
     LocalizeCmd_Skill(int32_t index, int32_t skill, LocalizeSkillParam field,
                       LocalizeSkillAffectParam affectParam)
-        : LocalizeCmd_SkillValue(LocalizeCmdType::skill, index),
-          _targetSkill(skill),
-          _field(field),
+        : LocalizeCmd_SkillValue(LocalizeCmdType::skill, index), _targetSkill(skill), _field(field),
           _affectParam(affectParam) {}
 
     const int32_t _targetSkill;
@@ -133,8 +132,7 @@ public:
 class LocalizeCmd_SkillAffect : public LocalizeCmd_SkillValue {
 public:
     LocalizeCmd_SkillAffect(int32_t index, int32_t affect, LocalizeSkillAffectParam field)
-        : LocalizeCmd_SkillValue(LocalizeCmdType::skillaffect, index),
-          _targetSkillAffect(affect),
+        : LocalizeCmd_SkillValue(LocalizeCmdType::skillaffect, index), _targetSkillAffect(affect),
           _field(field) {}
 
     const int32_t _targetSkillAffect;

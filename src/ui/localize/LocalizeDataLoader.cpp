@@ -33,8 +33,8 @@ std::vector<LocalizeDataLoader::Row> LocalizeDataLoader::Read(const std::string&
             }
         }
     } catch (const std::exception& error) {
-        Log::Error(
-            FormatText("LocalizeDataLoader load_file='{0}', error='{1}'", fileName, std::string(error.what())));
+        Log::Error(FormatText("LocalizeDataLoader load_file='{0}', error='{1}'", fileName,
+                              std::string(error.what())));
     }
     return rows;
 }

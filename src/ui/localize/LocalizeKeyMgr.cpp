@@ -27,7 +27,8 @@ bool LocalizeKeyMgr::InitInstance() {
     addActions(ActionCode::Common(), ActionCode::Login(), ActionCode::Account(), ActionCode::Actor(),
                ActionCode::Rune(), ActionCode::Team(), ActionCode::Shop());
     addErrors(ErrorCode::Common(), ErrorCode::Login(), ErrorCode::Account(), ErrorCode::Actor(),
-              ErrorCode::Rune(), ErrorCode::Item(), ErrorCode::Team(), ErrorCode::Shop(), ErrorCode::Battle());
+              ErrorCode::Rune(), ErrorCode::Item(), ErrorCode::Team(), ErrorCode::Shop(),
+              ErrorCode::Battle());
     return true;
 }
 

@@ -54,8 +54,10 @@ void LocalizeMgr::ReadLanguageList() {
         const std::string language = read("Language");
         if (language.empty()) continue;
         LocalizeFileData data;
-        for (size_t i = 0; i < fontCount; ++i) data.fontSymbol[i] = read(EnumName(static_cast<FontSymbol>(i)));
-        for (size_t i = 0; i < tableCount; ++i) data.localeFile[i] = read(EnumName(static_cast<LocaleType>(i)));
+        for (size_t i = 0; i < fontCount; ++i)
+            data.fontSymbol[i] = read(EnumName(static_cast<FontSymbol>(i)));
+        for (size_t i = 0; i < tableCount; ++i)
+            data.localeFile[i] = read(EnumName(static_cast<LocaleType>(i)));
         _fileListDic.emplace(language, std::move(data));
     }
 }
@@ -116,8 +118,8 @@ void LocalizeMgr::LoadTable(LocaleType type, const std::string& name) {
     const Shared<ResourceMgr> resources = ResourceMgr::Instance();
     const Ref<DataAsset> file =
         resources->LoadAsset<DataAsset>(AssetBundleType::Localize, name, {ResExtension::LOCALIZE_FILE});
-    const bool isFilter = type == LocaleType::Except || type == LocaleType::Except_Recv ||
-                          type == LocaleType::Except_NickName;
+    const bool isFilter =
+        type == LocaleType::Except || type == LocaleType::Except_Recv || type == LocaleType::Except_NickName;
     if (!isFilter) {
         AddTexts(name, file ? &file->bytes : nullptr);
     } else {
@@ -147,7 +149,8 @@ void LocalizeMgr::AddTexts(const std::string& fileName, const std::string* bytes
         }
         const std::string* const value = row.Find(language);
         if (value == nullptr) {
-            Log::DebugWarning(FormatText("invalid field({0}), filename = {1}, key = {2}", language, fileName, *key));
+            Log::DebugWarning(
+                FormatText("invalid field({0}), filename = {1}, key = {2}", language, fileName, *key));
             continue;
         }
         const std::string lowerKey = ToLower(*key);

@@ -91,7 +91,9 @@ public:
 
     bool IsLocalizeExceptStr(const std::string& inputString);  // not fit for a name
     bool HasExceptStringIn(const std::string& input) { return _filterDB.HasWordIn(input); }
-    std::string GetLocalizeExceptStr(const std::string& inputString) { return _filterDB.Replace(inputString); }
+    std::string GetLocalizeExceptStr(const std::string& inputString) {
+        return _filterDB.Replace(inputString);
+    }
     void AddFilter(const std::string& slang) { _filterDB.AddFilter(slang); }
 
 protected:
@@ -117,8 +119,8 @@ private:
     std::string ParseCommand(const CmdList& _cmd_list, const Args& _arg, const Ref<Text>& _target);
 
     LanguageType _selectedLocaleType = LanguageType::Unknown;
-    std::map<std::string, LocalizeFileData> _fileListDic;                 // by language code
-    std::unordered_map<std::string, Shared<CmdList>> _localizeDic;        // by key in small letters
+    std::map<std::string, LocalizeFileData> _fileListDic;           // by language code
+    std::unordered_map<std::string, Shared<CmdList>> _localizeDic;  // by key in small letters
     std::array<Ref<Font>, fontCount> _arrFont;
     std::string _tempSB;                 // of the outermost text that is being put together
     int32_t _stack_exception_count = 0;  // how many are being put together, one inside the other

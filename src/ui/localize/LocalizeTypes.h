@@ -4,12 +4,11 @@
 #include "engine/world/Type.h"
 
 // The languages of the game, and the commands that may stand inside a text.
-DESCRIBED_ENUM(LanguageType, int32_t,
-    Unknown = -1, English, Korean, Japanese, ChineseSimplified, ChineseTraditional, French, German, Russian,
-    Thai, End)
+DESCRIBED_ENUM(LanguageType, int32_t, Unknown = -1, English, Korean, Japanese, ChineseSimplified,
+               ChineseTraditional, French, German, Russian, Thai, End)
 
-DESCRIBED_ENUM(LocalizeCmdType, int32_t,
-    text = 0, param, key, kr, enter, outline, skill, skillaffect, pl, End)
+DESCRIBED_ENUM(LocalizeCmdType, int32_t, text = 0, param, key, kr, enter, outline, skill, skillaffect, pl,
+               End)
 
 struct CLanguageType {
     // Under which the text tables and their list know the language. English for whatever is none.

@@ -22,8 +22,8 @@ void SlangFinder::InitExceptStrings() {
 
 // Shows developers in the log what the list does to everyday sentences.
 void SlangFinder::OnStart() {
-    for (const char* const sentence :
-         {"안녕하세요 반갑습니다", "같이 모험을 떠나요", "이 바보야", "오늘도 즐거운 하루 되세요", "멍청이라고 하지 마세요"})
+    for (const char* const sentence : {"안녕하세요 반갑습니다", "같이 모험을 떠나요", "이 바보야",
+                                       "오늘도 즐거운 하루 되세요", "멍청이라고 하지 마세요"})
         Replace(sentence);
 }
 

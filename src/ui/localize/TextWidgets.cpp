@@ -33,9 +33,10 @@ void UIRemainedTime::SetFinishTime(int32_t finishTime, bool showAsHMS) {
 }
 
 void UIRemainedTime::ShowTime() {
-    _txtRemainedTime->SetText(
-        _showAsHMS ? ExtendMath::RemainTimeAsHMS(_localizekey.empty() ? "ui_shop_endtime" : _localizekey, _finishTime)
-                   : ExtendMath::RemainTime(_finishTime));
+    _txtRemainedTime->SetText(_showAsHMS
+                                  ? ExtendMath::RemainTimeAsHMS(
+                                        _localizekey.empty() ? "ui_shop_endtime" : _localizekey, _finishTime)
+                                  : ExtendMath::RemainTime(_finishTime));
 }
 
 void UIRemainedTime::OnUpdate() {
@@ -70,7 +71,8 @@ void UICurrency::updatePrice() {
 // ---- LockContentUI ----
 
 void LockContentUI::OnEnable() {
-    Listen(ContentsUnlockChecker::eventChangedUnlockContent, Bind<&LockContentUI::OnChangedUnlockContent>(this));
+    Listen(ContentsUnlockChecker::eventChangedUnlockContent,
+           Bind<&LockContentUI::OnChangedUnlockContent>(this));
     UpdateUnlock(false);
 }
 

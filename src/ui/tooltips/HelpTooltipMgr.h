@@ -10,7 +10,7 @@ class HelpTooltip;
 class HelpTooltipMgr : public SingletonComponent<HelpTooltipMgr> {
     DESCRIBED_COMPONENT
 public:
-    void InitHelpList(const std::vector<Ref<HelpTooltip>>& bubbles);  // of the window that opened
+    void InitHelpList(const std::vector<Ref<HelpTooltip>>& bubbles);     // of the window that opened
     void PrepareHelpList(const std::vector<Ref<HelpTooltip>>& bubbles);  // fills and hides them first
     void OnProcessHelpTooltip();
     void Release();  // ends the walk

@@ -30,6 +30,5 @@ void OpenURLButton::OnPress() { Device::OpenPage(URL); }
 void SliderToggle::OnPointerDown(const PointerEvent&) {
     if (!targetSlider) return;
     const float part = actionType == ToggleAction::Min ? 0 : actionType == ToggleAction::Max ? 1 : 0.5f;
-    targetSlider->SetValue(
-        Math::LerpUnclamped(targetSlider->GetMinimum(), targetSlider->GetMaximum(), part));
+    targetSlider->SetValue(Math::LerpUnclamped(targetSlider->GetMinimum(), targetSlider->GetMaximum(), part));
 }

@@ -7,7 +7,8 @@
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ButtonRemover, Component,
-                   FIELDS(_bAutoCoolectAndDisable, _exceptAutoDisable, _exceptAutoDisableByName, _disabledButtons),
+                   FIELDS(_bAutoCoolectAndDisable, _exceptAutoDisable, _exceptAutoDisableByName,
+                          _disabledButtons),
                    OPERATIONS(OnClickButton))
 
 void ButtonRemover::OnStart() {

@@ -32,9 +32,8 @@ void DropDownMenuUI::OnClickBtn(int32_t _index) {
     if (static_cast<size_t>(_index) < _tempTextList.size()) {
         const std::string& chosen = _tempTextList[static_cast<size_t>(_index)];
         const auto found = std::ranges::find(_defaultTextList, chosen);
-        eventClickBtn.Raise(found == _defaultTextList.end()
-                                ? -1
-                                : static_cast<int32_t>(found - _defaultTextList.begin()));
+        eventClickBtn.Raise(
+            found == _defaultTextList.end() ? -1 : static_cast<int32_t>(found - _defaultTextList.begin()));
     }
     ChangedTextList(_index);
     SetActiveOffText(false);

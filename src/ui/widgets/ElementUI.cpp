@@ -9,7 +9,8 @@ void ElementUI::SetElement(GDE_ActorElement element) {
     Clear();
     _curElement = element;
     const auto index = static_cast<size_t>(ToInt(element));
-    if (IsValidElementType(element) && index < elementList.size()) Helper_UI::SetActive(elementList[index], true);
+    if (IsValidElementType(element) && index < elementList.size())
+        Helper_UI::SetActive(elementList[index], true);
 }
 
 void ElementUI::Clear() {

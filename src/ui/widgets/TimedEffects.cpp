@@ -47,5 +47,6 @@ void TimedEffects::Remove(const Timer& given) {
 
 void TimedEffects::OnUpdate() {
     for (size_t i = _uieffects.size(); i-- > 0;)
-        if (i < _uieffects.size() && !_uieffects[i]->UpdateDeltaTime(Time::DeltaTime())) Remove(_uieffects[i]);
+        if (i < _uieffects.size() && !_uieffects[i]->UpdateDeltaTime(Time::DeltaTime()))
+            Remove(_uieffects[i]);
 }

@@ -19,8 +19,8 @@ public:
     static void GiveBack(const Ref<SceneObject>& effect);
 
     // At a place in the world, but at the depth `zorder` of its parent. Empty without such an effect.
-    Timer Show(const std::string& name, const Ref<SceneObject>& parent, const Vector3& position, float lifetime,
-               float zorder);
+    Timer Show(const std::string& name, const Ref<SceneObject>& parent, const Vector3& position,
+               float lifetime, float zorder);
     Timer Add(const Ref<SceneObject>& effect, float lifetime);  // 0: until it is removed
     void Remove(const Timer& timer);
 

@@ -15,7 +15,8 @@ void ToggleGroupUI::OnCreate() {
 }
 
 Ref<ToggleUI> ToggleGroupUI::Find(int32_t i) const {
-    return i >= 0 && static_cast<size_t>(i) < toggleList.size() ? toggleList[static_cast<size_t>(i)] : nullptr;
+    return i >= 0 && static_cast<size_t>(i) < toggleList.size() ? toggleList[static_cast<size_t>(i)]
+                                                                : nullptr;
 }
 
 void ToggleGroupUI::OnClickToggle(int32_t i) {

@@ -95,8 +95,7 @@ void TweenRotationCustom::OnUpdate() {
 }
 
 void TweenRotationCustom::Show() {
-    GetTransform().SetRotation(
-        Quaternion::Euler(Between(startRot, endRot, animationCurve.Evaluate(factor))));
+    GetTransform().SetRotation(Quaternion::Euler(Between(startRot, endRot, animationCurve.Evaluate(factor))));
 }
 
 // Frames of uneven length do not show in a pulse.
@@ -131,7 +130,8 @@ void TweenCanvasAlpha::OnEnable() {
 void TweenCanvasAlpha::OnUpdate() {
     if (_canvasGroup && _curFactor < _maxTime) {
         _curFactor += _maxTime > 0 ? Time::DeltaTime() / _maxTime : Time::DeltaTime();
-        _canvasGroup->SetAlpha(_alphaCurve.keys.empty() ? 1 : Math::Clamp01(_alphaCurve.Evaluate(_curFactor)));
+        _canvasGroup->SetAlpha(_alphaCurve.keys.empty() ? 1
+                                                        : Math::Clamp01(_alphaCurve.Evaluate(_curFactor)));
     }
     if (_loop && _curFactor >= _maxTime) _curFactor = 0;
 }

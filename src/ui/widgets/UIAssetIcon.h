@@ -17,8 +17,8 @@ class UIAssetIcon : public Component {
     DESCRIBED_COMPONENT
 public:
     // Which bundle the paths belong to; Mail, CommonFirst and Guild have none.
-    DESCRIBED_NESTED_ENUM(IconType, int32_t, Unknown = 0, Actor, Skill, Item, Shop, SpecialDungeon, Mail, Rune,
-                          Condition, Star, Tutorial, Etc, CommonFirst, Guild)
+    DESCRIBED_NESTED_ENUM(IconType, int32_t, Unknown = 0, Actor, Skill, Item, Shop, SpecialDungeon, Mail,
+                          Rune, Condition, Star, Tutorial, Etc, CommonFirst, Guild)
 
     IconType iconType{};
     std::string fixedIconName;  // always shows this one and ignores what it is asked for

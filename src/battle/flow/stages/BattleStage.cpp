@@ -339,7 +339,8 @@ int32_t BattleStage::GetNumAllMonsters() const {
 void BattleStage::SetPlaying(bool playing) {
     if (std::exchange(_isPlaying, playing) == playing) return;
     // What stands between the camera and a fight is seen through.
-    if (const Ref<EnvScroll> scenery = mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
+    if (const Ref<EnvScroll> scenery =
+            mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
         scenery->SetVisibleHideGroup(!playing);
     eventChangedPlaying.Raise(playing);
     for (const Actors* side : {&_playerList, &_enemyList})
@@ -587,7 +588,8 @@ void BattleStage::SetVisible_CombatPrepareArea(bool _is_visible) {
     const Shared<ResourceMgr> resources = ResourceMgr::Instance();
     // The area brings its own lamp; under the map's sun as well it would be washed out.
     const auto switchMapLights = [this](bool on) {
-        for (const Ref<Light>& light : GetObject()->GetComponentsInChildren<Light>(true)) light->SetEnabled(on);
+        for (const Ref<Light>& light : GetObject()->GetComponentsInChildren<Light>(true))
+            light->SetEnabled(on);
     };
     if (_is_visible && !_combatPrepareArea) {
         switchMapLights(false);

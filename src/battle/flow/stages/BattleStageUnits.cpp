@@ -319,7 +319,8 @@ void BattleStage::RestPlayers() {
     Clear_Affect_Player();
     for (const Ref<Actor>& unit : _playerList)
         if (Stands(unit))
-            unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + GetHealByRest(*unit), false, nullptr);
+            unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + GetHealByRest(*unit), false,
+                                         nullptr);
 }
 
 // The fallen and the summoned stay behind.

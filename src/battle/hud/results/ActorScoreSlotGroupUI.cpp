@@ -57,7 +57,8 @@ size_t ActorScoreSlotGroupUI::ShowSlots(size_t count) {
 }
 
 void ActorScoreSlotGroupUI::BestBattleScore(const Scores& list, int32_t& bestTotalContribution,
-                                            int32_t& bsetContribution, int32_t& bestFormation, int32_t& bestElement) {
+                                            int32_t& bsetContribution, int32_t& bestFormation,
+                                            int32_t& bestElement) {
     bestTotalContribution = bsetContribution = bestFormation = bestElement = 0;
     for (const Shared<BattleActorScore>& score : list) {
         bestTotalContribution = std::max(bestTotalContribution, score->totalContribution());

@@ -21,16 +21,18 @@ static float PercentOf(int32_t part, int32_t total) {
 }
 
 std::string ActorScoreSlotUI::LevelAndName(int32_t level, const std::string& name) {
-    return FormatText("{0}  {1}", LocalizeMgr::Instance()->GetLocalizeStr("ui_character_lv", {std::to_string(level)}),
+    return FormatText("{0}  {1}",
+                      LocalizeMgr::Instance()->GetLocalizeStr("ui_character_lv", {std::to_string(level)}),
                       name);
 }
 
 void ActorScoreSlotUI::InitMaxScore(std::array<int32_t, 2> maxScore) {
-    for (size_t i = 0; i < std::min(maxScore.size(), scoreBarLists.size()); ++i) scoreBarLists[i]->Init(0, maxScore[i]);
+    for (size_t i = 0; i < std::min(maxScore.size(), scoreBarLists.size()); ++i)
+        scoreBarLists[i]->Init(0, maxScore[i]);
 }
 
-void ActorScoreSlotUI::Init(const Shared<BattleActorScore>& data, int32_t accumulateAttack, int32_t accumulateDamage,
-                            std::array<bool, 2> args) {
+void ActorScoreSlotUI::Init(const Shared<BattleActorScore>& data, int32_t accumulateAttack,
+                            int32_t accumulateDamage, std::array<bool, 2> args) {
     if (!data) return;
     ShowUnit(*data);
     const std::array values{data->totalAttackDamage, data->totalStruckDamage};

@@ -12,8 +12,8 @@
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(BattleResultUI, Component,
-                   FIELDS(resultText, gradeImage, imageTargetArray, imageBgArray, winSpriteArray, loseSpriteArray,
-                          gradeSprtieArray, winColorArray, loseColorArray))
+                   FIELDS(resultText, gradeImage, imageTargetArray, imageBgArray, winSpriteArray,
+                          loseSpriteArray, gradeSprtieArray, winColorArray, loseColorArray))
 DESCRIBE_COMPONENT(ClearStarEffect, Component, FIELDS(ShakeTransform, shakePower))
 DESCRIBE_COMPONENT(WinAndLoseUI, Component, FIELDS(winSprite, loseSprite))
 DESCRIBE_COMPONENT(CombatResultActorInfo, Component, FIELDS(levelText, nameText))
@@ -53,4 +53,6 @@ void CombatResultActorInfo::SetActorLevel(int32_t actorLevel) {
     Helper_UI::Write(levelText, std::to_string(actorLevel));
 }
 
-void CombatResultActorInfo::SetActorName(const std::string& actorName) { Helper_UI::Write(nameText, actorName); }
+void CombatResultActorInfo::SetActorName(const std::string& actorName) {
+    Helper_UI::Write(nameText, actorName);
+}

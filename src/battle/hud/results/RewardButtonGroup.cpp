@@ -7,8 +7,9 @@
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(RewardButtonGroup, Component,
-                   FIELDS(adventrueBtnUI, noxBtnUI, kingstreasureBtnUI, losebtnName, loseMapObj, adventureBtnGroup,
-                          dailyBattleBtnGroup, loseBtnGroup, noxTowerBtnGroup, kingsTreasureBtnGroup))
+                   FIELDS(adventrueBtnUI, noxBtnUI, kingstreasureBtnUI, losebtnName, loseMapObj,
+                          adventureBtnGroup, dailyBattleBtnGroup, loseBtnGroup, noxTowerBtnGroup,
+                          kingsTreasureBtnGroup))
 
 void RewardButtonGroup::Init() {
     Close();
@@ -41,7 +42,8 @@ void RewardButtonGroup::ShowWinGroup() {
 void RewardButtonGroup::ShowLoseGroup() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     Helper_UI::SetActive(loseMapObj, !battle->IsNoxMap());
-    if (battle->isChapterMap() || battle->IsKingsTreasureMap()) Helper_UI::SetKey(losebtnName, "ui_common_btn_map");
+    if (battle->isChapterMap() || battle->IsKingsTreasureMap())
+        Helper_UI::SetKey(losebtnName, "ui_common_btn_map");
     if (battle->isDailyBattleMap()) Helper_UI::SetKey(losebtnName, "ui_btn_dailydungeon_select");
     Helper_UI::SetActive(loseBtnGroup, true);
 }

@@ -21,5 +21,6 @@ private:
     Ref<AdventureRewardButton> adventrueBtnUI, noxBtnUI, kingstreasureBtnUI;
     Ref<LocalizeString> losebtnName;
     Ref<SceneObject> loseMapObj;
-    Ref<SceneObject> adventureBtnGroup, dailyBattleBtnGroup, loseBtnGroup, noxTowerBtnGroup, kingsTreasureBtnGroup;
+    Ref<SceneObject> adventureBtnGroup, dailyBattleBtnGroup, loseBtnGroup, noxTowerBtnGroup,
+        kingsTreasureBtnGroup;
 };

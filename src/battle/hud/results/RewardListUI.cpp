@@ -22,7 +22,8 @@ bool HasIcon(const BattleRewardInfo& entry) {
     if (entry.rewardType == GDE_RewardType::Actor) return false;
     if (!battle->isChapterMap() && !battle->isArenaMap() && !battle->isDailyBattleMap()) return true;
     return entry.rewardType != GDE_RewardType::TeamExp && entry.rewardType != GDE_RewardType::EquipExp &&
-           (entry.createType == Default || entry.createType == MapRandomDrop || entry.createType == MapFirstClear);
+           (entry.createType == Default || entry.createType == MapRandomDrop ||
+            entry.createType == MapFirstClear);
 }
 
 }  // namespace
@@ -41,7 +42,8 @@ void RewardListUI::InitText() {
     const SectorResult& result = battle->curBattleStage->sectorResult;
     // In the gold dungeon the sector's gold is the dropped gold.
     const bool isCounted = battle->selectedMapType() == GDE_MapType::DailyGold;
-    const std::string gold = Helper_Account::ConvertGoodsNumber(GetDroppedGold() + (isCounted ? 0 : result.rewardGold));
+    const std::string gold =
+        Helper_Account::ConvertGoodsNumber(GetDroppedGold() + (isCounted ? 0 : result.rewardGold));
     goldText->SetText(gold);
     goldText->SetRich(gold.find("color") != std::string::npos);
     Helper_UI::Write(weaponExpText, std::to_string(result.itemExp));

@@ -45,12 +45,13 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(RewardWindow, MainWindow,
-                   FIELDS(resultUI, playerSlotGroup, stageNameText, teamLevelText, GetExpText, teamNextExpText,
-                          teamExpBar, _mapInfo, mapInfo, cleartimeText, rewardListUI, itemResultHideList,
-                          combatResultHideList, rewardBtnGroup, blockObj, TutorialObject_1, TutorialObject_2,
-                          repeatBattleWaitValue, objectRewardUI, objectStaticsUI, grownUpSkillNotice,
-                          grownUpItemNotice, craftNotice, tooltipParent, grownUpSkillTooltip, grownUpItemTooltip,
-                          craftTooltip, itemLevelUpNotice, gradeTooltip, combatTimeUI, _trophy, _trophyInfo),
+                   FIELDS(resultUI, playerSlotGroup, stageNameText, teamLevelText, GetExpText,
+                          teamNextExpText, teamExpBar, _mapInfo, mapInfo, cleartimeText, rewardListUI,
+                          itemResultHideList, combatResultHideList, rewardBtnGroup, blockObj,
+                          TutorialObject_1, TutorialObject_2, repeatBattleWaitValue, objectRewardUI,
+                          objectStaticsUI, grownUpSkillNotice, grownUpItemNotice, craftNotice, tooltipParent,
+                          grownUpSkillTooltip, grownUpItemTooltip, craftTooltip, itemLevelUpNotice,
+                          gradeTooltip, combatTimeUI, _trophy, _trophyInfo),
                    OPERATIONS(OnClickCombatResult, OnClickItemResult, OpenTrophyInfo, CloseTrophyPopup,
                               OnClickGrownUpSkill, OnClickGrownUpItem, OnClickGCraft, CloseGrowUpTooltip,
                               OnClickGrownUpSkillShorCut, OnClickGrownUpItemShorCut, OnClickGCraftShorCut,
@@ -59,7 +60,8 @@ DESCRIBE_COMPONENT(RewardWindow, MainWindow,
 namespace {
 
 constexpr int32_t reportedResultStep = 2;
-constexpr int32_t heroTabTutorials[] = {143, 14301, 14302};  // after any of them a shortcut opens the hero's tab
+constexpr int32_t heroTabTutorials[] = {143, 14301,
+                                        14302};  // after any of them a shortcut opens the hero's tab
 
 BattleHandle& Handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 
@@ -121,7 +123,8 @@ Routine RewardWindow::OnProcess_Close() {
 }
 
 void RewardWindow::OnEscapeProcess() {
-    if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat()) Handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat())
+        Handle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 // ---- What it shows ----
@@ -133,39 +136,44 @@ void RewardWindow::ShowResult() {
     if (rewardBtnGroup) rewardBtnGroup->Init();
     if (resultUI) resultUI->Init(result, grade);
     if (result == BattleFinishType::Lose) CheckGrownUp();
-    QWLogger::Instance()->Battle(Handle().curMapID(), reportedResultStep, static_cast<int32_t>(result), grade);
+    QWLogger::Instance()->Battle(Handle().curMapID(), reportedResultStep, static_cast<int32_t>(result),
+                                 grade);
 }
 
 void RewardWindow::ShowTeamExp() {
     if (!teamExpBar) return;
     AccountMgr& account = *AccountMgr::Instance();
-    teamExpBar->Init(account.accountLevel, account.accountExp(), account.accountMinExp, account.accountMaxExp, false);
+    teamExpBar->Init(account.accountLevel, account.accountExp(), account.accountMinExp, account.accountMaxExp,
+                     false);
     teamExpBar->PlayNextState(account.accountLevel, account.accountExp(), account.accountMinExp,
                               account.accountMaxExp, 2);
     if (account.IsMaxLevel())
         Helper_UI::SetKey(teamNextExpText, "ui_max");
     else
-        Helper_UI::SetKey(teamNextExpText, "ui_common_level_next", {std::to_string(GetNextExp(account.accountMaxExp))});
+        Helper_UI::SetKey(teamNextExpText, "ui_common_level_next",
+                          {std::to_string(GetNextExp(account.accountMaxExp))});
     Helper_UI::Write(teamLevelText, Localized("ui_common_level", {std::to_string(account.accountLevel)}));
     Helper_UI::Write(GetExpText, FormatText("+ {0} ", account.accountExp() - account.beforeAccountExp));
 
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     const int32_t seconds = stage ? stage->totalPlayTime() : 0;
-    Helper_UI::Write(cleartimeText, Localized("ui_battle_cleartime",
-                                              {std::to_string(seconds / 60 % 60), std::to_string(seconds % 60)}));
+    Helper_UI::Write(cleartimeText, Localized("ui_battle_cleartime", {std::to_string(seconds / 60 % 60),
+                                                                      std::to_string(seconds % 60)}));
 }
 
 int32_t RewardWindow::GetNextExp(int32_t exp) {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const int32_t next = exp + 1 - account->accountExp();
-    return next < 0 && account->accountLevel == GameDB::MaxAccountLevel ? next + GameDB::TeamMaxLevelExp : next;
+    return next < 0 && account->accountLevel == GameDB::MaxAccountLevel ? next + GameDB::TeamMaxLevelExp
+                                                                        : next;
 }
 
 void RewardWindow::ShowGradeConditions() {
     if (!gradeTooltip) return;
     const int32_t timeLimit = Handle().curMapSector ? Handle().curMapSector->TimeLimit : 0;
     gradeTooltip->SetData("ui_battlereward_acquire_condition",  // the tooltip looks its title up itself
-                          Localized("ui_battlereward_acquire_condition_desc_1", {std::to_string(timeLimit)}), false);
+                          Localized("ui_battlereward_acquire_condition_desc_1", {std::to_string(timeLimit)}),
+                          false);
 }
 
 bool RewardWindow::IsLevelUp() {
@@ -175,7 +183,8 @@ bool RewardWindow::IsLevelUp() {
     for (const Shared<ActorData>& hero : TeamMgr::Instance()->GetCurTeamActors())
         for (const GDE_ItemSlotType slot : {Weapon, Helmet, Chest, Back, Neck, Ring1, Ring2})
             if (const Shared<EquipItem> item = EquipItemMgr::Instance()->GetEquipItem(hero, slot))
-                for (const Shared<ServerDefBattleResultItem>& result : Entries(stage->sectorResult.resultItemList))
+                for (const Shared<ServerDefBattleResultItem>& result :
+                     Entries(stage->sectorResult.resultItemList))
                     if (HasGainedLevel(*item, *result)) return true;
     return false;
 }
@@ -237,11 +246,13 @@ void RewardWindow::CloseGrowUpTooltip() {
 
 void RewardWindow::OnClickGrownUpSkillShorCut() {
     const Shared<NoticeItemData> notice = NoticeMgr::Instance()->GetNoticeData(NoticeType::CanLearnSkill);
-    GotoHero(notice ? ActorDataMgr::Instance()->FindActor(notice->_actorserialID) : nullptr, SubWindowType::SkillTalent);
+    GotoHero(notice ? ActorDataMgr::Instance()->FindActor(notice->_actorserialID) : nullptr,
+             SubWindowType::SkillTalent);
 }
 
 void RewardWindow::OnClickGrownUpItemShorCut() {
-    GotoHero(std::exchange(ActorDataMgr::Instance()->grownUpItemActor, nullptr), SubWindowType::ItemEquipInven);
+    GotoHero(std::exchange(ActorDataMgr::Instance()->grownUpItemActor, nullptr),
+             SubWindowType::ItemEquipInven);
 }
 
 void RewardWindow::OnClickGCraftShorCut() {
@@ -252,8 +263,8 @@ void RewardWindow::OnClickGCraftShorCut() {
 void RewardWindow::GotoHero(Shared<ActorData> hero, SubWindowType tab) {
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     heroes->SetSelectedActorData(hero ? hero : heroes->FindActorDataByActorID(GameDB::ActorID_Mark));
-    const bool knowsTabs =
-        std::ranges::any_of(heroTabTutorials, [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); });
+    const bool knowsTabs = std::ranges::any_of(
+        heroTabTutorials, [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); });
     GotoLobby(WindowType::actorInfo, knowsTabs ? tab : SubWindowType::none);
 }
 
@@ -275,14 +286,16 @@ void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
 // ---- Popups and tutorials ----
 
 void RewardWindow::InitMissionAlarm() {
-    if (!MissionMgr::Instance()->_missionAlarmDatas.empty() && !TutorialMgr::Instance()->IsPlayingFirstTutorial())
+    if (!MissionMgr::Instance()->_missionAlarmDatas.empty() &&
+        !TutorialMgr::Instance()->IsPlayingFirstTutorial())
         UIMgr::Instance()->OpenSubWindow(SubWindowType::missionAlarm);
 }
 
 void RewardWindow::OpenPopups() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const Shared<AutoPopupMgr> popups = AutoPopupMgr::Instance();
-    if (account->accountLevel != account->beforeAccountLevel) popups->InsertAutoPopup(0, SubWindowType::teamLevelUP);
+    if (account->accountLevel != account->beforeAccountLevel)
+        popups->InsertAutoPopup(0, SubWindowType::teamLevelUP);
     if (BattleDataMgr::Instance()->IsNoxMap() && account->runeUpgradeCount() > 0)
         popups->InsertAutoPopup(0, SubWindowType::runeEnhance);
     if (HasPopups()) return popups->OpenAutoPopupList();

@@ -13,7 +13,8 @@ Routine SubWindow_EquipmentExp::OnProcess_Open() {
     if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage)
         Helper_UI::Write(addExp, std::to_string(stage->sectorResult.itemExp));
     const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
-    for (size_t i = 0; i < std::min(team.size(), equipslotList.size()); ++i) equipslotList[i]->onprocessOpen(team[i]);
+    for (size_t i = 0; i < std::min(team.size(), equipslotList.size()); ++i)
+        equipslotList[i]->onprocessOpen(team[i]);
     co_await NextFrame();
 }
 

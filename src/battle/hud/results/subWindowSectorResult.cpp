@@ -25,8 +25,8 @@
 
 DESCRIBE_COMPONENT(subWindowSectorResult, SubWindow,
                    FIELDS(skipSec, _numberUI, clearObj, failedObj, clearNextSectorObj, sectorClearMessageText,
-                          sectorFailedMessageText, clearExpText, clearWeaponExpText, clearGoldText, failedExpText,
-                          failedWeaponExpText, failedGoldText),
+                          sectorFailedMessageText, clearExpText, clearWeaponExpText, clearGoldText,
+                          failedExpText, failedWeaponExpText, failedGoldText),
                    OPERATIONS(OnSkipButton))
 
 namespace {
@@ -35,11 +35,15 @@ constexpr float skippableBelow = 2;  // seconds left
 
 BattleHandle& Handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 
-bool IsFailure(BattleFinishType type) { return type == BattleFinishType::Lose || type == BattleFinishType::TimeOver; }
+bool IsFailure(BattleFinishType type) {
+    return type == BattleFinishType::Lose || type == BattleFinishType::TimeOver;
+}
 
 void PlayDefeatMusic() { SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Defeat, false); }
 
-void WriteNumber(const Ref<LocalizeString>& label, int32_t number) { Helper_UI::Write(label, std::to_string(number)); }
+void WriteNumber(const Ref<LocalizeString>& label, int32_t number) {
+    Helper_UI::Write(label, std::to_string(number));
+}
 
 // The sub-windows are only hidden. They are unloaded when the reward window has arrived, which hears of that and
 // takes it as the sign for an automatic repeat.
@@ -65,7 +69,8 @@ Routine subWindowSectorResult::OnProcess_Open() {
 Routine subWindowSectorResult::OnProcess_Close() { co_await NextFrame(); }
 
 void subWindowSectorResult::InitInflunceRect() {
-    if (_battleUI && _battleUI->battleStageActorGroup) slotList = _battleUI->battleStageActorGroup->ActorSlotList;
+    if (_battleUI && _battleUI->battleStageActorGroup)
+        slotList = _battleUI->battleStageActorGroup->ActorSlotList;
 }
 
 Routine subWindowSectorResult::StartTimer(float value) {
@@ -102,8 +107,9 @@ void subWindowSectorResult::ShowFailed(BattleFinishType type, const SectorResult
     WriteNumber(failedGoldText, result.rewardGold);
     Helper_UI::SetActive(clearObj, false);
     Helper_UI::SetActive(failedObj, true);
-    Helper_UI::SetKey(sectorFailedMessageText, type == BattleFinishType::TimeOver ? "ui_battle_failed_msg_time"
-                                                                                  : "ui_battle_failed_msg_defeat");
+    Helper_UI::SetKey(sectorFailedMessageText, type == BattleFinishType::TimeOver
+                                                   ? "ui_battle_failed_msg_time"
+                                                   : "ui_battle_failed_msg_defeat");
 }
 
 void subWindowSectorResult::ShowCleared(const SectorResult& result) {
@@ -132,8 +138,9 @@ void subWindowSectorResult::ShowSecondsLeft(float seconds) {
 void subWindowSectorResult::IncreaseHp() {
     influenceList.clear();
     for (const Ref<Actor>& unit : _battleStage->GetActorList(ActorType::Player)) {
-        const auto slot = std::ranges::find_if(
-            slotList, [&](const Ref<BattleStageActorSlot>& each) { return each && each->CurActor() == unit; });
+        const auto slot = std::ranges::find_if(slotList, [&](const Ref<BattleStageActorSlot>& each) {
+            return each && each->CurActor() == unit;
+        });
         if (slot == slotList.end() || !unit->IsValidActor(false, true)) continue;  // the fallen do not rest
         const Ref<ActorInfluence> text = ResourceMgr::Instance()->LoadIncreaseInfluence();
         if (!text) continue;
@@ -149,7 +156,8 @@ void subWindowSectorResult::IncreaseHp() {
 }
 
 void subWindowSectorResult::HideBlocks() {
-    for (const Ref<SceneObject>& block : {clearNextSectorObj, clearObj, failedObj}) Helper_UI::SetActive(block, false);
+    for (const Ref<SceneObject>& block : {clearNextSectorObj, clearObj, failedObj})
+        Helper_UI::SetActive(block, false);
 }
 
 // ---- Leading on ----

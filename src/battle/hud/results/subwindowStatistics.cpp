@@ -6,7 +6,8 @@
 #include "ui/Helper_UI.h"
 #include "ui/widgets/FillBarUI.h"
 
-DESCRIBE_COMPONENT(subwindowStatistics, SubWindow, FIELDS(TotalText, FilListImages, DamageBar, StuckBar, HealBar))
+DESCRIBE_COMPONENT(subwindowStatistics, SubWindow,
+                   FIELDS(TotalText, FilListImages, DamageBar, StuckBar, HealBar))
 
 Routine subwindowStatistics::OnProcess_Open() {
     SetData(*BattleStatisticsInfo);
@@ -37,6 +38,6 @@ void subwindowStatistics::SetPart(size_t index, const Ref<ProcessBarUI>& bar, in
     }
     if (index >= FilListImages.size()) return;
     const float start = index > 0 ? FilListImages[index - 1]->GetFill() : 0;
-    FilListImages[index]->SetFill(TotalDamage > 0 ? start + static_cast<float>(value) / static_cast<float>(TotalDamage)
-                                                  : 0);
+    FilListImages[index]->SetFill(
+        TotalDamage > 0 ? start + static_cast<float>(value) / static_cast<float>(TotalDamage) : 0);
 }

@@ -12,5 +12,5 @@ public:
     inline static Lasting<bool> IsActiveEquipWindow;
 
     void FocusActor(const Ref<class LobbyActor>& actor);
-    void Refresh(); // shows the selected hero again
+    void Refresh();  // shows the selected hero again
 };
