@@ -222,8 +222,9 @@ public:
     float _remainedNextNormalAttack = 0;
     float _delayToMoveFromAttack = 0;
     bool _bReservedDie = false;
-    bool bStartedAni = false;    // of waking
-    bool _mustEndBreak = false;  // the state that it is in, when that is left
+    bool bStartedAni = false;     // of waking
+    bool _isEntranceDue = false;  // a boss who was torn from his sleep makes it when he is free
+    bool _mustEndBreak = false;   // the state that it is in, when that is left
     bool isShowingSpecialBGEffect = false;
     GDE_SoundType _skillSoundType = GDE_SoundType::None;
 

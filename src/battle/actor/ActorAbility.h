@@ -12,7 +12,7 @@ class Affect;
 class SkillInfo;
 
 // The ability totals of a unit, kept current through a battle: what it brings along, what the passive skills of
-// other units grant it while they live, and what affects add.
+// other units grant it, and what affects add. A grant ends with its giver only for units that came before him.
 class ActorAbility final : public ActorHandle {
 public:
     explicit ActorAbility(Actor& owner) : ActorHandle(owner, ActorHandleType::Ability) {}

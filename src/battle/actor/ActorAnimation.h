@@ -72,6 +72,7 @@ private:
     Ref<ActorModelController> _modelController;
     std::array<DataRows<AnimEvent>, kindCount> _eventStackArray;  // oldest first
     std::array<int32_t, kindCount> _EventPopIndex{};              // pops since the last clear
+    bool _isClipReplaced = false;  // by the idling of a new model: what a state waits for is over
     bool _pause = false;
     bool _pause_for_stone = false;
     int32_t _curSyncLoopCount = 0;

@@ -27,11 +27,15 @@ Ref<FXEffect> CreateOn(const Actor& unit, bool isPause, const FireEffectInfo& in
 
 bool ActorEffect::Init() {
     _owner.eventHandle().eventFireEffect.Add(Bind<&ActorEffect::OnFireEffect>(this));
+    _owner.eventHandle().eventChangedPause.Add(Bind<&ActorEffect::OnChangedPause>(this));
+    _owner.eventHandle().eventChangedSkillAffect.Add(Bind<&ActorEffect::OnChangedAffectSkill>(this));
     return true;
 }
 
 void ActorEffect::Release() {
     _owner.eventHandle().eventFireEffect.Remove(Bind<&ActorEffect::OnFireEffect>(this));
+    _owner.eventHandle().eventChangedPause.Remove(Bind<&ActorEffect::OnChangedPause>(this));
+    _owner.eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorEffect::OnChangedAffectSkill>(this));
 }
 
 void ActorEffect::OnFireEffect(const FireEffectInfo& asked) {

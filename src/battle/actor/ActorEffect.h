@@ -7,6 +7,7 @@
 #include "data/tables/DesignEnums.h"
 #include "engine/math/Vector3.h"
 
+class AttackInfoAffect;
 struct FireEffectInfo;
 
 // Shows the effects that a unit causes: on itself, on its targets, or on the side of a victim that was hit.
@@ -23,6 +24,10 @@ public:
     static bool IsFrontEffect(EFFECT_ATTACH_TYPE attachType, float targetRadius);
     static void CreateFrontEffect(const FireEffectInfo& info, const Actor& attacker, Actor& victim);
     static void CreatePosEffect(const FireEffectInfo& info, Actor& victim, const Vector3& position);
+
+    // Effects that are under way hear of a pause by themselves, and an affect keeps its own.
+    void OnChangedPause(bool /*pause*/) {}
+    void OnChangedAffectSkill(const Shared<AttackInfoAffect>&, uint32_t /*serial*/, bool /*isAdd*/) {}
 
 private:
     void FitToSkill(FireEffectInfo& guide) const;

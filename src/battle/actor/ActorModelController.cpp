@@ -195,7 +195,7 @@ void ActorModelController::InitActorPosColor(const Ref<SceneObject>& owner, Targ
     if (!owner) return;
     _actorPositionColor = ResourceMgr::Instance()->LoadActorPositionColor();
     if (!_actorPositionColor) return;
-    _actorPositionColor->Init(owner, _modelRadius, mark);
+    _actorPositionColor->Init(owner, _modelRadius, _targetMark = mark);
     SetActorPositionColorHide(_forceHideActorPosColor);
 }
 

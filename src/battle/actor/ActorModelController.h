@@ -76,6 +76,7 @@ public:
     void SetActorShadowAlpha(float alpha);
     void InitActorPosColor(const Ref<SceneObject>& owner, TargetMark mark);
     void ReleaseActorPositionColor();
+    TargetMark GetTargetMark() const { return _actorPositionColor ? _targetMark : TargetMark::None; }
     void SetActorPositionColorHide(bool hide);  // holds for later markers too
     void SetActorPositionColorAlpha(float alpha);
 
@@ -194,6 +195,7 @@ private:
 
     Ref<ActorShadow> _actorShadow;
     Ref<ActorPositionColor> _actorPositionColor;
+    TargetMark _targetMark = TargetMark::None;
     bool _forceHideActorPosColor = false;
 
     DataRef<GDS_Actor> _actorScript;

@@ -283,6 +283,10 @@ bool ActorMove::SetNavAgentGoal(const Vector3& position) {
     return _NavAgent->SetDestination(position);
 }
 
+void ActorMove::SetNavAgentStop(bool stop) {
+    if (ReadyAgent()) _NavAgent->stopped = stop;
+}
+
 void ActorMove::StopNavAgent() {
     _NeedSyncAgent = false;
     if (!_NavAgent) return;
@@ -362,7 +366,7 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
 // ---- Reactions ----
 
 void ActorMove::OnChangedPause(bool pause) {
-    if (isMoving() && ReadyAgent()) _NavAgent->stopped = pause;
+    if (isMoving()) SetNavAgentStop(pause);
 }
 
 void ActorMove::OnChangeBattlePause() {
@@ -386,6 +390,11 @@ float ActorMove::GetMoveLength(float step) const {
 
 void ActorMove::ForceMove(const Vector3& direction, float step) {
     _owner.GetTransform().SetPosition(_owner.position() + direction * GetMoveLength(step));
+}
+
+bool ActorMove::FindDestPos(const Ref<Actor>&, Vector3& position) {
+    position = Vector3::zero;
+    return false;
 }
 
 Vector3 ActorMove::GetRushGoal(const Actor& target, float attackRange) const {

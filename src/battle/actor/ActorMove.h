@@ -51,6 +51,7 @@ public:
     bool SyncNavAgnetPos(bool sync, bool warp, const Vector3& position);
     void SetNavAgentSpeed(float speed);
     bool SetNavAgentGoal(const Vector3& position);
+    void SetNavAgentStop(bool stop);  // it keeps its goal
     void StopNavAgent();
     bool ReadyAgent() const;
     bool IsHasObstacle() const;
@@ -78,6 +79,11 @@ public:
     void StopMoveEffect();
     // Standing units of that side that are in its way give way until it stops.
     void ProcessKnockbackNear(ActorType side, const Vector3& direction);
+
+    // Nothing is left for these: the states choose places and priorities, and a teleport takes no time.
+    void AdjustAgentAvoid(bool /*reset*/, int32_t /*distanceOrder*/) {}
+    void Update_Teleport(float /*step*/) {}
+    static bool FindDestPos(const Ref<Actor>& target, Vector3& position);  // zero, and false
 
     inline static Lasting<float> _moveSpeedMultiply{1.0f};  // of all units
     static constexpr int32_t _NavAgentDefaultPriority = 50;

@@ -26,6 +26,7 @@
 #include "story/tutorial/TutorialMgr.h"
 
 bool ActorStatus::Init() {
+    _owner.eventHandle().eventChangedActorType.Add(Bind<&ActorStatus::OnChangedActorType>(this));
     _owner.eventHandle().eventChangedAbility.Add(Bind<&ActorStatus::OnChangedAbility>(this));
     _phase = 1;
     InitBreakTrigger();
@@ -33,6 +34,7 @@ bool ActorStatus::Init() {
 }
 
 void ActorStatus::Release() {
+    _owner.eventHandle().eventChangedActorType.Remove(Bind<&ActorStatus::OnChangedActorType>(this));
     _owner.eventHandle().eventChangedAbility.Remove(Bind<&ActorStatus::OnChangedAbility>(this));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actor/ActorHandle.h"
+#include "battle/actor/ActorTypes.h"
 #include "battle/combat/AttackTypes.h"
 #include "data/tables/DataRef.h"
 #include "data/tables/DesignEnums.h"
@@ -60,6 +61,11 @@ public:
     float GetMoveSpeed() const;
     float GetAttackRange() const { return 1.0f; }
     int32_t GetActionRange() const { return 1; }
+
+    // A unit's values do not depend on its side.
+    void OnChangedActorType(ActorType) {}
+    void ChangePlayerStat(ActorType) {}
+    void UpdatePlayerStat_All() {}
 
     ActorBasicStat basicStat;
     float reviveHpRegenPercent = 0;  // what Revive gives back; 1 is all

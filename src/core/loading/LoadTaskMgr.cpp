@@ -66,7 +66,14 @@ void LoadTaskMgr::LoadStart(LoadPageType load_page_type) {
     OnLoadStart();
 }
 
-void LoadTaskMgr::OnLoadStart() { StartRoutine(OnLoadProcess()); }
+void LoadTaskMgr::OnLoadStart() {
+    if (!_isHalted) StartRoutine(OnLoadProcess());
+}
+
+void LoadTaskMgr::Halt() {
+    _isHalted = IsLoading = true;
+    StopAllRoutines();
+}
 
 Routine LoadTaskMgr::OnLoadProcess() {
     const auto total = static_cast<float>(GetTotalTaskCount());

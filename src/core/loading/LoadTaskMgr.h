@@ -32,6 +32,8 @@ public:
     void PushTask(const Task& task);  // at most one task of type Scene; further ones are refused
     void PushTask(const std::vector<Task>& taskList);
     void EndPush(LoadPageType load_page_type);  // starts the load, if there is anything to do
+    // For a restart: the load ends where it is, and none begins any more. The page stays.
+    void Halt();
 
     // From the start of a batch until its page has closed.
     bool IsLoading = false;
@@ -75,6 +77,7 @@ private:
 
     std::array<std::vector<Task>, static_cast<size_t>(LoadTaskType::End)> _loadTaskListArray;
     Task _currentTask;
+    bool _isHalted = false;
     LoadPageType _curLoadPageType = LoadPageType::None;
     Ref<Template> _curLoadPagePrefab;
     Ref<LoadPage> _loadPage;

@@ -62,7 +62,7 @@ struct GDS_ActorClassDefine {
     GDE_SkillResourceType SkillResourceType{};
     float InitSkillResourcePercent = 0;  // at the start of a battle
     float GainSkillResourcePerSec = 0;
-    float GainSkillResourcePerHPLoss = 0;  // for losing the whole health
+    float GainSkillResourcePerHPLoss = 0;  // for each percent of its health that it loses
     float DifficultyBoss = 0;              // weight of a unit on the gauge of difficulty before a battle
     float DifficultyElite = 0;
 };

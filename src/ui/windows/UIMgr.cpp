@@ -431,6 +431,13 @@ int32_t UIMgr::GetCountOpenSubWindow() { return static_cast<int32_t>(_subWindows
 
 bool UIMgr::IsLoadingWindowType(WindowType type) { return _windows.IsArriving(type); }
 bool UIMgr::IsLoadingSubWindowType(SubWindowType type) { return _subWindows.IsArriving(type); }
+
+bool UIMgr::IsWindowOnItsWay() {
+    const auto opens = [this](const auto& arrival) { return !IsPreloadingUI(arrival.type); };
+    return !_WindowJobQueue.empty() || !_subWindows.arriving.empty() ||
+           std::ranges::any_of(_windows.arriving, opens);
+}
+
 bool UIMgr::IsPreloadingUI(WindowType wintype) { return Contains(_preloadingList, wintype); }
 
 bool UIMgr::IsFirstLoadWindowType(WindowType type) { return Contains(keptTypes, type); }

@@ -102,6 +102,7 @@ public:
     int32_t GetCountOpenSubWindow();
     bool IsLoadingWindowType(WindowType type);
     bool IsLoadingSubWindowType(SubWindowType type);
+    bool IsWindowOnItsWay();  // one that was asked for has not opened yet
     bool IsPreloadingUI(WindowType wintype);
     bool IsFirstLoadWindowType(WindowType type);     // stays loaded when closed
     bool IsUnloadSubWindowType(SubWindowType type);  // stays loaded when closed
