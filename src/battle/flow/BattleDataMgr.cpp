@@ -171,6 +171,7 @@ void BattleDataMgr::SetKillInfos(const ServerList<ServerDefKillMission>& kills, 
 
 void BattleDataMgr::ProcessKillMissions() { missions->ProcessKillMissions(); }
 std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() { return missions->killMissions; }
+void BattleDataMgr::ClearTotalKillMissionDatas() { missions->killMissions.clear(); }
 void BattleDataMgr::SetTrophyMission(int32_t achieveID, int32_t param) {
     missions->SetTrophyMission(achieveID, param);
 }

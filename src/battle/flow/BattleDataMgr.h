@@ -75,6 +75,7 @@ public:
     void SetKillInfos(const ServerList<ServerDefKillMission>& kills, bool reset);
     void ProcessKillMissions();
     std::vector<Shared<MissionData>> GetTotalKillMissionDatas();  // those that its kills counted for
+    void ClearTotalKillMissionDatas();
     void SetTrophyMission(int32_t achieveID, int32_t param);
     Shared<BattleMissions> missions;
     std::optional<uint64_t> nextSeed;  // set it to a stage's seed, and the next battle is that one again

@@ -18,6 +18,7 @@ class MaterialItem;
 class MissionData;
 class RuneItem;
 struct GDS_Actor;
+struct GDS_Story;
 struct Rewards;
 struct ServerDefAchieve;
 struct ServerDefGuideMission;
@@ -37,7 +38,7 @@ public:
     inline static StaticEvent<int32_t> eventOnRecvWeeklyMissionReward;
     inline static StaticEvent<int32_t> eventOnRecvGuideMissionReward;
     inline static StaticEvent<int32_t> eventOnRecvPersonalMissionReward;
-    inline static StaticEvent<Mission> eventReceiveReward;
+    inline static StaticEvent<Mission> eventReceiveReward;  // also when its claim was refused
     inline static StaticEvent<Mission> onDeleteDailyMission;
     inline static StaticEvent<Mission> onAddDailyMission;
     inline static StaticEvent<Mission> onDeleteAchieveMission;
@@ -72,6 +73,8 @@ public:
 
     // ---- Rewards and change ----
 
+    void Claim(const Mission& mission);  // after a refusal it can be claimed again, and the popups go on
+    bool IsClaiming() const { return _claimsUnderWay > 0; }
     void OnRecvDailyMissionReward(int32_t missionid, const Shared<Rewards>& rewards);
     void OnRecvAchieveReward(int32_t achieveid, const Shared<Rewards>& rewards);
     void OnRecvWeeklyMissionReward(int32_t missionid, const Shared<Rewards>& rewards);
@@ -168,7 +171,8 @@ public:
 
     // Opens the screen on which missions of that type make progress.
     void GoToRunMission(GDE_MissionType mtype, int32_t param);
-    bool RunPersonalStoryDialog(const Mission& data);  // true when it has begun
+    void ShortCut_TryOpenTower();
+    bool RunPersonalStoryDialog(const Mission& data);  // true when it has begun; its end claims the mission
 
     MissionCategoryType selectMissionCategoryType = MissionCategoryType::None;
     DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
@@ -193,6 +197,9 @@ private:
 
     static Mission At(const Missions& list, int32_t i);
     void CompleteIfFulfilled(const Mission& mission);
+    void OnClaimAnswered(const Mission& mission, bool isAccepted);
+    Routine LoadPersonalStory(DataRef<GDS_Story> story, int32_t personalMissionID, bool enableSkip);
+    void OnEndPersonalDialog(int32_t personalMissionID);
     void ShowReward(const Mission& mission, int32_t id, const Shared<Rewards>& rewards,
                     StaticEvent<int32_t>& event);
     template <auto Operation, class... Args> void Offer(bool openPopup, Alarm alarm, const Args&... args);
@@ -200,4 +207,6 @@ private:
 
     Missions _trophyMissions;
     std::vector<MissionCategoryType> _clearNewTab;
+    int32_t _claimsUnderWay = 0;
+    RoutineHandle _personalStory;
 };
