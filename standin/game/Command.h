@@ -12,11 +12,16 @@
 // What a command works with besides its request.
 struct Call {
     GameRules& rules;
-    Player* account;  // null for commands that anybody may send
+    Player* account = nullptr;  // null for commands that anybody may send, until they open one
+    std::string before = {};    // the account as it was
+
     Player& player() { return *account; }
+    Player& Open(Player& player);  // what the command does to it from now on is kept whole, or not at all
+    void Undo();
 };
 
-// Thrown by a command that does not do what it was asked. `reason` is a text key.
+// Thrown by a command that does not do what it was asked. `reason` is a text key. Whatever a command
+// throws, the account is put back as it was.
 struct Refusal {
     std::string reason;
     std::string subreason = {};

@@ -29,6 +29,18 @@ std::string Refused(int32_t status, const std::string& reason, const std::string
     return Json::Write(reply);
 }
 
+std::unique_ptr<Player> ReadAccount(const std::string& path) {
+    auto player = std::make_unique<Player>();
+    try {
+        Json::Read(Files::ReadAnywhere(path).value_or(""), *player);
+    } catch (const JsonError& error) {
+        throw std::runtime_error("the account " + path + " is damaged: " + error.what());
+    }
+    if (player->userid.empty())
+        throw std::runtime_error("the account " + path + " is damaged: it has no userid");
+    return player;
+}
+
 // The tables make some of their lists when somebody first asks, and only one thread may do so at a time: here
 // it is done before there is a second one.
 void AskForEverything(const GameDB& tables) {
@@ -44,6 +56,18 @@ CommandTable::CommandTable(std::initializer_list<Command> commands) {
     AllCommands().insert(AllCommands().end(), commands);
 }
 
+// Through the form in which it is stored, so that no field can be forgotten.
+Player& Call::Open(Player& player) {
+    before = Json::Write(player);
+    return *(account = &player);
+}
+
+void Call::Undo() {
+    if (account == nullptr) return;
+    *account = {};
+    Json::Read(before, *account);
+}
+
 const Command* Command::Find(std::string_view word) {
     for (const Command& command : AllCommands())
         if (command.word == word) return &command;
@@ -56,28 +80,31 @@ GameRules::GameRules(const GameDB& tables, std::string folder) : tables(tables),
     if (this->folder.empty()) return;
     for (const auto& entry : std::filesystem::directory_iterator(this->folder, error)) {
         if (entry.path().extension() != ".json") continue;
-        auto player = std::make_unique<Player>();
-        Json::Read(Files::ReadAnywhere(entry.path()).value_or(""), *player);
+        auto player = ReadAccount(entry.path());
         const std::string userid = player->userid;
         players[userid] = std::move(player);
     }
 }
 
 std::string GameRules::Answer(const std::string& request) {
+    Call call{*this};
     try {
         CS_Base header;
         Json::Read(request, header);
         const Command* const command = Command::Find(header.cmd);
         if (command == nullptr) return Refused(2, "network_err_command", header.cmd);
-        Call call{*this, PlayerOf(header.sessionkey)};
+        if (Player* const player = PlayerOf(header.sessionkey); player && command->access == Command::Player)
+            call.Open(*player);
         if (command->access == Command::Player && call.account == nullptr)
             return Refused(unknownSession, "network_err_session");
         std::string reply = command->answer(call, request);
         if (call.account != nullptr) Keep(*call.account);
         return reply;
     } catch (const Refusal& refusal) {
+        call.Undo();
         return Refused(refusal.status, refusal.reason, refusal.subreason);
     } catch (const std::exception& error) {
+        call.Undo();
         return Refused(500, "network_err_server", error.what());
     }
 }
@@ -96,16 +123,17 @@ Player& GameRules::AccountOf(const std::string& platformId) {
     for (const auto& [userid, player] : players)
         if (player->platformTrace == trace) return *player;
 
-    const int32_t useridx = 1001 + static_cast<int32_t>(players.size());
+    int32_t useridx = 1001;
+    for (const auto& [userid, player] : players) useridx = std::max(useridx, player->state.useridx + 1);
     auto player = std::make_unique<Player>();
     player->userid = "player" + std::to_string(useridx);
     player->userkey = RandomKey();
     player->platformTrace = trace;
     player->state.useridx = useridx;
     NewAccount::Fill(*player, *this, newAccounts);
-    Player& account = *(players[player->userid] = std::move(player));
-    Keep(account);
-    return account;
+    Keep(*player);
+    const std::string userid = player->userid;
+    return *(players[userid] = std::move(player));
 }
 
 Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) {
@@ -122,9 +150,10 @@ std::string GameRules::BeginSession(const Player& player) {
 }
 
 void GameRules::Keep(const Player& player) {
-    if (!folder.empty())
-        Files::WriteAnywhere(folder + "/" + player.userid + ".json", Json::Write(player),
-                             Files::Access::UserOnly);
+    if (folder.empty()) return;
+    if (!Files::WriteAnywhere(folder + "/" + player.userid + ".json", Json::Write(player),
+                              Files::Access::UserOnly))
+        throw std::runtime_error("the account cannot be written");
 }
 
 Player* GameRules::PlayerOf(const std::string& sessionkey) {

@@ -40,7 +40,7 @@ public:
     Player& AccountOf(const std::string& platformId);
     Player* FindAccount(const std::string& userid, const std::string& userkey);  // null: no such pair
     std::string BeginSession(const Player& player);                              // its key
-    void Keep(const Player& player);
+    void Keep(const Player& player);  // throws when its file cannot be written
 
 private:
     Player* PlayerOf(const std::string& sessionkey);

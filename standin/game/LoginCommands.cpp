@@ -41,11 +41,10 @@ void Attend(ServerDefAttendance& attendance, int32_t now) {
 }
 
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
-    Player& player = Identify(call, request.userid, request.userkey);
+    Player& player = call.Open(Identify(call, request.userid, request.userkey));
     const int32_t now = call.rules.Now();
     Recover(player, call.rules);
     Attend(*player.state.attendance, now);
-    call.rules.Keep(player);
     reply = player.state;
     reply.sessionkey = call.rules.BeginSession(player);
     reply.servertime = now;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -10,12 +11,20 @@
 #include "engine/Testing.h"
 #include "engine/platform/Files.h"
 #include "engine/text/Json.h"
+#include "game/Command.h"
 #include "game/GameRules.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/MissionPackets.h"
 #include "support/SampleWorld.h"
 
 namespace {
+
+void SpendAndFail(Call& call, const CS_Base&, SC_Base&) {
+    call.player().state.diamond = 0;
+    call.player().state.itemlist->front()->exp += 7;
+    throw std::runtime_error("half way");
+}
+const CommandTable commands{Command::For<&SpendAndFail>("test_fail")};
 
 struct StandinGameTest : ::testing::Test {
     StandinGameTest() { EXPECT_TRUE(tables.Initialize()) << tables.initInstanceError; }
@@ -156,4 +165,42 @@ TEST_F(StandinGameTest, AccountsOutliveTheServer) {
     account.userkey = "guessed";
     EXPECT_NE(Login(rules, account).packet_status, 0);
     EXPECT_EQ(Ask<SC_Base>(rules, CS_Base()).packet_reason, "network_err_command");
+}
+
+TEST_F(StandinGameTest, ACommandIsKeptWholeOrNotAtAll) {
+    const std::string folder = Files::DataFolder();
+    GameRules rules(tables, folder);
+    const SC_Connect account = Connect(rules, "phone");
+    const std::string path = folder + "/" + account.userid + ".json";
+    CS_ChangeNickName request;
+    request.sessionkey = Login(rules, account).sessionkey;
+    request.nickname = "Other";
+    const std::string before = Json::Write(rules.AccountOf("phone"));
+
+    std::filesystem::create_directories(path + ".new/blocked");  // where the file is written first
+    for (const char* const command : {"account_nickname", "test_fail"}) {
+        request.cmd = command;
+        EXPECT_EQ(Ask<SC_Base>(rules, request).packet_status, 500);
+        EXPECT_EQ(Json::Write(rules.AccountOf("phone")), before);
+        EXPECT_EQ(Files::ReadAnywhere(path), before);
+        std::filesystem::remove_all(path + ".new");
+    }
+}
+
+TEST_F(StandinGameTest, AMissingOrDamagedAccountHarmsNoOther) {
+    const std::string folder = Files::DataFolder();
+    std::string first, second;
+    {
+        GameRules rules(tables, folder);
+        first = Connect(rules, "first").userid;
+        second = Connect(rules, "second").userid;
+    }
+    const std::string path = folder + "/" + first + ".json";
+    std::filesystem::remove(path);
+    GameRules rules(tables, folder);
+    EXPECT_NE(Connect(rules, "third").userid, second);
+
+    Files::WriteAnywhere(path, "{");
+    EXPECT_THAT([&] { GameRules(tables, folder); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(path)));
 }
