@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/managers/GameMgr.h"
 #include "core/util/Helper_Time.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
@@ -10,6 +11,7 @@
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/LoginPackets.h"
+#include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(QWNetworkMgr, SingletonComponent<QWNetworkMgr>, FIELDS(_LocalMode))
@@ -35,7 +37,13 @@ void QWNetworkMgr::ShowProgress() {
 
 void QWNetworkMgr::HideProgress() {
     UIMgr::Instance()->OpenLoadingUI(false, 2);
-    *_waitingRecv = 0;
+    *_waitingRecv = HasUnanswered();
+}
+
+bool QWNetworkMgr::HasUnanswered() const {
+    return std::ranges::any_of(m_RequestQueue, [](const Shared<QWNetworkRequest>& request) {
+        return request->m_RequestStatus != QWNetworkRequest::Completed;
+    });
 }
 
 // ---- The queue ----
@@ -46,7 +54,8 @@ void QWNetworkMgr::Queue(const Shared<CS_Base>& param, const TypeInfo& type, con
 }
 
 void QWNetworkMgr::OnCheckQueue() {
-    if (m_ReconnectStatus == 1) return;
+    // Whoever has asked for the veil meanwhile: the player must reach the box.
+    if (m_ReconnectStatus == 1) return UIMgr::Instance()->OpenLoadingUI(false, 0);
     if (m_LoginStatus == loginNone) return RenewSession();
     if (m_LoginStatus == loginReady) return SendNext();
     if (m_LoginRequest && m_LoginRequest->m_RequestStatus == QWNetworkRequest::Failed && IsPauseOver(1000)) {
@@ -87,6 +96,17 @@ bool QWNetworkMgr::IsPauseOver(int64_t units) const {
 }
 
 // ---- Replies ----
+
+void QWNetworkMgr::OnRequestAnswered() {
+    if (!HasUnanswered()) HideProgress();
+}
+
+// The server has acted, and only a new login tells how. Until then nothing leaves.
+void QWNetworkMgr::OnUnusableReply() {
+    m_ReconnectStatus = 1;
+    *_waitingRecv = 1;
+    GameMgr::RestartGameForce(Localized("network_err_reply"));
+}
 
 void QWNetworkMgr::OnEventRecvPacket(int32_t errorCode, const std::string& resultValue) {
     if (!eventRecvPacket.HasListeners() || resultValue.empty()) return;

@@ -30,9 +30,8 @@ public:
 
     // After each completed reply: its status and reason, the reply text, the transport code. Does not tell
     // which request it belongs to; the reply's handler has run before. Not for failures of the server (500).
+    // Screens use AwaitReply instead.
     Event<int32_t, std::string, std::string, int32_t> eventRecvPacket;
-    // "connect" or "login" was refused. Some refusals raise no other event, and the player must be able to try again.
-    Event<> eventLoginRefused;
 
     // Set in the scene: nothing is sent. Copied into the client mode at initialisation.
     bool _LocalMode = true;
@@ -42,13 +41,13 @@ public:
     template <class Packet> void SendRequest(const Shared<Packet>& param, const QWtpCallback& callback) {
         Queue(param, Packet::StaticType(), callback);
     }
-    // The player sees that the game waits for a reply.
+    // While any request is unanswered, also behind the box that asks to reconnect. One whose handler runs is answered.
     static bool IsWaitingRecv() { return *_waitingRecv != 0; }
     static constexpr int32_t requestTimeout() { return 20000; }  // milliseconds
     std::string GetRequestUrl() const { return _curServerAddress; }
     void ResetServerAddress();  // and forgets the session
     void ShowProgress();
-    void HideProgress();
+    void HideProgress();  // lifts the veil; the waiting ends only with the last reply
     bool IsValidSession() { return false; }
 
     template <class Packet> static std::string ToJson(const Packet& request) { return Json::Write(request); }
@@ -238,6 +237,7 @@ public:
 
 protected:
     bool InitInstance() override;
+    void ReleaseInstance() override { *_waitingRecv = 0; }
     void OnUpdate() override { OnCheckQueue(); }
 
 private:
@@ -249,6 +249,9 @@ private:
     void OnCheckQueue();
     void RenewSession();
     void SendNext();
+    bool HasUnanswered() const;
+    void OnRequestAnswered();
+    void OnUnusableReply();
     bool IsPauseOver(int64_t units) const;  // of 0.1 ms
 
     inline static Lasting<bool> _isClientMode{true};

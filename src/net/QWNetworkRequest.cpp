@@ -7,11 +7,12 @@
 #include "core/util/Helper_Time.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/QWRetryTimer.h"
 #include "net/packets/LoginPackets.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 namespace {
 
@@ -57,6 +58,12 @@ template <class Reply> Shared<Reply> TryToRead(const std::string& result) {
 bool BringsSession(const std::string& result) {
     const Shared<SC_CommonSession> reply = TryToRead<SC_CommonSession>(result);
     return reply && reply->packet_status == 0 && !reply->sessionkey.empty();
+}
+
+// The game can go on without knowing what the server made of these. The first follows every login, so a restart
+// for it would shut the player out.
+bool SpendsNothing(const std::string& cmd) {
+    return cmd == "mission_daily_request" || cmd == "mail_list" || cmd == "tutorial_update";
 }
 
 // The first part tells this run of the program from all others, on every device.
@@ -127,23 +134,41 @@ void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
     network->m_FailCount = 0;
     network->m_ReconnectCount = 0;
     m_RequestStatus = Completed;
-    if (isRenewal) return CallBack(result);  // nobody notices: the request that needs it is still awaited
-    network->HideProgress();
-    CallBack(result);
-    if (reply->packet_status != serverFailure) network->OnEventRecvPacket(success, result);
+    if (isRenewal) {
+        CallBack(result);  // nobody notices: the request that needs it is still awaited
+        return;
+    }
+    network->OnRequestAnswered();
+    Deliver(*reply, result);
+}
+
+void QWNetworkRequest::Deliver(SC_Base header, std::string result) {
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    if (!CallBack(result)) {
+        if (header.packet_status == 0) {
+            if (!SpendsNothing(m_Cmd)) return network->OnUnusableReply();
+            header = {.packet_status = 1, .packet_reason = "network_err_reply"};
+        }
+        result = Json::Write(header);
+        CallBack(result);
+    }
+    if (header.packet_status != serverFailure) network->OnEventRecvPacket(success, result);
+    eventAnswered.Raise({header.packet_status, header.packet_reason, result});
 }
 
 std::string QWNetworkRequest::ParamsAsJson() const { return Json::Write(m_ParamsType, m_Params.Get()); }
 
-void QWNetworkRequest::CallBack(const std::string& result) {
+bool QWNetworkRequest::CallBack(const std::string& result) {
     try {
         m_Callback(success, "", ParamsAsJson(), result);
+        return true;
     } catch (const JsonError&) {
-        Log::Error("the reply to " + m_Cmd +
-                   " does not fit");  // its own text may quote what nobody should read
+        // Its own text may quote what nobody should read.
+        Log::Error("the reply to " + m_Cmd + " does not fit");
     } catch (...) {
         Log::CurrentException("the reply to " + m_Cmd);
     }
+    return false;
 }
 
 // Goes again from the same place once there is a new session, unless new sessions never help.
@@ -178,10 +203,9 @@ void QWNetworkRequest::OnFailure() {
         network->m_FailTime = Helper_Time::GetCurTick();
         m_RequestStatus = Waiting;
     }
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     MessageBoxMgr::Instance()->ShowMessage_Default(
-        Bind<&QWNetworkRequest::OnReconnect>(this), texts->GetLocalizeStr("ui_common_notice"),
-        texts->GetLocalizeStr("msgbox_connection_error"), MessageButtonType::OK_CANCEL, true, {},
+        Bind<&QWNetworkRequest::OnReconnect>(this), Localized("ui_common_notice"),
+        Localized("msgbox_connection_error"), MessageButtonType::OK_CANCEL, true, {},
         {.ok = "ui_btn_confirm", .cancel = {}, .third = {}});
 }
 
@@ -195,4 +219,5 @@ void QWNetworkRequest::OnReconnect(bool IsOK) {
     network->m_FailCount = 0;
     network->m_FailTime = Helper_Time::GetCurTick();
     m_RequestStatus = Waiting;
+    network->ShowProgress();
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Game.h"
+#include "engine/world/Event.h"
 #include "engine/world/Routine.h"
 #include "engine/world/Shared.h"
 #include "engine/world/Type.h"
@@ -13,6 +14,8 @@ class HttpExchange;
 }
 
 struct CS_Base;
+struct ReplyOutcome;
+struct SC_Base;
 
 // One request on its way: posted, posted again after a failure, until its reply is in the hands of whoever
 // asked. Lives in the queue of QWNetworkMgr, which says when to send.
@@ -29,6 +32,8 @@ public:
     void Send();
     void OnReconnect(bool IsOK);  // the player's answer after too many failures
 
+    Event<const ReplyOutcome&> eventAnswered;  // see AwaitReply
+
     const std::string m_Cmd;
     const bool m_NoEncrypt = true;
     int32_t m_RequestStatus = Waiting;
@@ -43,7 +48,8 @@ private:
     void OnSessionEnded();
     void OnFailure();
     std::string ParamsAsJson() const;
-    void CallBack(const std::string& result);
+    void Deliver(SC_Base header, std::string result);
+    bool CallBack(const std::string& result);  // false: the reply does not fit, or its handler threw
 
     Shared<CS_Base> m_Params;
     const TypeInfo& m_ParamsType;

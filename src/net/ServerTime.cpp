@@ -5,7 +5,7 @@
 
 #include "engine/Time.h"
 #include "engine/platform/Log.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ServerTime, SingletonComponent<ServerTime>, FIELDS())
 
@@ -76,11 +76,8 @@ std::string ServerTime::RemainedTimeAdjusted(double sec) {
     const std::pair<double, const char*> units[] = {
         {86400, "ui_remained_day"}, {3600, "ui_remained_hour"}, {60, "ui_remained_min"}};
     for (const auto& [length, key] : units)
-        if (sec > length)
-            return LocalizeMgr::Instance()->GetLocalizeStr(
-                key, {std::to_string(static_cast<int32_t>(sec / length))});
-    return LocalizeMgr::Instance()->GetLocalizeStr("ui_remained_sec",
-                                                   {std::to_string(static_cast<int32_t>(sec))});
+        if (sec > length) return Localized(key, {std::to_string(static_cast<int32_t>(sec / length))});
+    return Localized("ui_remained_sec", {std::to_string(static_cast<int32_t>(sec))});
 }
 
 // ---- Timers ----

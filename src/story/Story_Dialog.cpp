@@ -20,6 +20,7 @@
 #include "story/PrintEffectWithTags.h"
 #include "story/StoryMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -206,7 +207,7 @@ void Story_Dialog::ClearNarrtor() {
 
 Routine Story_Dialog::SetContent() {
     co_await NextFrame();
-    stringArray = LocalizeMgr::Instance()->GetLocalizeStr(_story->DialogText2);
+    stringArray = Localized(_story->DialogText2);
     SetAlpha(_mainContent, 1);
     co_await PlayEffect();
 

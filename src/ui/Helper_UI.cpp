@@ -13,6 +13,7 @@
 #include "engine/ui/Toggle.h"
 #include "meta/rewards/RewardTypeUI.h"
 #include "net/account/Helper_Account.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/UIAssetIcon.h"
 
@@ -200,6 +201,6 @@ std::string Helper_UI::GetNarrtorNameByPortraitName(const std::string& name) {
         {"Portrait_m_eckdrumir_Normal", "act_m_eckdrumir"},
     };
     for (const auto& [portrait, key] : speakers)
-        if (portrait == name) return LocalizeMgr::Instance()->GetLocalizeStr(key);
+        if (portrait == name) return Localized(key);
     return {};
 }

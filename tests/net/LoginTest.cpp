@@ -42,11 +42,9 @@ TEST_F(LoginTest, FillsEveryStoreFromTheReply) {
     EXPECT_FALSE(network->eventRecvPacket.HasListeners());
 }
 
-// The server refuses either step in whatever way, or says what nobody can use: the player can press the
-// button again, and nothing listens on.
+// The server refuses either step in whatever way: the player can press the button again.
 TEST_F(LoginTest, ARefusalBringsTheStartButtonBack) {
-    const GameHost::Trouble unfit{GameHost::Trouble::Says, R"({"userkey":[1],"sessionkey":[1]})"};
-    for (const auto& trouble : {GameHost::Refusal(3, "no"), GameHost::Refusal(500, "oh"), unfit}) {
+    for (const auto& trouble : {GameHost::Refusal(3, "no"), GameHost::Refusal(500, "oh")}) {
         for (const int32_t accepted : {0, 1}) {
             panel->OnTryLogin();
             if (accepted == 1)

@@ -2,7 +2,9 @@
 
 #include <random>
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/Command.h"
+#include "net/AwaitReply.h"
 #include "net/packets/LoginPackets.h"
 #include "support/GameOnline.h"
 
@@ -150,6 +152,37 @@ TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
     RunUntilHandled(2);
     EXPECT_LT(Time::RealSinceStart() - start, 0.2f);
     EXPECT_EQ(listener->handled, (std::vector<std::string>{"a", "b"}));
+}
+
+TEST_F(QueueTest, AScreenHearsOfItsOwnRequestOnly) {
+    const Ref<SceneObject> object = SceneObject::Create("screen");
+    const Ref<Component> screen = object->AddComponent<CanvasGroup>();
+    std::vector<std::string> heard;
+    const auto await = [&](const std::function<void()>& send) {
+        return AwaitReply(*screen, send, Bind(screen, [&](const ReplyOutcome& reply) {
+            EXPECT_EQ(QWNetworkMgr::IsWaitingRecv(), heard.empty());  // while "after" is still due
+            heard.push_back(reply.IsAccepted() ? reply.As<SC_ChangeNickName>()->nickname : reply.reason);
+        }));
+    };
+    Send("before");
+    EXPECT_TRUE(await([&] { Send("own"); }));
+    Send("after");
+    RunUntilAnswered();
+
+    host.Order(GameHost::Refusal(500, "oh"));
+    await([&] { Send("fails"); });
+    RunUntilAnswered();
+
+    host.Order({Trouble::Says, R"({"dailymissionlist":7})"});  // spends nothing, so the game goes on
+    await([&] { network->SendMissionDailyRequest(); });
+    RunUntilAnswered();
+
+    EXPECT_FALSE(await([] {}));
+    await([&] { Send("closed"); });
+    object->SetActive(false);
+    object->SetActive(true);
+    RunUntilAnswered();
+    EXPECT_EQ(heard, (std::vector<std::string>{"own", "oh", "network_err_reply"}));
 }
 
 TEST_F(QueueTest, FiveHundredRequestsArriveOnceEachAndInOrder) {

@@ -15,6 +15,7 @@
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
 #include "net/ServerConfig.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(WWWDownloadMgr, SingletonComponent<WWWDownloadMgr>, FIELDS())
@@ -165,7 +166,7 @@ void WWWDownloadMgr::OnDownloadProgress(const Shared<WWWDownloadData>& data) {
         static_cast<float>(totalBundleDownloadSize) / static_cast<float>(*downloadFileTotalSize);
     const LocalizeMgr::Args sizes = {GetFileSizeString(totalBundleDownloadSize),
                                      GetFileSizeString(*downloadFileTotalSize)};
-    UpdateCurrentProgress(progress, LocalizeMgr::Instance()->GetLocalizeStr("ui_login_filedownload", sizes));
+    UpdateCurrentProgress(progress, Localized("ui_login_filedownload", sizes));
 }
 
 void WWWDownloadMgr::OnDownloadErr(const Answer& answer, FailDownload kind, const std::string& error) {

@@ -232,7 +232,7 @@ void Actor::Release() {
 }
 
 void Actor::ChangeState(State* e) {
-    if (!IsValidActor(false, true) && e != ActorFSM_Dead::Instance()) {
+    if (!IsStanding() && e != ActorFSM_Dead::Instance()) {
         Log::DebugError(FormatText("Invalid Actor status. curState='{0}' tryState='{1}'", EnumName(curState),
                                    e == nullptr ? "" : TypeName(typeid(*e))));
         return;

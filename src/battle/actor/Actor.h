@@ -121,6 +121,7 @@ public:
     bool IsFillTeamEnergy() const;
     // Set up and, if asked for, with some health left (or immortal) and not dying.
     bool IsValidActor(bool bCheckHP, bool bCheckDie) const;
+    bool IsStanding() const { return IsValidActor(false, true); }  // on the field and not dying
     bool IsValidTarget(bool checkHP, bool checkDie) const;  // and not between fields, in an event or reviving
     bool IsZombie() const;                                  // out of health, and nothing is going to end it
     bool CheckChangeToDie();                                // dies now if its death was put off
@@ -300,3 +301,6 @@ private:
     float _radius = 0;
     Ref<ActorinfluanceContainer> _actorInfluenceContainer;
 };
+
+// For a unit that may have gone since one last saw it.
+inline bool Stands(const Ref<Actor>& unit) { return unit && unit->IsStanding(); }

@@ -21,8 +21,6 @@ bool Reaches(GDE_TargetType type, bool isSameSide) {
     return type == All || (type == Friend && isSameSide);
 }
 
-bool IsPresent(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
-
 std::vector<Ability> PassiveAbilitiesOf(const Shared<ActorSkillData>& skillData) {
     std::vector<Ability> abilities;
     AbilityFinder::FindPassiveAbility(skillData, abilities);
@@ -86,7 +84,7 @@ void ActorAbility::AddWhatStillHolds() {
             for (const Ability& ability : set->abilList)
                 _total_ability.IncreaseAbility(set->abilFromType, ability.eAbilType, ability.fAbilValue);
     };
-    std::erase_if(applied_skills, [](const auto& set) { return !IsPresent(set->caster); });
+    std::erase_if(applied_skills, [](const auto& set) { return !Stands(set->caster); });
     add(applied_skills);
     add(applied_affects);
 }
@@ -159,7 +157,7 @@ void ActorAbility::OnDeadActor(const Ref<Actor>& unit) {
 }
 
 void ActorAbility::Execute_passive_ability_form_other_hero(Actor& granter, Actor& receiver) {
-    if (!IsPresent(&granter) || !IsPresent(&receiver)) return;
+    if (!Stands(&granter) || !Stands(&receiver)) return;
     const bool isSameSide = granter.actorType() == receiver.actorType();
     for (const Shared<SkillInfo>& skill : granter.actorSkill().GetAllSkill(true))
         if (skill->IsActivated && Reaches(skill->_equipSkillData->GetTargetType(), isSameSide))
@@ -190,7 +188,7 @@ void ActorAbility::Undo_passive_ability_from_other_hero(Actor& dead) {
 
 void ActorAbility::Execute_abil_of_affect_ability(const Ref<Actor>& caster, const Ref<Actor>& affected,
                                                   const Shared<Affect>& affect) {
-    if (!affect || !IsPresent(affected) || (!IsPresent(caster) && !affect->isTriggerAffect)) return;
+    if (!affect || !Stands(affected) || (!Stands(caster) && !affect->isTriggerAffect)) return;
     // Also with a single stack: an affect that is applied again must not count twice.
     Undo_abil_of_affect_ability(affect->abil);
 

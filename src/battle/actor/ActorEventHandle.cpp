@@ -85,7 +85,7 @@ void ActorEventHandle::PauseOthers(bool pause) {
             if (!unit || unit == &_owner) continue;
             if (!pause)
                 unit->PauseDec(&_owner);
-            else if (unit->IsValidActor(false, true) && !(isWaking && side == ActorType::Enemy))
+            else if (unit->IsStanding() && !(isWaking && side == ActorType::Enemy))
                 unit->PauseInc(&_owner);
         }
     }

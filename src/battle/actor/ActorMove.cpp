@@ -31,8 +31,7 @@ constexpr int32_t stepsUntilHoleCloses = 5;  // 0.2 s
 bool IsSamePlace(const Vector3& a, const Vector3& b) { return Vector3::Distance(a, b) < 0.00001f; }
 
 bool IsStanding(const Actor& unit) {
-    return unit.IsValidActor(false, true) && !unit.isMoving() &&
-           !unit.actorMove().IsMoveFlag(MoveFlag::Impact);
+    return unit.IsStanding() && !unit.isMoving() && !unit.actorMove().IsMoveFlag(MoveFlag::Impact);
 }
 
 }  // namespace
@@ -356,7 +355,7 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
     const Vector3 side = Vector3::Cross(direction, Vector3::up).Normalized();
     int32_t balance = 0;
     for (const Ref<Actor>& mate : _owner.battleStage()->GetActorList(_owner.actorType()))
-        if (mate && mate != &_owner && mate->IsValidActor(false, true))
+        if (mate && mate != &_owner && mate->IsStanding())
             balance += Vector3::Dot(side, mate->position() - own) > 0 ? 1 : -1;
     if (balance != 0) direction += side * (balance > 0 ? 1.0f : -1.0f) * target.GetRadius();
     direction.y = 0;

@@ -16,11 +16,11 @@
 #include "engine/math/Math.h"
 #include "engine/world/Transform.h"
 #include "roster/heroes/ActorSkillData.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 int32_t Actor::bundleID() const { return Helper_Actor::GetBundleID(_actorID); }
 Vector3 Actor::position() const { return GetTransform().GetPosition(); }
-std::string Actor::GetName() const { return LocalizeMgr::Instance()->GetLocalizeStr(_actor_script->InName); }
+std::string Actor::GetName() const { return Localized(_actor_script->InName); }
 
 bool Actor::HasCondition(GDE_ConditionType type) const {
     return actorAffect().HasConditionByConditionType(type);
@@ -127,7 +127,7 @@ void Actor::SetForceTarget(Ref<Actor> target) {
 
 Ref<Actor> Actor::GetCurTarget(bool bReturnActionTarget) const {
     for (const Ref<Actor>& target : {actorAffect().GetTauntTarget(), _forceTarget})
-        if (target && target->IsValidActor(false, true)) return target;
+        if (Stands(target)) return target;
     return bReturnActionTarget ? _actionTarget : nullptr;
 }
 
@@ -165,7 +165,7 @@ bool Actor::IsTargetInRange(const Shared<ActorSkillData>& skilldata, bool bAddSa
 }
 
 float Actor::GetDistance(const Ref<Actor>& target) const {
-    if (!target || !target->IsValidActor(false, true)) return 99999;
+    if (!Stands(target)) return 99999;
     return Vector3::Distance(position(), target->position()) - _radius - target->_radius;
 }
 

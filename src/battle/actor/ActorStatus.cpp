@@ -165,7 +165,7 @@ void ActorStatus::Revive() {
 }
 
 void ActorStatus::PrintInfluence(HitType hitType, int32_t value, InfluenceType influenceType) {
-    if (!DataStorage::GameOption::LoadCombatText() || !_owner.IsValidActor(false, true)) return;
+    if (!DataStorage::GameOption::LoadCombatText() || !_owner.IsStanding()) return;
     if (_owner.actorAffect().HasConditionByConditionType(GDE_ConditionType::Buff_Immortal))
         hitType = HitType::Immortal_struck;
     const Ref<ActorInfluence> text = ResourceMgr::Instance()->LoadActorInfluence(hitType, &_owner);

@@ -30,7 +30,7 @@ void ActorLastStat::InitAddDmg(const Ref<Actor>& unit) {
     _addDmgType = GDE_DamageType::None;
     _addDmgSkillPower = 0;
     _addDmgWorkProb = 0;
-    if (!unit || !unit->IsValidActor(false, true)) return;
+    if (!Stands(unit)) return;
     const auto affect = unit->actorAffect().FindAffect_ByConditionType(GDE_ConditionType::Proc_Attack_Dmg);
     if (!affect) return;
     const AttackInfoAffect& info = *affect->attackInfo;
@@ -40,7 +40,7 @@ void ActorLastStat::InitAddDmg(const Ref<Actor>& unit) {
 }
 
 void ActorLastStat::ReCapture() {
-    if (IsValidActor(false, true) && owner->IsPlaying()) CaptureNumbers();
+    if (IsStanding() && owner->IsPlaying()) CaptureNumbers();
 }
 
 void ActorLastStat::Clear() {

@@ -19,6 +19,7 @@ public:
     void ActorLastStatCopyTo(ActorLastStat& dst) const;
 
     bool IsValidActor(bool bCheckHP, bool bCheckDie) const;
+    bool IsStanding() const { return IsValidActor(false, true); }
     float GetAbil(GDE_AbilityType abilType) const { return ability[abilType]; }
     const ActorBasicStat& BasicStat() const { return basicStat; }
     const AbilityMap& abil() const { return ability; }

@@ -57,7 +57,7 @@ bool AttackInfoProjectile::Init(const AttackSource& source, const Ref<Actor>& ma
                                 const std::vector<Ref<Actor>>& victims, AttackType eAttackType,
                                 bool isSingleTarget, bool fromPassiveProc,
                                 const Shared<ActorSkillData>& skilldata, float power) {
-    if (!Helper_Combat::IsLiving(source.attacker) || !Helper_Combat::IsOnField(mainVictim)) return false;
+    if (!Stands(source.attacker) || !Helper_Combat::IsOnField(mainVictim)) return false;
     if (!CommonInit(AttackInfoType::Projectile, eAttackType, source, isSingleTarget, fromPassiveProc))
         return false;
     victim = mainVictim;

@@ -159,7 +159,7 @@ void ResolveHit(const Shared<AttackResultInfo>& hit) {
         hasResult = IsDispel(skill.GetSkillResultType());
     }
 
-    if (!Helper_Combat::IsLiving(victim)) return;
+    if (!Stands(victim)) return;
     if (success && attack.isFirstHit && result.hitType != HitType::Heal)
         victim->actorSkill().IncreaseCurCooltime(1);
     if (success && attack.isFromPassiveProc)
@@ -380,7 +380,7 @@ int32_t AttackProcessor::GetValidTargetCount(const Units& targets, const Skill& 
 
 bool AttackProcessor::IsSkillSuccess(AttackResultInfo& result, const Ref<Actor>& victim,
                                      GDE_DamageType eDamageType, bool isFromPassiveProc, bool isFromDot) {
-    if (!Helper_Combat::IsLiving(victim)) return false;
+    if (!Stands(victim)) return false;
     if (result.hitType == HitType::Heal) return true;
     if (result.hitType != HitType::Dodge && !Helper_Skill::IsValidHit(result.hitType, false)) return false;
 
@@ -402,15 +402,14 @@ void AttackProcessor::Execute_AffectToVictim(const AttackResultInfo& result, con
     if (!attack || !attack->IsValidInfo(false, false) || !Helper_Combat::IsHittable(victim)) return;
     if (victim->actorAffect().AddAffect(attack, result.isCounterCasting, skilldata, false, result.hitType,
                                         false) &&
-        Helper_Combat::IsLiving(attack->attacker()))
+        Stands(attack->attacker()))
         FireProc(attack->attacker(), Proc::OnApplyAffect, result, victim);
 }
 
 void AttackProcessor::Execute_AffectToCaster(const Shared<AttackInfoBase>& _attackInfo, bool deadVictim,
                                              const Skill& skilldata, HitType hittype) {
     if (!_attackInfo || !skilldata || skilldata->GetSelfAffectSkillID() == 0) return;
-    if (!_attackInfo->IsValidInfo(false, true) || !_attackInfo->attackerInfo.IsValidActor(false, true))
-        return;
+    if (!_attackInfo->IsValidInfo(false, true) || !_attackInfo->attackerInfo.IsStanding()) return;
     _attackInfo->attacker()->actorAffect().AddAffect(_attackInfo, false, skilldata, true, hittype,
                                                      deadVictim);
 }

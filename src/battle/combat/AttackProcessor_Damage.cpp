@@ -91,7 +91,7 @@ struct Blow {
             if (result.hitType == HitType::Absorb) VictimFires(Proc::Struck, attacker());
             return;
         }
-        if (isFullHit() && snapshot.IsValidActor(false, true)) FireAttackerProcs();
+        if (isFullHit() && snapshot.IsStanding()) FireAttackerProcs();
         if (isVictimDown() && !affects.HasConditionByConditionType(GDE_ConditionType::Buff_Immortal))
             Fall();
         else if (isFullHit() && victim.curState != ActorStateType::Revive)
@@ -103,7 +103,7 @@ struct Blow {
         victim.actorStatus().AddDamage(result.hitType, result.finalDamage, influence, attacker());
         if (result._finalAddDmg > 0)
             victim.actorStatus().AddDamage(HitType::Normal, result._finalAddDmg, influence, attacker());
-        if (result.stoleLife > 0 && snapshot.IsValidActor(false, true))
+        if (result.stoleLife > 0 && snapshot.IsStanding())
             attacker()->actorStatus().AddDamage(HitType::Heal, result.stoleLife, influence, nullptr);
     }
 
@@ -156,7 +156,7 @@ struct Blow {
         RecordKill();
         if (attacker())
             PushAway(victim, *attacker(), attackType == AttackType::ActiveSkill || isCritical() ? 2 : 1);
-        if (snapshot.IsValidActor(false, true)) AttackerFires(Proc::Kill, nullptr, skillID());
+        if (snapshot.IsStanding()) AttackerFires(Proc::Kill, nullptr, skillID());
     }
 
     void RecordKill() const {
@@ -218,8 +218,7 @@ void AttackProcessor::ProcessStruckMotion(const Ref<Actor>& attacker, const Ref<
 
 void AttackProcessor::NormalAttackKnockBack(const Ref<Actor>& attacker, const Ref<Actor>& victim,
                                             AttackType eAttackType, bool isFromPassiveProc) {
-    if (eAttackType != AttackType::Normal || !Helper_Combat::IsLiving(attacker) || victim->IsDontMoveState())
-        return;
+    if (eAttackType != AttackType::Normal || !Stands(attacker) || victim->IsDontMoveState()) return;
     if (victim->actorSkill().FirePassiveProcSkill(Proc::StruckMovementBlock, nullptr, isFromPassiveProc))
         return;
     PushAway(*victim, *attacker, GameConst::NORMAL_ATTACK_KNOCKBACK_DISTANCE);

@@ -73,7 +73,7 @@ void Execute_SkillResult_LifeSteal(const Hit& hit) { StealLifeFor(hit, hit.attac
 
 void Execute_SkillResult_LifeStealHealOther(const Hit& hit) {
     const Ref<Actor> weakest = Helper_BattleStage::FindLowestHpMemberOf(&hit.attacker);
-    if (Helper_Combat::IsLiving(weakest)) StealLifeFor(hit, *weakest);
+    if (Stands(weakest)) StealLifeFor(hit, *weakest);
 }
 
 void Execute_SkillResult_HealByMaxHP(const Hit& hit) {

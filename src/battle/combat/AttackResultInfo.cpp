@@ -52,10 +52,10 @@ const ActorLastStat* AttackResultInfo::attackerInfo() const {
 
 bool AttackResultInfo::IsValidAttacker() const {
     const ActorLastStat* snapshot = attackerInfo();
-    return snapshot != nullptr && snapshot->IsValidActor(false, true);
+    return snapshot != nullptr && snapshot->IsStanding();
 }
 
-bool AttackResultInfo::IsValidVictim() const { return Helper_Combat::IsLiving(victim); }
+bool AttackResultInfo::IsValidVictim() const { return Stands(victim); }
 
 ResistType AttackResultInfo::ResistType() const {
     return curAttackInfo ? curAttackInfo->ResistType : ::ResistType::None;
@@ -75,6 +75,6 @@ bool AttackResultInfo::IsValidSkillAttackType() const {
     return curAttackInfo && curAttackInfo->actorAttackType != AttackType::Normal;
 }
 
-VictimInfo::VictimInfo(const Ref<Actor>& unit) : owner(Helper_Combat::IsLiving(unit) ? unit : nullptr) {}
+VictimInfo::VictimInfo(const Ref<Actor>& unit) : owner(Stands(unit) ? unit : nullptr) {}
 
-bool VictimInfo::IsValidActor() const { return Helper_Combat::IsLiving(owner); }
+bool VictimInfo::IsValidActor() const { return Stands(owner); }

@@ -182,7 +182,7 @@ HitType GameCalculation::GetHitType(const ActorLastStat* attackerInfo, const Act
 
 void GameCalculation::FindSkillAttackDamage(AttackResultInfo& result, Unit victim, GDE_DamageType damage_type,
                                             float skill_power, GDE_DamageType addDmgType, float addDmgPower) {
-    if (!Helper_Combat::IsLiving(victim) || !result.curAttackInfo) return;
+    if (!Stands(victim) || !result.curAttackInfo) return;
     AttackInfoBase& attack = *result.curAttackInfo;
     const ActorLastStat& attacker = attack.attackerInfo;
     const ActorSkillData& skill = *result._skilldata;
@@ -216,7 +216,7 @@ void GameCalculation::FindSkillAttackDamage(AttackResultInfo& result, Unit victi
 
 float GameCalculation::GetSkillDmgForBreakBySRCSB(const AttackResultInfo& result, Unit victim,
                                                   GDE_DamageType damage_type, float skill_power) {
-    if (!Helper_Combat::IsLiving(victim) || !result.curAttackInfo) return 0;
+    if (!Stands(victim) || !result.curAttackInfo) return 0;
     DamageTerms terms = TermsOf(result, victim);
     terms.bDmgForBreak = true;
     const float raw = RawDamage(damage_type, result.curAttackInfo->attackerInfo, victim, skill_power, terms);
@@ -246,7 +246,7 @@ float GameCalculation::GetCommonDamageRatio(const ActorLastStat& attackerInfo, U
     const auto when = [&](bool applies, GDE_AbilityType type) {
         return applies ? attackerInfo.GetAbil(type) : 0;
     };
-    const bool isLiving = Helper_Combat::IsLiving(victim);
+    const bool isLiving = Stands(victim);
     const GDE_SkillType type = terms.attackSkillType;
 
     const float poison = GetRatioPoisonDmg(attackerInfo, victim);
@@ -273,8 +273,7 @@ float GameCalculation::GetTargetSizeAddDmg(GDE_ActorSizeType targetSize, const A
 
 float GameCalculation::GetRatioPoisonDmg(const ActorLastStat& attackerInfo, Unit victim) {
     const float bonus = attackerInfo.GetAbil(RatioPoisonDmg);
-    return bonus > 0 && Helper_Combat::IsLiving(victim) && Has(victim, GDE_ConditionType::DoT_Poison) ? bonus
-                                                                                                      : 0;
+    return bonus > 0 && Stands(victim) && Has(victim, GDE_ConditionType::DoT_Poison) ? bonus : 0;
 }
 
 float GameCalculation::GetCriticalDamage(Basic basicStat, Abil abil, float basicDamage, Unit victim) {
@@ -400,12 +399,12 @@ int32_t GameCalculation::GetHealDamageByMaxHP(int32_t maxHP, float percentage, f
 
 void GameCalculation::FindDamage_Dot_CopiousBleed(AttackResultInfo& result, Unit victim,
                                                   GDE_DamageType damage_type, float affectConditionParam) {
-    if (Helper_Combat::IsLiving(victim))
+    if (Stands(victim))
         DamageByShare(result, *victim, damage_type, affectConditionParam, victim->actorStatus().GetCurHP());
 }
 
 void GameCalculation::FindDamage_Dot_DeadlyPoison(AttackResultInfo& result, Unit victim,
                                                   GDE_DamageType damage_type, float affectConditionParam) {
-    if (Helper_Combat::IsLiving(victim))
+    if (Stands(victim))
         DamageByShare(result, *victim, damage_type, affectConditionParam, victim->actorStatus().GetMaxHP());
 }

@@ -9,9 +9,8 @@ class FXEffect;
 // What attacks, affects and projectiles keep asking of a unit that may have gone since they last saw it.
 struct Helper_Combat {
     static bool IsOnField(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, false); }
-    static bool IsLiving(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
     static bool IsHittable(const Ref<Actor>& unit) {
-        return IsLiving(unit) && unit->curState != ActorStateType::Revive;
+        return Stands(unit) && unit->curState != ActorStateType::Revive;
     }
 
     // An effect that does not go with the unit's animation. None for an empty name or a unit that is gone.

@@ -89,7 +89,7 @@ bool Helper_Skill::CheckValidSkillAttackSync(Actor& owner, const Script& skill_s
 }
 
 void Helper_Skill::SortDistance(const Unit& attacker, ActorRefs& targets) {
-    if (!attacker || !attacker->IsValidActor(false, true)) return;
+    if (!Stands(attacker)) return;
     for (const Unit& target : targets)
         if (target) target->distanceOfSkillTarget = attacker->GetDistance(target);
     SkillTargetComparer::GetDistance().Sort(targets);
@@ -102,7 +102,7 @@ void Helper_Skill::CancelActiveSkill(const Unit& target) {
 void Helper_Skill::DeactiveCounterSkill(const Unit& target) {
     if (!target || !target->battleStage()) return;
     for (const Unit& hero : target->battleStage()->GetActorList(ActorType::Player))
-        if (hero && hero->actorSkill().CounterSkill() && hero->IsValidActor(false, true))
+        if (hero && hero->actorSkill().CounterSkill() && hero->IsStanding())
             hero->eventHandle().OnChangeCanuseCounterSKill(false, target);
 }
 

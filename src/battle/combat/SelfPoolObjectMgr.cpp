@@ -64,7 +64,7 @@ Shared<AttackResultInfo> SelfPoolObjectMgr::LoadAttackResultInfo(const Shared<At
                                                                  const Ref<Actor>& victim,
                                                                  bool isCounterCasting,
                                                                  const Shared<ActorSkillData>& skilldata) {
-    if (!Helper_Combat::IsLiving(victim)) return nullptr;
+    if (!Stands(victim)) return nullptr;
     Shared<AttackResultInfo> result = _attack_result_info_pool.Load();
     result->Init(attackInfo, victim, isCounterCasting, skilldata);
     return result;

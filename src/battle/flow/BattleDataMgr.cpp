@@ -200,3 +200,7 @@ bool BattleDataMgr::InitInstance() {
 }
 
 void BattleDataMgr::ReleaseInstance() {}
+
+BattleHandle& SelectedBattle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
+
+Ref<BattleStage> CurStage() { return BattleDataMgr::Instance()->curBattleStage; }

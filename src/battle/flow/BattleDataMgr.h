@@ -103,3 +103,6 @@ private:
     Shared<BattleHandle_Tower> _tower;
     Shared<BattleHandle> _selectedBattleHandle;
 };
+
+BattleHandle& SelectedBattle();  // throws when none is selected
+Ref<BattleStage> CurStage();     // empty outside a battle

@@ -23,14 +23,12 @@
 #include "roster/items/EquipItemMgr.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/ComingSoon.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
-
-Ref<BattleStage> CurStage() { return BattleDataMgr::Instance()->curBattleStage; }
 
 int32_t EnergyOf(Actor& unit) { return static_cast<int32_t>(unit.actorSkill().GetCurSkillEnergy()); }
 
@@ -102,7 +100,7 @@ int32_t BattleHandle::curMapSectorID() const { return curMapSector ? curMapSecto
 bool BattleHandle::IsLocal() const { return QWNetworkMgr::IsClientMode(); }
 
 std::string BattleHandle::curMapName() const {
-    return curMapScript ? LocalizeMgr::Instance()->GetLocalizeStr(curMapScript->InName) : std::string();
+    return curMapScript ? Localized(curMapScript->InName) : std::string();
 }
 
 // ---- Start ----
@@ -134,11 +132,10 @@ bool BattleHandle::CheckInventory() {
     const int32_t count = EquipItemMgr::Instance()->GetItemCount();
     const int32_t size = AccountMgr::Instance()->maxInventorySlot();
     if (count < size) return true;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const std::string filled = std::to_string(count) + "/" + std::to_string(size);
     MessageBoxMgr::Instance()->ShowMessage_Default(
-        Bind<&BattleHandle::OnAnswer_ExpandInventory>(this), texts->GetLocalizeStr("ui_common_notice"),
-        texts->GetLocalizeStr("ui_craft_inventory_error", {filled}), MessageButtonType::THIRD, true,
+        Bind<&BattleHandle::OnAnswer_ExpandInventory>(this), Localized("ui_common_notice"),
+        Localized("ui_craft_inventory_error", {filled}), MessageButtonType::THIRD, true,
         Bind<&BattleHandle::OnAnswer_OpenInventory>(this),
         {.ok = "ui_btn_start_error_inventory_expand",
          .cancel = {},
@@ -311,7 +308,7 @@ int32_t BattleHandle::SaveHeroStatus() {
     float ratios = 0;
     for (size_t i = 0; i < std::min(team.size(), heroStatus.size()); ++i) {
         const Ref<Actor> hero = stage->FindPlayerBySerialID(team[i]->actorSerialID());
-        if (!hero || !hero->IsValidActor(false, true)) continue;
+        if (!Stands(hero)) continue;
         const Shared<SkillInfo> ultimate = hero->actorSkill().GetCurUltimateSkill();
         heroStatus[i].hp = hero->actorStatus().GetCurHP();
         heroStatus[i].mp = EnergyOf(*hero);

@@ -10,9 +10,9 @@
 #include "net/account/CurrencyMgr.h"
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 namespace {
 
@@ -78,14 +78,12 @@ bool BattleHandle_Daily::CheckStartCondition() {
     if (account->dailyTicket() >= curMapScript->ReqTicket) return true;
     const DataRef<GDS_ContentsCost> price = TicketPrice();
     if (!price) return Refuse("ui_battle_start_lack_dailyticket");
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const int32_t owned = CurrencyMgr::Instance()->GetCurrency(price->PriceType);
     MessageBoxMgr::Instance()->ShowMessage_DailyTicket(
-        Bind<&BattleHandle_Daily::OnAnswer_BuyTicket>(this), texts->GetLocalizeStr("ui_common_notice"),
-        texts->GetLocalizeStr("ui_battle_start_lack_dailyticket"),
-        texts->GetLocalizeStr("ui_battle_start_buy_dailyticket"), price->Cost, owned,
-        GameDB::DailyTicketMaxPurchase - account->dailydungeonpaycount, owned >= price->Cost, {},
-        MessageButtonType::OK_CANCEL);
+        Bind<&BattleHandle_Daily::OnAnswer_BuyTicket>(this), Localized("ui_common_notice"),
+        Localized("ui_battle_start_lack_dailyticket"), Localized("ui_battle_start_buy_dailyticket"),
+        price->Cost, owned, GameDB::DailyTicketMaxPurchase - account->dailydungeonpaycount,
+        owned >= price->Cost, {}, MessageButtonType::OK_CANCEL);
     return false;
 }
 

@@ -67,7 +67,7 @@ void BattleMsgMgr::CheckField(const BattleStage& stage, int32_t wave) {
     Say([&](const GDS_BattleDialogue& line) {
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
             for (const Ref<Actor>& unit : stage.GetActorList(side))
-                if (unit->IsValidActor(false, true) && Holds(line, *unit, wave)) return true;
+                if (unit->IsStanding() && Holds(line, *unit, wave)) return true;
         return false;
     });
 }

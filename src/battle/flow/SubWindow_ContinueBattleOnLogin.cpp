@@ -4,7 +4,7 @@
 #include "battle/flow/BattleHandle.h"
 #include "data/tables/BattleTables.h"
 #include "meta/rewards/AutoPopupMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(SubWindow_ContinueBattleOnLogin, SubWindow, FIELDS(place),
@@ -12,10 +12,10 @@ DESCRIBE_COMPONENT(SubWindow_ContinueBattleOnLogin, SubWindow, FIELDS(place),
 
 Routine SubWindow_ContinueBattleOnLogin::OnProcess_Open() {
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    const std::string name = handle->curTowerScript
-                                 ? LocalizeMgr::Instance()->GetLocalizeStr(
-                                       "ui_tower_floor", {std::to_string(handle->curTowerScript->MapLevel)})
-                                 : handle->curMapName();
+    const std::string name =
+        handle->curTowerScript
+            ? Localized("ui_tower_floor", {std::to_string(handle->curTowerScript->MapLevel)})
+            : handle->curMapName();
     place->SetLocaleKey("ui_continuebattle_place", {name, std::to_string(handle->curSectorIndex + 1),
                                                     std::to_string(handle->GetMaxSector())});
     co_await NextFrame();
@@ -25,7 +25,7 @@ Routine SubWindow_ContinueBattleOnLogin::OnProcess_Close() { co_await NextFrame(
 
 // It stays until the map comes: after a refusal the player can still give the battle up.
 void SubWindow_ContinueBattleOnLogin::OnClickConfirm() {
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryStartBattle(true, true);
+    SelectedBattle().TryStartBattle(true, true);
     AutoPopupMgr::Instance()->RemoveAutoPopup(SubWindowType::continueBattleOnLogin, true);
 }
 

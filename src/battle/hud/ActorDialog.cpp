@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ActorDialog, Component, FIELDS(canvasTransform, dialogBG, dialogText))
 
@@ -21,7 +21,7 @@ void ActorDialog::Init(const Ref<Actor>& owner, const std::string& dialog_key, f
     }
     if (dialog_key != _dialogKey) {
         _dialogKey = dialog_key;
-        dialogText->SetText(LocalizeMgr::Instance()->GetLocalizeStr(dialog_key));
+        dialogText->SetText(Localized(dialog_key));
         const float margin = std::abs(dialogText->GetRect().GetOffsetMin().y);
         RectTransform& back = dialogBG->GetRect();
         back.SetSizeDelta({back.GetSizeDelta().x, dialogText->GetPreferredHeight() + margin * 2.5f});

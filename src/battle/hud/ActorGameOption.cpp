@@ -52,6 +52,5 @@ void ActorGameOption::ActorHpBarChange() {
     if (!stage) return;
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : stage->GetActorList(side))
-            if (unit && unit->IsValidActor(false, true) && unit->hpBarUI)
-                unit->hpBarUI->SetVisible(*Option::showHPBar, false);
+            if (Stands(unit) && unit->hpBarUI) unit->hpBarUI->SetVisible(*Option::showHPBar, false);
 }

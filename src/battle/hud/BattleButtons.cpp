@@ -27,7 +27,6 @@ DESCRIBE_COMPONENT(HidePveUI, Component, FIELDS(_targetObjs, _DoHideToggleOnStar
 
 namespace {
 
-BattleHandle& handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 BattleData_Control& control() { return *BattleDataMgr::Instance()->control; }
 
 WindowType WindowOf(GDE_MapType mapType) {
@@ -99,34 +98,34 @@ void BattleCancelButton::OnCancelBattle() {
 }
 
 void BattleCancelButton::OnMsgBoxEvent_CancelBattle(bool isOk) {
-    if (isOk) handle().TrySurrenderBattle();
+    if (isOk) SelectedBattle().TrySurrenderBattle();
 }
 
-void BattleContinueButton::OnClickContinueBattle() { handle().TryContinueBattle(); }
+void BattleContinueButton::OnClickContinueBattle() { SelectedBattle().TryContinueBattle(); }
 
 void BattleGotoLobbyButton::OnGotoLobby() {
     if (LobbyMgr::Instance()->IsLoadedLobby())
         UIMgr::Instance()->CloseAllLobbyWindow();
     else
-        handle().TryGotoLobby(reserveWindow, SubWindowType::none);
+        SelectedBattle().TryGotoLobby(reserveWindow, SubWindowType::none);
 }
 
 void BattleGotoLobbyButton::OnGotoLobby_OpenLastWindow() {
-    handle().TryGotoLobby(WindowOf(handle().curMapType()), SubWindowType::none);
+    SelectedBattle().TryGotoLobby(WindowOf(SelectedBattle().curMapType()), SubWindowType::none);
 }
 
 void BattleReplayButton::OnReplayBattle() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const Ref<BattleStage> stage = battle->curBattleStage;
     if (stage) {
-        handle().SetSector(0, true);
+        SelectedBattle().SetSector(0, true);
         stage->SetVisible_CombatPrepareArea(!QWNetworkMgr::IsClientMode());
     }
     if (QWNetworkMgr::IsClientMode()) {
         UIMgr::Instance()->CloseAllUI(true);
         if (stage) stage->Restart();
     } else {
-        const GDE_MapType mapType = handle().curMapType();
+        const GDE_MapType mapType = SelectedBattle().curMapType();
         UIMgr::Instance()->OpenWindow(mapType == GDE_MapType::None ? WindowType::combatPrepare
                                                                    : UIMgr::GetPrepareWindowType(mapType));
     }

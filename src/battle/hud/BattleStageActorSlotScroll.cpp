@@ -38,7 +38,7 @@ constexpr std::pair<Key, void (Bar::*)()> keyDictionary[] = {
 void BattleStageActorSlotScroll::Init(const std::vector<Ref<Actor>>& players, bool) {
     if (_gridLayout) _gridLayout->SetEnabled(false);
     for (const Ref<SceneObject>& object : actorSlotObjList) Helper_UI::SetActive(object, false);
-    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& handle = SelectedBattle();
     _takesKeys = handle.fixedMapType() != GDE_MapType::Intro;
     if (!content) return;
 
@@ -48,7 +48,7 @@ void BattleStageActorSlotScroll::Init(const std::vector<Ref<Actor>>& players, bo
             slot->InitSlot(ActorDataMgr::Instance()->FindActor(serial));
     }
     for (const Ref<Actor>& unit : players) {
-        if (!unit || !unit->IsValidActor(false, true)) continue;
+        if (!Stands(unit)) continue;
         if (const Ref<BattleStageActorSlot> slot = ShowSlotOf(unit->actorServerSerial)) slot->InitSlot(unit);
     }
 }

@@ -25,6 +25,7 @@
 #include "store/platform/PlatformSDKMgr.h"
 #include "story/StoryMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
@@ -40,8 +41,6 @@ DESCRIBE_COMPONENT(BattleUI, Component,
 namespace {
 
 constexpr size_t alarmLines = 5;
-
-BattleHandle& handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 
 // `Name "Title"` or `"Title" Name`; anything else has neither.
 std::pair<std::string, std::string> SplitNameAndTitle(const std::string& text) {
@@ -122,8 +121,8 @@ void BattleUI::OnContinueBattle() {
     if (bossBreak) bossBreak->Clear();
 }
 
-void BattleUI::OnGotoLobby() { handle().TryGotoLobby(WindowType::none, SubWindowType::none); }
-void BattleUI::OnTryCancelBattle() { handle().TrySurrenderBattle(); }
+void BattleUI::OnGotoLobby() { SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none); }
+void BattleUI::OnTryCancelBattle() { SelectedBattle().TrySurrenderBattle(); }
 
 // ---- Clocks and places ----
 
@@ -147,28 +146,25 @@ void BattleUI::SetFieldStep(const Ref<Text>& text, int32_t curIndex, int32_t max
 
 std::string BattleUI::GetFieldStepText(int32_t curIndex, int32_t maxCount) {
     const int32_t number = std::max(std::min(curIndex + 1, maxCount), 1);
-    return LocalizeMgr::Instance()->GetLocalizeStr("ui_battle_sector") + " " + std::to_string(number) + "/" +
-           std::to_string(maxCount);
+    return Localized("ui_battle_sector") + " " + std::to_string(number) + "/" + std::to_string(maxCount);
 }
 
 std::string BattleUI::GetRegionName() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    if (handle().fixedMapType() == GDE_MapType::Tower && handle().curTowerScript)
-        return texts->GetLocalizeStr("ui_tower_floor", {std::to_string(handle().curTowerScript->MapLevel)});
+    if (SelectedBattle().fixedMapType() == GDE_MapType::Tower && SelectedBattle().curTowerScript)
+        return Localized("ui_tower_floor", {std::to_string(SelectedBattle().curTowerScript->MapLevel)});
     if (battle->isDailyBattleMap())
-        return texts->GetLocalizeStr(battle->GetDailyBattleTitleLocalKey(battle->selectedMapType()));
-    return handle().curMapName();
+        return Localized(battle->GetDailyBattleTitleLocalKey(battle->selectedMapType()));
+    return SelectedBattle().curMapName();
 }
 
 // ---- Bosses ----
 
 void BattleUI::ActiveBossNameBorad(const Ref<Actor>& boss, const std::string& nameKey, bool active) {
-    if (handle().curMapType() == GDE_MapType::KingsTreasure) return;
+    if (SelectedBattle().curMapType() == GDE_MapType::KingsTreasure) return;
     if (boss) _boss = boss;
     if (StoryMgr::Instance()->EndDialog) SetHideObject(active);
-    const auto [name, title] =
-        SplitNameAndTitle(nameKey.empty() ? "" : LocalizeMgr::Instance()->GetLocalizeStr(nameKey));
+    const auto [name, title] = SplitNameAndTitle(nameKey.empty() ? "" : Localized(nameKey));
     if (BossName) BossName->SetCustomText(name);
     if (BossTitleName) BossTitleName->SetCustomText(title);
     Helper_UI::SetActive(bossNameBoard, !active);
@@ -233,7 +229,7 @@ Shared<BattleMsg> BattleUI::GetWaitingMsg() const {
 void BattleUI::StartBattleMsg(const Shared<BattleMsg>& msg) {
     Helper_UI::SetSprite(helpNarrtor,
                          IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, msg->portrait));
-    Helper_UI::SetText(helpText, LocalizeMgr::Instance()->GetLocalizeStr(msg->key));
+    Helper_UI::SetText(helpText, Localized(msg->key));
     Helper_UI::SetText(helpName, Helper_UI::GetNarrtorNameByPortraitName(msg->portrait));
     StartRoutine(OnProcessBattleMsg(msg));
 }

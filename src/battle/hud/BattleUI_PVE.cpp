@@ -20,8 +20,6 @@ DESCRIBE_COMPONENT(BattleUI_PVE, BattleUI,
 
 namespace {
 
-BattleHandle& handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
-
 bool KnowsTargetModes() {
     return QWNetworkMgr::IsClientMode() ||
            TutorialMgr::Instance()->IsPastTutorial(TutorialMgr::_SelectTargetModeTutorialID);
@@ -73,13 +71,13 @@ void BattleUI_PVE::OnChangeSector() {
 }
 
 void BattleUI_PVE::InitRegionName() {
-    Helper_UI::SetActive(stageinfoObj, handle().curMapType() != GDE_MapType::KingsTreasure);
+    Helper_UI::SetActive(stageinfoObj, SelectedBattle().curMapType() != GDE_MapType::KingsTreasure);
     Helper_UI::SetText(regionNameText, GetRegionName());
 }
 
 void BattleUI_PVE::UpdateCurSectorIndex() {
     if (battleStage())
-        SetFieldStep(battleFieldStepText, handle().curSectorIndex, battleStage()->GetMaxSector());
+        SetFieldStep(battleFieldStepText, SelectedBattle().curSectorIndex, battleStage()->GetMaxSector());
 }
 
 // ---- Whom a tapped target counts for ----
@@ -113,7 +111,7 @@ void BattleUI_PVE::OnHideSequenceObject(bool hide) {
 
 void BattleUI_PVE::OnStartScenarioSequence() {
     OnHideSequenceObject(true);
-    Helper_UI::SetText(firstSequenceDesc, handle().curMapName());
+    Helper_UI::SetText(firstSequenceDesc, SelectedBattle().curMapName());
     Helper_UI::SetActive(firstSequenceObject, true);
 }
 

@@ -28,7 +28,7 @@ void BattleNormalFieldGroupUI::Init(const Ref<BattleStage>& stage) {
     Clear();
     if (!(_battleStage = stage)) return;
     GetObject()->SetActive(true);
-    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& handle = SelectedBattle();
     SetRegionName(handle.curMapName());
     OnChangedBattleField(handle.curSectorIndex, stage->GetMaxSector());
 }

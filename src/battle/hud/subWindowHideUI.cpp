@@ -9,7 +9,7 @@
 #include "engine/ui/Text.h"
 #include "lobby/select/MapAddInfo.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/MainWindow.h"
 #include "ui/windows/UIMgr.h"
 
@@ -53,7 +53,7 @@ void subWindowHideUI::InitRegionName() { SetRegionName(BattleUI::GetRegionName()
 void subWindowHideUI::InitStageDifficult() {
     if (!_stageDifficult) return;
     const auto show = [&](const std::string& key, const Color& color) {
-        _stageDifficult->SetText(LocalizeMgr::Instance()->GetLocalizeStr(key));
+        _stageDifficult->SetText(Localized(key));
         _stageDifficult->SetColor(color);
     };
     const GDE_MapType type = BattleDataMgr::Instance()->selectedMapType();

@@ -104,7 +104,7 @@ bool ActorFSM_Idle::waitPartyToNextWave(Actor& owner) {
 
     const auto hasAny = [&](ActorType side, auto fits) {
         return std::ranges::any_of(stage->GetActorList(side), [&](const Ref<Actor>& unit) {
-            return unit && unit->IsValidActor(false, true) && fits(unit->curState);
+            return Stands(unit) && fits(unit->curState);
         });
     };
     const auto isAwake = [](ActorStateType state) {

@@ -84,7 +84,7 @@ static bool IsCameraOnBone() {
 static bool IsOpponentNear(Actor& owner) {
     return std::ranges::any_of(
         owner.battleStage()->GetActorList(owner.GetActorTargetType()), [&](const Ref<Actor>& unit) {
-            return unit && unit->IsValidActor(false, true) &&
+            return Stands(unit) &&
                    Vector3::Distance(unit->position(), owner.position()) <= owner._wakeReadyRadius;
         });
 }
@@ -99,8 +99,8 @@ void ActorFSM_Battle_Idle_Ready::Execute(Actor& owner, float) {
 void ActorFSM_Battle_Idle_Ready::EndState(Actor& owner) {
     if (owner.isEnemyType()) HideBossMarker(owner, false);
     for (const Ref<Actor>& mate : owner.battleStage()->GetActorList(owner.actorType()))
-        if (mate && mate != &owner && mate->IsValidActor(false, true) &&
-            mate->curState == ActorStateType::IdleReady && !mate->isBossActor())
+        if (mate && mate != &owner && mate->IsStanding() && mate->curState == ActorStateType::IdleReady &&
+            !mate->isBossActor())
             JoinFight(*mate);
     if (owner.isBossActor())
         owner.ChangeState(ActorFSM_Battle_Ready::Instance());

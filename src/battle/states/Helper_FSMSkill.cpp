@@ -36,7 +36,7 @@ static ActorRefs TargetsOfHit(Actor& owner, const Shared<ActorSkillData>& data) 
 
 bool Helper_FSMSkill::Execute_SkillAttack(Actor& owner, const Shared<SkillInfo>& usingSkill,
                                           bool isFromSpecialSkill, float specialSkillPower, float) {
-    if (!usingSkill || !owner.IsValidActor(false, true)) return false;
+    if (!usingSkill || !owner.IsStanding()) return false;
     const Shared<ActorSkillData> data = usingSkill->_equipSkillData;
     ActorAnimation& animation = owner.actorAnimation();
 
@@ -61,8 +61,7 @@ std::optional<ActorRefs> Helper_FSMSkill::GetNewOneRepeatableTarget(Actor& owner
     const size_t start = RandomizerBattle::Pick(targets.size());
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<Actor>& unit = targets[(start + i) % targets.size()];
-        if (unit && unit->IsValidActor(false, true) && owner.IsTargetInAttackRange(unit, range))
-            return ActorRefs{unit};
+        if (Stands(unit) && owner.IsTargetInAttackRange(unit, range)) return ActorRefs{unit};
     }
     return std::nullopt;
 }

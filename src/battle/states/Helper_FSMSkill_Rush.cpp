@@ -25,7 +25,7 @@ bool Helper_FSMSkill_Rush::IsAble_RushProcess(Actor& owner) {
 
 bool Helper_FSMSkill_Rush::Exist_RushTarget_In_AttackRange(Actor& owner, const Ref<Actor>& target,
                                                            const Vector3& rush_forward) {
-    if (!target || !target->IsValidActor(false, true)) return false;
+    if (!Stands(target)) return false;
     if (Vector3::Dot(rush_forward, (target->position() - owner.position()).Normalized()) < 0) return false;
     const float x = owner.position().x;
     return ExtendMath::IsBetween(target->position().x, x,

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Image.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/widgets/Tweens.h"
 #include "ui/windows/UIMgr.h"
 
@@ -85,10 +85,9 @@ Routine LoadPage_BattleIntro::OnProcess_Close() {
 }
 
 void LoadPage_BattleIntro::OnClickSkip() {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     MessageBoxMgr::Instance()->ShowMessage_Default(
-        Bind<&LoadPage_BattleIntro::SkipConfrim>(this), texts->GetLocalizeStr("ui_dialog_skip"),
-        texts->GetLocalizeStr("ui_dialog_skip_desc"), MessageButtonType::OK_CANCEL, true, {},
+        Bind<&LoadPage_BattleIntro::SkipConfrim>(this), Localized("ui_dialog_skip"),
+        Localized("ui_dialog_skip_desc"), MessageButtonType::OK_CANCEL, true, {},
         {.ok = "ui_btn_yes", .cancel = "ui_btn_no"});
     _bCheckSkip = true;
 }

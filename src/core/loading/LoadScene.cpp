@@ -138,7 +138,7 @@ void LoadScene::RestartBattleStage(BattleHandle& handle) {
 
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     stage->SetVisible_CombatPrepareArea(false);
-    BattleDataMgr::Instance()->selectedBattleHandle()->isSendStartBattle = false;
+    SelectedBattle().isSendStartBattle = false;
     windows->SetActiveUIView();
     stage->Restart();
 }

@@ -9,7 +9,7 @@
 #include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(LoadTaskMgr, SingletonComponent<LoadTaskMgr>, FIELDS())
 
@@ -168,8 +168,7 @@ void LoadTaskMgr::SetDescription(const std::string& desc) {
 }
 
 void LoadTaskMgr::SetDescription_Locale(const std::string& key, const std::vector<std::string>& arg) {
-    if (IsLoading)
-        Send_Description(key.empty() ? std::string() : LocalizeMgr::Instance()->GetLocalizeStr(key, arg));
+    if (IsLoading) Send_Description(key.empty() ? std::string() : Localized(key, arg));
 }
 
 void LoadTaskMgr::SetCopyright() {

@@ -25,14 +25,13 @@
 #include "net/QWNetworkMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "store/platform/QWLogger.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeKeyMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
 namespace {
-
-std::string Localize(const std::string& key) { return LocalizeMgr::Instance()->GetLocalizeStr(key); }
 
 void ShowBox(const Callback<void(bool)>& answer, const std::string& title, const std::string& text) {
     MessageBoxMgr::Instance()->ShowMessage_Default(answer, title, text, MessageButtonType::OK, false);
@@ -80,7 +79,7 @@ Routine LoadTask_GameInitialize::WaitForEnd() {
 }
 
 void LoadTask_GameInitialize::SetDescriptionOr(const std::string& key, const std::string& otherwise) {
-    const std::string text = Localize(key);
+    const std::string text = Localized(key);
     SetDescription(text.empty() ? otherwise : text);
 }
 
@@ -110,7 +109,7 @@ Routine LoadTask_GameInitialize::Check_Version() {
         const bool isPlayerAsked = network->m_ReconnectStatus != 0;
         if (!isPlayerAsked) curwait += Time::DeltaTime();
         if (curwait > maxwait) {
-            GameMgr::RestartGameForce(Localize("msgbox_check_the_network_state"));
+            GameMgr::RestartGameForce(Localized("msgbox_check_the_network_state"));
             co_await WaitForEnd();
         }
         co_await NextFrame();
@@ -187,13 +186,12 @@ void LoadTask_GameInitialize::OnDownloadProgress(float progress, std::string tex
 }
 
 void LoadTask_GameInitialize::OpenMsgBox_ContinueDownload(Answer _result, float _download_file_size) {
-    const std::string text = LocalizeMgr::Instance()->GetLocalizeStr(
-        "msgbox_patch_desc", {FormatNumber(_download_file_size, "0.00")});
-    MessageBoxMgr::Instance()->ShowMessage_Default(_result, Localize("ui_common_notice"), text);
+    const std::string text = Localized("msgbox_patch_desc", {FormatNumber(_download_file_size, "0.00")});
+    MessageBoxMgr::Instance()->ShowMessage_Default(_result, Localized("ui_common_notice"), text);
 }
 
 void LoadTask_GameInitialize::OnBundleDownloadErrorRestart(std::string) {
-    ShowBox(forceQuit(), Localize("msgbox_gamepatch_err_title"), Localize("msgbox_gamepatch_err_desc"));
+    ShowBox(forceQuit(), Localized("msgbox_gamepatch_err_title"), Localized("msgbox_gamepatch_err_desc"));
 }
 
 void LoadTask_GameInitialize::OnBundleDownloadError(Answer _call_back, FailDownload failkey,
@@ -214,7 +212,7 @@ void LoadTask_GameInitialize::OnBundleDownloadError(Answer _call_back, FailDownl
     for (const Reason& known : reasons)
         if (known.kind == failkey) reason = known;
 
-    std::string text = Localize(reason.key) + GetPostfix(_err_msg) + "(" +
+    std::string text = Localized(reason.key) + GetPostfix(_err_msg) + "(" +
                        std::to_string(static_cast<int32_t>(reason.kind)) + ")";
     if (Log::HasOutput()) text += "\n" + _err_msg;
     Helper_MsgBox::LocalizeDefault(_call_back, {}, text);
@@ -232,14 +230,14 @@ std::string LoadTask_GameInitialize::GetPostfix(const std::string& msg) {
 void LoadTask_GameInitialize::OnConfigIssueError(Answer _call_back, std::string _err_msg) {
     if (_err_msg == EnumText(PatchIssue::GameVersion)) return OnNeedUpgradeGameVersion();
     if (_err_msg == EnumText(PatchIssue::PreparePatch) || _err_msg == EnumText(PatchIssue::Maintenace))
-        return ShowBox(forceQuit(), {}, Localize("msgbox_gamepatch_notice"));
+        return ShowBox(forceQuit(), {}, Localized("msgbox_gamepatch_notice"));
     // The file is damaged or says what this version does not know: the next one may be better.
-    ShowBox(_call_back, Localize("msgbox_gamepatch_err_title"), Localize("msgbox_gamepatch_err_desc"));
+    ShowBox(_call_back, Localized("msgbox_gamepatch_err_title"), Localized("msgbox_gamepatch_err_desc"));
 }
 
 void LoadTask_GameInitialize::OnNeedUpgradeGameVersion() {
-    ShowBox(Bind<&GameMgr::MsgBoxNotify_GotoUpdate>(), Localize("msgbox_gameversion_err_title"),
-            Localize("msgbox_gameversion_err_desc"));
+    ShowBox(Bind<&GameMgr::MsgBoxNotify_GotoUpdate>(), Localized("msgbox_gameversion_err_title"),
+            Localized("msgbox_gameversion_err_desc"));
 }
 
 // ---- Checks that the start does without ----
@@ -273,8 +271,8 @@ bool LoadTask_GameInitialize::ParseBuildInfo(const std::string& _build_info, std
 }
 
 void LoadTask_GameInitialize::ShowMsgBox_ScriptVersionCheck(const std::string& sub_message) {
-    Helper_MsgBox::ShowQuitGame(Localize("msgbox_title_initialize_error"),
-                                Localize("msgbox_invalid_script_version") + " (" + sub_message + ")");
+    Helper_MsgBox::ShowQuitGame(Localized("msgbox_title_initialize_error"),
+                                Localized("msgbox_invalid_script_version") + " (" + sub_message + ")");
 }
 
 bool LoadTask_GameInitialize::IsExcludeDevice(std::string& deviceName) {

@@ -20,9 +20,9 @@
 #include "presentation/sound/SoundMgr.h"
 #include "store/platform/CouponMgr.h"
 #include "story/tutorial/TutorialMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(GameMgr, SingletonComponent<GameMgr>, FIELDS(_NoNightLobby))
@@ -191,9 +191,7 @@ void GameMgr::OnRecvUpdateDay() {
 
 // ---- Texts, device and platform ----
 
-std::string GameMgr::GetCopyrightString() {
-    return LocalizeMgr::Instance()->GetLocalizeStr("ui_copyright") + " v(" + AppVersion() + ")";
-}
+std::string GameMgr::GetCopyrightString() { return Localized("ui_copyright") + " v(" + AppVersion() + ")"; }
 
 std::string GameMgr::AppVersion() { return RunTime::curGameVersion(); }
 

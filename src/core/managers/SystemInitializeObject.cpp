@@ -35,6 +35,7 @@
 #include "store/shop/ShopMgr.h"
 #include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/ActiveWindowMgr.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/boxes/MessageBoxMgr.h"
@@ -55,7 +56,7 @@ Routine SystemInitializeObject::Process() {
     co_await NextFrame();
 
     GameMgr::Instance()->Initialize();
-    const std::string description = LocalizeMgr::Instance()->GetLocalizeStr("ui_load_localize");
+    const std::string description = Localized("ui_load_localize");
     LoadTaskMgr::Instance()->SetDescription(description.empty() ? "load localize" : description);
     co_await NextFrame();
 

@@ -5,7 +5,7 @@
 #include "core/managers/GameMgr.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/assets/Resources.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 namespace {
 
@@ -63,10 +63,9 @@ CSVReader::Rows CSVReader::Read(const std::string& fileName, const Ref<DataAsset
     try {
         ReadRows(TextOf(*data), *rows);
     } catch (const std::exception& error) {
-        const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
         GameMgr::RestartGameForce(
-            texts->GetLocalizeStr("msg_title_read_file_error"),
-            "'" + fileName + "' " + texts->GetLocalizeStr("msg_read_csv_file_error") + "\n" + error.what());
+            Localized("msg_title_read_file_error"),
+            "'" + fileName + "' " + Localized("msg_read_csv_file_error") + "\n" + error.what());
     }
     return rows;
 }

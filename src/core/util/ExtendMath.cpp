@@ -9,7 +9,7 @@
 #include "engine/text/Format.h"
 #include "net/ServerTime.h"
 #include "presentation/effects/ScreenEffectProcess.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 namespace {
 
@@ -27,8 +27,7 @@ std::string TwoDigits(int32_t number) { return FormatInteger(number, "D2"); }
 std::string HoursText(const std::string& key, int32_t seconds) {
     const int32_t hours = seconds / 3600;
     const int32_t minutes = seconds / 60 - hours * 60;
-    return LocalizeMgr::Instance()->GetLocalizeStr(
-        key, {TwoDigits(hours), TwoDigits(minutes), TwoDigits(seconds % 60)});
+    return Localized(key, {TwoDigits(hours), TwoDigits(minutes), TwoDigits(seconds % 60)});
 }
 
 }  // namespace
@@ -328,10 +327,8 @@ std::string ExtendMath::GetRemainTimeString(int32_t remainedSecond) {
     if (remainedSecond < 0) return {};
     if (remainedSecond < secondsPerDay) return HoursText("ui_time_hour", remainedSecond);
     if (remainedSecond < secondsPerYear)
-        return LocalizeMgr::Instance()->GetLocalizeStr("ui_remained_day",
-                                                       {TwoDigits(remainedSecond / secondsPerDay)});
-    return LocalizeMgr::Instance()->GetLocalizeStr("ui_remained_year",
-                                                   {TwoDigits(remainedSecond / secondsPerYear)});
+        return Localized("ui_remained_day", {TwoDigits(remainedSecond / secondsPerDay)});
+    return Localized("ui_remained_year", {TwoDigits(remainedSecond / secondsPerYear)});
 }
 
 std::string ExtendMath::RemainTimeAsHMS(const std::string& localizekey, int32_t finishTime) {

@@ -49,14 +49,14 @@ public:
     void StopRoutine(const RoutineHandle& handle);  // ended and empty handles are ignored
     void StopAllRoutines();
 
-protected:
-    Component() = default;
-
     // Subscribes until this component is next disabled, so it belongs into OnEnable:
     //     Listen(AccountMgr::eventChangedStamina, Bind<&StaminaBar::Refresh>(this));
     template <class AnyEvent> void Listen(AnyEvent& event, typename AnyEvent::Listener listener) {
         listening.Add(event, std::move(listener));
     }
+
+protected:
+    Component() = default;
 
     // Once, when the object is first active in its hierarchy.
     virtual void OnCreate() {}

@@ -8,6 +8,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "screens/heroes/widgets/ActorClassUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/AlignUI.h"
 #include "ui/localize/LocalizeString.h"
 
@@ -23,7 +24,7 @@ void ActorNameBoard::InitLocalInfo(const Ref<SceneObject>& parent, float scale, 
 void ActorNameBoard::InitData(const DataRef<GDS_Actor>& row, int32_t, uint64_t, int32_t,
                               uint64_t heroSerial) {
     if (levelNameText) {
-        levelNameText->SetText(LocalizeMgr::Instance()->GetLocalizeStr(row->InName));
+        levelNameText->SetText(Localized(row->InName));
         if (const auto align = GetComponent<AlignUI_IconText>())
             align->AlignIconText(levelNameText->GetPreferredWidth());
     }

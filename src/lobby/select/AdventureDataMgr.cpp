@@ -102,14 +102,13 @@ bool AdventureDataMgr::IsChapterUnlock(GDE_DifficultyType difficulty, int32_t ch
 }
 
 bool AdventureDataMgr::IsChapterLastMap() {
-    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& handle = SelectedBattle();
     const DataRef<GDS_BattleMap> next = GameDB::Instance()->FindBattleMap(handle.curMapID() + 1);
     return !next || next->ParentID != handle.curChapterID();
 }
 
 bool AdventureDataMgr::IsNextChapterUnlock() {
-    const DataRef<GDS_BattleChapter> chapter =
-        BattleDataMgr::Instance()->selectedBattleHandle()->curChapterScript;
+    const DataRef<GDS_BattleChapter> chapter = SelectedBattle().curChapterScript;
     return IsChapterLastMap() && chapter && !IsChapterUnlock(chapter->DifficultyType, chapter->ID);
 }
 
@@ -130,7 +129,7 @@ void AdventureDataMgr::AddChapterDic(GDE_DifficultyType difficulty, int32_t chap
 }
 
 bool AdventureDataMgr::IsChapterFirstClear() {
-    const int32_t chapter = BattleDataMgr::Instance()->selectedBattleHandle()->curChapterID();
+    const int32_t chapter = SelectedBattle().curChapterID();
     return _chapterFirstClearList[_curDifficultyType].contains(chapter);
 }
 

@@ -11,9 +11,9 @@
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/windows/UIMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(AdventureRewardButton, Component,
                    FIELDS(nextEffectObj, mapEffectObj, replayEffectObj, nextButtonImg, enableSprite,
@@ -26,11 +26,10 @@ namespace {
 
 // Why the floor above the played one is closed; empty when it is open.
 std::string FindTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const int32_t next = played.MapLevel + 1;
     if (AccountMgr::Instance()->accountLevel < played.ReqTeamLevel)
-        return texts->GetLocalizeStr("ui_tower_floor_levellimit", {std::to_string(next)});
-    return next > highestFloor ? texts->GetLocalizeStr("ui_tower_floor_maplevellimit") : std::string();
+        return Localized("ui_tower_floor_levellimit", {std::to_string(next)});
+    return next > highestFloor ? Localized("ui_tower_floor_maplevellimit") : std::string();
 }
 
 bool TellTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
@@ -49,7 +48,7 @@ void AdventureRewardButton::OnEnable() {
 }
 
 void AdventureRewardButton::Init() {
-    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& handle = SelectedBattle();
     _curChapterID = handle.curChapterID();
     _curMapID = handle.curMapID();
     EnableNextButton(!MapDataMgr::Instance()->IsLastMapInChapter(_curChapterID, _curMapID));

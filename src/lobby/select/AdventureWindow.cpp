@@ -16,7 +16,7 @@
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/storage/Battle.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/windows/UIMgr.h"
@@ -32,8 +32,6 @@ namespace {
 using Position = MapDataMgr::Position;
 
 constexpr Position firstTreasure{201, 1501};
-
-const BattleHandle& SelectedBattle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 
 // The selected battle's chapter and map, as far as it has them.
 Position SelectedOr(Position otherwise) {
@@ -94,8 +92,8 @@ void ChapterWindow::ShowChapter(const std::string& banner) {
     if (chapter)
         _imageChapter->SetSprite(IconCacheMgr::Instance()->Load(AssetBundleType::UI_ChapterBanner, banner));
     const std::string key = chapter ? chapter->InName : std::string();
-    Helper_UI::Write(_txtChapterName, LocalizeMgr::Instance()->GetLocalizeStr(key));
-    Helper_UI::Write(_txtChapterDesc, LocalizeMgr::Instance()->GetLocalizeStr(key + "_desc"));
+    Helper_UI::Write(_txtChapterName, Localized(key));
+    Helper_UI::Write(_txtChapterDesc, Localized(key + "_desc"));
 }
 
 // ---- AdventureWindow ----
@@ -132,8 +130,7 @@ void AdventureWindow::InitChapterInfo() {
     const int32_t index =
         chapter ? AdventureDataMgr::Instance()->GetBattleChapterIndex(chapter->DifficultyType, chapter->ID)
                 : 0;
-    Helper_UI::Write(_txtChapterIndex, LocalizeMgr::Instance()->GetLocalizeStr("ui_common_chapter",
-                                                                               {std::to_string(index + 1)}));
+    Helper_UI::Write(_txtChapterIndex, Localized("ui_common_chapter", {std::to_string(index + 1)}));
     ShowChapter(chapter ? chapter->BannerPath : std::string());
 }
 

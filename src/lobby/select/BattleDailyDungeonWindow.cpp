@@ -11,7 +11,7 @@
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/tooltips/HelpTooltip.h"
@@ -100,9 +100,7 @@ void BattleDailyDungeonWindow::OnClickDungeonType(Ref<DailyDungeonUI> dungeonTyp
 }
 
 void BattleDailyDungeonWindow::OnClickDungeonLevel(Ref<DailyDungeonLevelUI> level) {
-    if (!level->_isPlay)
-        return MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            LocalizeMgr::Instance()->GetLocalizeStr("msgbox_map_unlock_desc"));
+    if (!level->_isPlay) return Tell("msgbox_map_unlock_desc");
     if (!level->isActive()) return;
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     maps->dailyDungeonDiff = maps->IsClearedMap(level->mapID) ? level->level : level->level - 1;

@@ -11,7 +11,7 @@
 #include "net/account/storage/Battle.h"
 #include "presentation/sound/SoundMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(CombatIconGroup, Component, FIELDS(soundType, chapterIconList))
 
@@ -36,7 +36,7 @@ void ShowArea(CombatIconUI& icon, int32_t chapterID, size_t number) {
         hasReturned |= account->IsCompleteExplore(row->ID);
         hasBonus |= account->IsBonusExplore(row->ID);
     }
-    std::string name = LocalizeMgr::Instance()->GetLocalizeStr("ui_explore_area" + std::to_string(number));
+    std::string name = Localized("ui_explore_area" + std::to_string(number));
     if (underWay >= 1) name += " (" + std::to_string(underWay) + ")";
     ShowChapter(icon, chapterID, !MapDataMgr::Instance()->IsClearChapter(chapterID), name);
     icon.SetNotice(hasReturned);
@@ -91,8 +91,7 @@ bool CombatIconGroup::FillAdventure() {
         if (!icon) continue;
         if (i > limit || !isHard) Helper_UI::SetActive(icon, i <= limit);
         if (i > limit) continue;
-        ShowChapter(*icon, idAt(i), i > lastIndex,
-                    LocalizeMgr::Instance()->GetLocalizeStr("ui_common_chapter", {std::to_string(i + 1)}));
+        ShowChapter(*icon, idAt(i), i > lastIndex, Localized("ui_common_chapter", {std::to_string(i + 1)}));
     }
     return true;
 }
@@ -103,8 +102,7 @@ void CombatIconGroup::FillTreasure() {
     for (size_t i = 0; i < chapterIconList.size(); ++i) {
         Helper_UI::SetActive(chapterIconList[i], i < chapters.size());
         if (!chapterIconList[i] || i >= chapters.size()) continue;
-        ShowChapter(*chapterIconList[i], chapters[i]->ID, false,
-                    LocalizeMgr::Instance()->GetLocalizeStr(chapters[i]->InName));
+        ShowChapter(*chapterIconList[i], chapters[i]->ID, false, Localized(chapters[i]->InName));
     }
 }
 

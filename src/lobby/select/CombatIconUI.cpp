@@ -10,8 +10,7 @@
 #include "meta/rewards/RewardItem.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ScenarioIconNameUI, Component,
                    FIELDS(nameText, _txtName, lockNameText, _txtLockname, clearImg, rewardBGImg,
@@ -44,7 +43,7 @@ void CombatIconUI::OnPointerClick(const PointerEvent&) {
     } else if (_isLock) {
         const char* key = GameDB::Instance()->FindBattleChapter(chapterID) ? "msgbox_scenario_unlock_desc"
                                                                            : "ui_comingsoon";
-        return MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key));
+        return Tell(key);
     } else {
         AdventureDataMgr::Instance()->SetEventSelectIcon(this);
     }

@@ -9,7 +9,7 @@
 #include "net/account/AccountMgr.h"
 #include "net/packets/ServerRecords.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
@@ -25,10 +25,6 @@ namespace {
 
 constexpr Color32 lockedColor{130, 130, 130, 255};
 constexpr Color32 completeColor{255, 212, 0, 255};
-
-std::string Say(const std::string& key, const LocalizeMgr::Args& args = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, args);
-}
 
 }  // namespace
 
@@ -104,24 +100,23 @@ void ExploreItemSlot::UpdateRemainTime() {
     if (remaining.empty())
         SetState(ExploreState::Complete);
     else
-        Helper_UI::Write(_remainedTime, Say("ui_common_time_remain") + "\n" + remaining);
+        Helper_UI::Write(_remainedTime, Localized("ui_common_time_remain") + "\n" + remaining);
 }
 
 std::string ExploreItemSlot::GetFinishTime(int32_t second) {
     const auto digits = [](int32_t value) { return FormatText("{0,2:D2}", value); };
-    return Say("ui_common_time_require") + "\n" +
-           Say("ui_time_hour", {digits(second / 3600), digits(second / 60 % 60), digits(second % 60)});
+    return Localized("ui_common_time_require") + "\n" +
+           Localized("ui_time_hour", {digits(second / 3600), digits(second / 60 % 60), digits(second % 60)});
 }
 
 void ExploreItemSlot::OnExploreButton() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     if (_curState == ExploreState::Lock) {
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            Say("ui_tower_floor_levellimit", {std::to_string(_script->ReqLevel)}));
+        Tell("ui_tower_floor_levellimit", {std::to_string(_script->ReqLevel)});
     } else if (_curState != ExploreState::Ready) {
         eventExploreState.Raise(_script ? _script->ID : 0, _curState);
     } else if (account->curExploreSlot() >= account->maxExploreSlot()) {
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(Say("ui_msg_explore_max_cost"));
+        Tell("ui_msg_explore_max_cost");
     } else {
         account->selectExplore = _script->ID;
         UIMgr::Instance()->OpenSubWindow(SubWindowType::exploreStart);

@@ -11,6 +11,7 @@
 #include "lobby/select/ExploreItemSlot.h"
 #include "lobby/select/MapDataMgr.h"
 #include "meta/mail/NoticeMgr.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
@@ -18,7 +19,7 @@
 #include "net/packets/ServerRecords.h"
 #include "store/shop/ShopMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/tooltips/HelpTooltip.h"
@@ -52,7 +53,6 @@ Routine ExploreWindow::OnProcess_Open() {
 }
 
 Routine ExploreWindow::OnProcess_Close() {
-    _answer.End();
     AccountMgr::Instance()->allRevExplore = false;
     OnClosePopUp();
     co_await NextFrame();
@@ -108,7 +108,7 @@ void ExploreWindow::OnExploreState(int32_t id, ExploreState state) {
     if (state != ExploreState::Surrender) return;
     const DataRef<GDS_Explore> row = GameDB::Instance()->GetExplore(id);
     Helper_UI::SetKey(_exploreSurrenderDesc_1, "ui_msg_explore_cancel",
-                      {row ? LocalizeMgr::Instance()->GetLocalizeStr(row->InName) : std::string()});
+                      {row ? Localized(row->InName) : std::string()});
     Helper_UI::SetKey(_exploreSurrenderDesc_2, "ui_msg_explore_cancel_warning");
     OpenPopUp(_exploreSurrender);
 }
@@ -123,8 +123,7 @@ void ExploreWindow::OnAllCompleteExplore() {
     const Shared<ServerDefExplore> finished = account->GetComplteExplore();
     account->allRevExplore = static_cast<bool>(finished);
     if (finished) return SendFinish(finished->id, false);
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-        LocalizeMgr::Instance()->GetLocalizeStr("ui_msg_explore_none_correct"));
+    Tell("ui_msg_explore_none_correct");
 }
 
 void ExploreWindow::OnCloseSubWindow(SubWindowType type) {
@@ -136,13 +135,13 @@ void ExploreWindow::OnCloseSubWindow(SubWindowType type) {
 
 void ExploreWindow::SendFinish(int32_t id, bool givesUp) {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->SendExploreFinish(id, givesUp ? 1 : 0, 0))
-        _answer.Add(network->eventRecvPacket, Bind<&ExploreWindow::RecvExploreComplete>(this));
+    AwaitReply(
+        *this, [&] { network->SendExploreFinish(id, givesUp ? 1 : 0, 0); },
+        Bind<&ExploreWindow::RecvExploreComplete>(this));
 }
 
-void ExploreWindow::RecvExploreComplete(int32_t status, std::string, std::string, int32_t) {
-    _answer.End();
-    if (status != 0) return;
+void ExploreWindow::RecvExploreComplete(const ReplyOutcome& reply) {
+    if (!reply.IsAccepted()) return;
     OnClosePopUp();
     ExploreSlotInfo();
     OnUpdateExplore();
@@ -177,11 +176,10 @@ void ExploreWindow::notifyChangedDiamond(GDE_PriceType priceType, int32_t) {
 void ExploreWindow::OnConfirmExtend() {
     if (!_isEnougt) return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->SendExploreExtend())
-        _answer.Add(network->eventRecvPacket, Bind<&ExploreWindow::RecvExploreExtend>(this));
+    AwaitReply(
+        *this, [&] { network->SendExploreExtend(); }, Bind<&ExploreWindow::RecvExploreExtend>(this));
 }
 
-void ExploreWindow::RecvExploreExtend(int32_t status, std::string, std::string, int32_t) {
-    _answer.End();
-    if (status == 0) OnClosePopUp();
+void ExploreWindow::RecvExploreExtend(const ReplyOutcome& reply) {
+    if (reply.IsAccepted()) OnClosePopUp();
 }

@@ -19,6 +19,7 @@ class ExploreItemSlot;
 class HelpTooltip;
 class LocalizeString;
 class UIRemainedTime;
+struct ReplyOutcome;
 
 // The expeditions of each cleared chapter: errands that cost gold and time and bring materials. The server keeps
 // them; this window asks it, and draws what the account says afterwards.
@@ -54,8 +55,8 @@ private:
     void InitExtendsSlot();
     void OpenPopUp(const Ref<SceneObject>& popup);
     void SendFinish(int32_t id, bool givesUp);
-    void RecvExploreComplete(int32_t status, std::string, std::string, int32_t);
-    void RecvExploreExtend(int32_t status, std::string, std::string, int32_t);
+    void RecvExploreComplete(const ReplyOutcome& reply);
+    void RecvExploreExtend(const ReplyOutcome& reply);
     void notifyChangedDiamond(GDE_PriceType priceType, int32_t value);
     void OnChangedExploreSlot(int32_t) { ExploreSlotInfo(); }
     void OnChangedNotice(int32_t) { OnUpdateExplore(); }
@@ -84,7 +85,6 @@ private:
     Ref<Sprite> extendsSprite;
     Ref<Sprite> purchaseSprite;
 
-    Listening _answer;       // to this window's own request
     bool _isEnougt = false;  // for another slot
     int32_t _curSelectChapter = 1;
     int32_t _curSelecExploreId = 0;

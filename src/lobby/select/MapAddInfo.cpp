@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(MapAddInfo, Component,
                    FIELDS(_mapName, _difficulty_txt, _difficulty_object, _trophy_object))
@@ -26,16 +26,14 @@ void MapAddInfo::Init() {
     Helper_UI::SetActive(_difficulty_object, battle->isChapterMap() || (isDaily && _difficulty_txt));
     Helper_UI::SetActive(_trophy_object, battle->isChapterMap() || battle->IsKingsTreasureMap());
 
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (battle->isChapterMap()) {
         const bool isHard =
             handle.curMapChapter && handle.curMapChapter->DifficultyType == GDE_DifficultyType::Hard;
-        ShowDifficulty(texts->GetLocalizeStr(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
+        ShowDifficulty(Localized(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
                        isHard ? DifficultyColor_Hard : DifficultyColor_Normal);
     } else if (isDaily) {
         const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
-        ShowDifficulty(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}),
-                       GetLevelColor(level));
+        ShowDifficulty(Localized("ui_common_level", {std::to_string(level)}), GetLevelColor(level));
     }
 }
 
@@ -49,12 +47,10 @@ void MapAddInfo::SetMapNameText() {
     if (!_mapName) return;
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const BattleHandle& handle = *battle->selectedBattleHandle();
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (battle->isChapterMap() || battle->IsKingsTreasureMap())
         _mapName->SetText(handle.curMapName());
     else if (battle->isDailyBattleMap())
-        _mapName->SetText(texts->GetLocalizeStr(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
+        _mapName->SetText(Localized(battle->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
     else if (handle.fixedMapType() == GDE_MapType::Tower && handle.curTowerScript)
-        _mapName->SetText(
-            texts->GetLocalizeStr("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
+        _mapName->SetText(Localized("ui_tower_floor", {std::to_string(handle.curTowerScript->MapLevel)}));
 }

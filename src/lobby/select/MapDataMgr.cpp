@@ -129,7 +129,7 @@ void MapDataMgr::ChangeAdventureDifficulty(GDE_DifficultyType difficulty) {
 // ---- What is cleared ----
 
 bool MapDataMgr::IsClearedCurMap() {
-    const DataRef<GDS_BattleMap> map = BattleDataMgr::Instance()->selectedBattleHandle()->curMapScript;
+    const DataRef<GDS_BattleMap> map = SelectedBattle().curMapScript;
     return map && IsClearedMap(map->ID);
 }
 

@@ -63,7 +63,7 @@ void ScenarioMapList::OnSelectedScenario(Ref<CombatIconUI> icon) {
 
 void ScenarioMapList::Init(bool _is_reset_index) {
     if (!_mapListScrollContent) return;
-    _curChapterID = BattleDataMgr::Instance()->selectedBattleHandle()->curChapterID();
+    _curChapterID = SelectedBattle().curChapterID();
     if (_curChapterID == 0)
         _mapListScrollContent->TryListUpdate(0);
     else if (MapDataMgr::Instance()->FindMapList(_curChapterID, _mapList))
@@ -106,7 +106,7 @@ void ScenarioMapList::OnScrollUpdateMapListItem(int32_t _item_index, Ref<Scenari
 // ---- Scrolling ----
 
 bool ScenarioMapList::IsSameCurChapterID() {
-    const BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& handle = SelectedBattle();
     const int32_t last = MapDataMgr::LoadLastPosition(handle.fixedMapType()).chapter;
     return handle.curChapterScript && handle.curChapterID() == last &&
            MapDataMgr::Instance()->IsUnlockedChapter(last);

@@ -13,8 +13,8 @@
 #include "screens/heroes/widgets/ActorGradeUI.h"
 #include "story/StoryMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioMapListItem, Component,
@@ -29,17 +29,17 @@ void ScenarioMapListItem::Init(const DataRef<GDS_BattleMap>& _map_script, const 
     IsClear = MapDataMgr::Instance()->IsClearedMap(_mapScript->ID);
     if (_trophy) _trophy->Init(goldTrophy, silverTrophy, bronzeTrophy, IsClear);
     SetActiveLastImage(!_blind && !IsClear);
-    Helper_UI::Write(nameText, LocalizeMgr::Instance()->GetLocalizeStr(_mapScript->InName));
+    Helper_UI::Write(nameText, Localized(_mapScript->InName));
     if (mapBGImage && _bg_sprite) mapBGImage->SetSprite(_bg_sprite);
     _isBlind = _blind;
     InitReward();
     Helper_UI::SetActive(blindImage, _blind);
-    _curChapterID = BattleDataMgr::Instance()->selectedBattleHandle()->curChapterID();
+    _curChapterID = SelectedBattle().curChapterID();
 }
 
 void ScenarioMapListItem::SetMapScript(const DataRef<GDS_BattleMap>& map) {
     _mapScript = map;
-    if (_curChapterID == 0) _curChapterID = BattleDataMgr::Instance()->selectedBattleHandle()->curChapterID();
+    if (_curChapterID == 0) _curChapterID = SelectedBattle().curChapterID();
 }
 
 void ScenarioMapListItem::InitReward() {

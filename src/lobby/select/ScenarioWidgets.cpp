@@ -12,7 +12,7 @@
 #include "lobby/select/MapAddInfo.h"
 #include "meta/rewards/RewardItem.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/SpriteLists.h"
 #include "ui/widgets/UIAssetIcon.h"
 #include "ui/windows/UIMgr.h"
@@ -50,11 +50,9 @@ void subScnarioMapListItem::InitSub(const DataRef<GDS_BattleMap>& _map_script,
     Clear();
     if (_map_script) _mapScript = _map_script;
     if (_chapter || _map_script) {
-        const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
         IsChapter = static_cast<bool>(_chapter);
-        mainTextName = texts->GetLocalizeStr(IsChapter ? _chapter->InName : _map_script->InName);
-        Helper_UI::Write(MapTypeText,
-                         texts->GetLocalizeStr(IsChapter ? "ui_lobby_btn_scenario" : "ui_specialdungeon"));
+        mainTextName = Localized(IsChapter ? _chapter->InName : _map_script->InName);
+        Helper_UI::Write(MapTypeText, Localized(IsChapter ? "ui_lobby_btn_scenario" : "ui_specialdungeon"));
     }
     Helper_UI::Write(nameText, mainTextName);
     if (mapBGImage) mapBGImage->SetSprite(_bg_sprite);

@@ -5,8 +5,7 @@
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/windows/UIMgr.h"
@@ -37,12 +36,14 @@ void SelectBattleWindow::OnClickAdventure() { UIMgr::Instance()->OpenWindow(Wind
 void SelectBattleWindow::OnClickTower() {
     if (AccountMgr::Instance()->runeUpgradeCount() > 0)
         return UIMgr::Instance()->OpenSubWindow(SubWindowType::runeEnhance);
+    OpenTower();
+}
+
+void SelectBattleWindow::OpenTower() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     battle->InitTowerLevel();
     // Without a floor the preparation would be that of whichever battle was selected before.
-    if (!battle->canPlayNoxTower)
-        return MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            LocalizeMgr::Instance()->GetLocalizeStr("ui_tower_closed"));
+    if (!battle->canPlayNoxTower) return Tell("ui_tower_closed");
     UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
 }
 

@@ -13,7 +13,8 @@ public:
     void Init();
     void notifyChangedRuneEnchantCount(int32_t value);
     void OnClickAdventure();
-    void OnClickTower();  // rune upgrades that were won there must be used first
+    void OnClickTower();      // rune upgrades that were won there must be used first
+    static void OpenTower();  // its preparation, or says that it is closed
     void OnClickKingsTreasure();
     LobbyViewType GetLobbyViewType() override { return LobbyViewType::None; }
 

@@ -4,11 +4,13 @@
 #include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "store/shop/ShopMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -22,21 +24,16 @@ Routine subWindow_ExploreStart::OnProcess_Open() {
     const DataRef<GDS_Explore> row = GameDB::Instance()->GetExplore(_curSelecExploreId);
     _costValue = row ? row->CostGold : 0;
 
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    std::string question = texts->GetLocalizeStr("ui_msg_explore_start",
-                                                 {row ? texts->GetLocalizeStr(row->InName) : std::string()});
+    std::string question = Localized("ui_msg_explore_start", {row ? Localized(row->InName) : std::string()});
     if (AccountMgr::Instance()->IsBonusExplore(_curSelecExploreId))
-        question += "\n" + texts->GetLocalizeStr("ui_msg_explore_bonus",
-                                                 {std::to_string(GameDB::ExploreBonusMapRatioBigWin)});
+        question +=
+            "\n" + Localized("ui_msg_explore_bonus", {std::to_string(GameDB::ExploreBonusMapRatioBigWin)});
     Helper_UI::Write(_desc, question);
     UpdateCost(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold));
     co_await NextFrame();
 }
 
-Routine subWindow_ExploreStart::OnProcess_Close() {
-    _answer.End();
-    co_await NextFrame();
-}
+Routine subWindow_ExploreStart::OnProcess_Close() { co_await NextFrame(); }
 
 void subWindow_ExploreStart::UpdateCost(int32_t accountGold) {
     const bool isEnough = accountGold >= _costValue;
@@ -50,13 +47,13 @@ void subWindow_ExploreStart::OnConfirm() {
     if (CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold) < _costValue)
         return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gold);
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->SendExploreStart(_curSelecExploreId, 1))
-        _answer.Add(network->eventRecvPacket, Bind<&subWindow_ExploreStart::RecvExploreStart>(this));
+    AwaitReply(
+        *this, [&] { network->SendExploreStart(_curSelecExploreId, 1); },
+        Bind<&subWindow_ExploreStart::RecvExploreStart>(this));
 }
 
-void subWindow_ExploreStart::RecvExploreStart(int32_t status, std::string, std::string, int32_t) {
-    _answer.End();
-    if (status != 0) return;
+void subWindow_ExploreStart::RecvExploreStart(const ReplyOutcome& reply) {
+    if (!reply.IsAccepted()) return;
     _curSelecExploreId = 0;
     StartRoutine(OnProcessExploreStart());
 }

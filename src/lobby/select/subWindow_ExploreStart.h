@@ -10,6 +10,7 @@ class Sprite;
 }  // namespace engine
 
 class LocalizeString;
+struct ReplyOutcome;
 
 // Asks whether the expedition `AccountMgr::selectExplore` is to start, and says what it costs.
 class subWindow_ExploreStart : public SubWindow {
@@ -25,7 +26,7 @@ protected:
     Routine OnProcess_Close() override;
 
 private:
-    void RecvExploreStart(int32_t status, std::string, std::string, int32_t);
+    void RecvExploreStart(const ReplyOutcome& reply);
     Routine OnProcessExploreStart();
 
     Ref<LocalizeString> _desc;
@@ -35,7 +36,6 @@ private:
     Ref<Sprite> enableSprite;
     Ref<Sprite> disableSprite;
 
-    Listening _answer;
     int32_t _curSelecExploreId = 0;  // 0 once it has started
     int32_t _costValue = 0;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/flow/BattleDataMgr.h"
-#include "core/loading/LoadScene.h"
 #include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/tables/MissionTables.h"
@@ -17,7 +16,6 @@
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/ComingSoon.h"
-#include "ui/windows/ReservedUI.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -41,19 +39,11 @@ constexpr const char* textKeys[] = {"",
                                     "ui_alarm_equip_rune",
                                     "ui_alarm_explore_complete"};
 
-// Any of them teaches the hero's window; before that no shortcut leads further into it.
-constexpr int32_t heroWindowTutorials[] = {143, 14301, 14302};
-
 template <class Test>
 Shared<NoticeItemData> First(const std::vector<Shared<NoticeItemData>>& items, Test test) {
     for (const Shared<NoticeItemData>& item : items)
         if (test(*item)) return item;
     return nullptr;
-}
-
-void ReserveForLobby(WindowType window, SubWindowType subWindow) {
-    UIMgr::Instance()->ReserveUIOnLobbyStart(
-        MakeShared<ReservedUI>(GDE_ContentsType::None, window, subWindow, GDE_MissionType::None, 0));
 }
 
 }  // namespace
@@ -156,10 +146,7 @@ void NoticeMgr::OpenWindow(WindowType wintype) {
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(wintype))
         return windows->OpenWindow(wintype);
-    windows->ClearAllReserveList();
-    windows->ClearReservedUIOnLobbyStart();
-    ReserveForLobby(wintype, SubWindowType::none);
-    LoadScene::GotoLobby();
+    windows->GoToLobbyWith(wintype);
 }
 
 void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
@@ -182,12 +169,11 @@ void NoticeMgr::FocusActor(uint64_t actorserialID) {
 void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
     if (ComingSoon::Stops(WindowType::actorInfo)) return;
     FocusActor(actorserialID);
-    const auto isDone = [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); };
-    if (std::ranges::none_of(heroWindowTutorials, isDone)) return;
+    if (!TutorialMgr::Instance()->KnowsHeroTabs()) return;
     if (LobbyMgr::Instance()->IsLoadedLobby())
         UIMgr::Instance()->OpenSubWindow(type);
     else
-        ReserveForLobby(WindowType::none, type);
+        UIMgr::Instance()->ReserveUIOnLobbyStart(WindowType::none, type);
 }
 
 void NoticeMgr::OpenHeroInfo(int32_t actorID) {

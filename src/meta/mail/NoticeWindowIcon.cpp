@@ -2,8 +2,7 @@
 
 #include "meta/mail/NoticeMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(NoticeWindowIcon, Component, FIELDS(_onHasNoti), OPERATIONS(OnClickIcon))
@@ -25,6 +24,5 @@ void NoticeWindowIcon::OnClickIcon() {
     else if (!NoticeMgr::Instance()->_items.empty())
         windows->OpenSubWindow(SubWindowType::noticeWindow);
     else
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            LocalizeMgr::Instance()->GetLocalizeStr("ui_msg_alarm_none"));
+        Tell("ui_msg_alarm_none");
 }

@@ -2,7 +2,6 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/loading/LoadScene.h"
 #include "data/GameDB.h"
 #include "data/tables/StoryTables.h"
 #include "engine/text/Format.h"
@@ -16,7 +15,7 @@
 #include "net/QWNetworkMgr.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/windows/ReservedUI.h"
 #include "ui/windows/UIMgr.h"
@@ -67,15 +66,13 @@ void MissionItem::ShowKind() {
 
 void MissionItem::InitText() {
     if (!_data) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const int32_t target = _data->GetMissionCount();
     Helper_UI::SetText(titleText, _data->IsGuideMission()
-                                      ? texts->GetLocalizeStr("guide_title", {std::to_string(_data->GetID())})
-                                      : texts->GetLocalizeStr(_data->GetInName()));
-    Helper_UI::SetText(descText,
-                       texts->GetLocalizeStr(_data->GetInName() + "_desc",
-                                             {Helper_Account::ConvertGoodsNumber(target),
-                                              Helper_Account::ConvertGoodsNumber(_data->GetMissionParam())}));
+                                      ? Localized("guide_title", {std::to_string(_data->GetID())})
+                                      : Localized(_data->GetInName()));
+    Helper_UI::SetText(descText, Localized(_data->GetInName() + "_desc",
+                                           {Helper_Account::ConvertGoodsNumber(target),
+                                            Helper_Account::ConvertGoodsNumber(_data->GetMissionParam())}));
     Helper_UI::SetText(gaugeText,
                        _data->IsTrophyMission()
                            ? std::string()
@@ -161,12 +158,9 @@ void MissionItem::OpenWindowMissionType() {
     if (!mission || mission->GetMissionType() == GDE_MissionType::None) return;
     if (LobbyMgr::Instance()->IsInLobbyState())
         return MissionMgr::Instance()->GoToRunMission(mission->GetMissionType(), mission->GetMissionParam());
-    windows->ClearAllReserveList();
-    windows->ClearReservedUIOnLobbyStart();
-    windows->ReserveUIOnLobbyStart(MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none,
-                                                          SubWindowType::none, mission->GetMissionType(),
-                                                          mission->GetMissionParam()));
-    LoadScene::GotoLobby();
+    windows->GoToLobbyWith(
+        {MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none, SubWindowType::none,
+                                mission->GetMissionType(), mission->GetMissionParam())});
 }
 
 void MissionItem::OnClickChange() {

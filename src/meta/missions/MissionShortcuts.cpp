@@ -4,6 +4,7 @@
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "lobby/select/AdventureDataMgr.h"
+#include "lobby/select/SelectBattleWindow.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
@@ -70,13 +71,6 @@ void Open(WindowType window, GDE_DifficultyType difficulty = GDE_DifficultyType:
     UIMgr::Instance()->OpenWindow(window);
 }
 
-void OpenTower() {
-    BattleDataMgr::Instance()->InitTowerLevel();
-    if (BattleDataMgr::Instance()->canPlayNoxTower) return Open(WindowType::combatPrepare);
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-        LocalizeMgr::Instance()->GetLocalizeStr("ui_tower_closed"));
-}
-
 void OpenPlaceOfMap(int32_t mapID) {
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
     switch (map ? map->MapType : GDE_MapType::None) {
@@ -86,7 +80,7 @@ void OpenPlaceOfMap(int32_t mapID) {
         case GDE_MapType::DailyTalentPoint:
         case GDE_MapType::DailyGold:
         case GDE_MapType::Daily: return Open(WindowType::dailyDungeon);
-        case GDE_MapType::Tower: return OpenTower();
+        case GDE_MapType::Tower: return SelectBattleWindow::OpenTower();
         case GDE_MapType::KingsTreasure: return Open(WindowType::kingsTreasure);
         default: return Open(WindowType::selectBattle);
     }
@@ -106,5 +100,5 @@ void MissionMgr::GoToRunMission(GDE_MissionType mtype, int32_t param) {
         return;
     }
     if (mtype == DailyMissionChange) selectMissionCategoryType = MissionCategoryType::dailyMission;
-    isTower ? OpenTower() : Open(way->window, way->difficulty);
+    isTower ? SelectBattleWindow::OpenTower() : Open(way->window, way->difficulty);
 }

@@ -20,6 +20,7 @@
 #include "screens/heroes/prepare/UIBattleTrophy.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/ToggleGroupUI.h"
 
@@ -68,8 +69,6 @@ constexpr Channel channels[] = {
 const Channel& ChannelOf(Flag flag) { return *std::ranges::find(channels, flag, &Channel::flag); }
 
 constexpr Rate frameRates[] = {Rate::Low, Rate::Middle, Rate::High};  // by button
-
-Ref<BattleStage> CurStage() { return BattleDataMgr::Instance()->curBattleStage; }
 
 void ShowSwitch(const Ref<Toggle>& toggle, const Ref<LocalizeString>& text, bool isOn) {
     if (toggle) toggle->SetOnSilently(isOn);
@@ -236,11 +235,10 @@ void OptionUI_Game::InitRegionName() {
     const Shared<BattleDataMgr> battles = BattleDataMgr::Instance();
     const Shared<BattleHandle> battle = battles->selectedBattleHandle();
     if (!battle) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (battle->curMapType() == GDE_MapType::Tower)
-        SetRegionName(texts->GetLocalizeStr("ui_content_tower"));
+        SetRegionName(Localized("ui_content_tower"));
     else if (battles->isDailyBattleMap())
-        SetRegionName(texts->GetLocalizeStr(battles->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
+        SetRegionName(Localized(battles->GetDailyBattleTitleLocalKey(GDE_MapType::None)));
     else
         SetRegionName(battle->curMapName());
 }
@@ -250,24 +248,23 @@ void OptionUI_Game::SetRegionName(const std::string& name) { Helper_UI::Write(re
 void OptionUI_Game::InitStageDifficult() {
     const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle();
     if (!battle || !_stageDifficult) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const auto show = [this](const std::string& text, Color32 color = MapAddInfo::DifficultyColor_Normal) {
         _stageDifficult->GetObject()->GetParent()->SetActive(!text.empty());  // its plate
         _stageDifficult->SetText(text);
         _stageDifficult->SetColor(color);
     };
     switch (battle->fixedMapType()) {
-        case GDE_MapType::Adventure: return show(texts->GetLocalizeStr("ui_difficulty_normal"));
+        case GDE_MapType::Adventure: return show(Localized("ui_difficulty_normal"));
         case GDE_MapType::AdventureHard:
-            return show(texts->GetLocalizeStr("ui_difficulty_hard"), MapAddInfo::DifficultyColor_Hard);
+            return show(Localized("ui_difficulty_hard"), MapAddInfo::DifficultyColor_Hard);
         case GDE_MapType::Tower:
-            return show(FormatText("{0} {1}", texts->GetLocalizeStr("ui_floor"),
+            return show(FormatText("{0} {1}", Localized("ui_floor"),
                                    battle->curTowerScript ? battle->curTowerScript->MapLevel : 0));
         case GDE_MapType::DailyEquipExp:
         case GDE_MapType::DailyTalentPoint:
         case GDE_MapType::DailyGold: {
             const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
-            return show(texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}),
+            return show(Localized("ui_common_level", {std::to_string(level)}),
                         MapAddInfo::GetLevelColor(level));
         }
         case GDE_MapType::KingsTreasure: {

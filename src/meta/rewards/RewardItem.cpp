@@ -9,7 +9,7 @@
 #include "roster/display/StandardItemSlot.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(RewardItem, Component,
                    FIELDS(_standardItemSlot, actorSlot, itemSlot, rewardImage, firstRewardObj, _markReceived))
@@ -49,7 +49,7 @@ void RewardItem::SetRewardActor(const DataRef<GDS_Actor>& script) {
     CloseAllSlot();
     if (!actorSlot || !script) return;
     actorSlot->Init(script, 1, 0, false, 1);
-    actorSlot->SetActorName(LocalizeMgr::Instance()->GetLocalizeStr(script->InName));
+    actorSlot->SetActorName(Localized(script->InName));
     Helper_UI::SetActive(actorSlot, true);
 }
 

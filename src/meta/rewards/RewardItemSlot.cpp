@@ -9,7 +9,7 @@
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardProcessor.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/SpriteLists.h"
 
 DESCRIBE_COMPONENT(RewardItemSlot, Component, FIELDS(icon, amountText, priceSpriteList))
@@ -31,8 +31,7 @@ void RewardItemSlot::SetRewarditem(GDE_RewardType type, int32_t value, int32_t c
             show(icons->Load(AssetBundleType::UI_Icon_Item, item->IconPath), std::to_string(count));
     } else if (type == GDE_RewardType::Actor) {
         if (const DataRef<GDS_Actor> hero = GameDB::Instance()->FindActor(value))
-            show(icons->Load(AssetBundleType::UI_Icon_Actor, hero->IconPath),
-                 LocalizeMgr::Instance()->GetLocalizeStr(hero->InName));
+            show(icons->Load(AssetBundleType::UI_Icon_Actor, hero->IconPath), Localized(hero->InName));
     }
 }
 

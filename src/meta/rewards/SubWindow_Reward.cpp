@@ -14,6 +14,7 @@
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -23,12 +24,6 @@ DESCRIBE_COMPONENT(SubWindow_Reward, SubWindow,
                           _rewardGroup, _RewardItemName, _anim, _confirmButton, _confirmTxt, _cancelButton,
                           _delay),
                    OPERATIONS(OnClickClose))
-
-namespace {
-
-std::string Localized(const std::string& key) { return LocalizeMgr::Instance()->GetLocalizeStr(key); }
-
-}  // namespace
 
 Routine SubWindow_Reward::OnProcess_Open() {
     Fill();

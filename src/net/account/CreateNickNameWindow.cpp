@@ -11,6 +11,7 @@
 #include "net/account/AccountMgr.h"
 #include "net/account/RegularExpression.h"
 #include "store/shop/ShopMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
@@ -22,8 +23,7 @@ constexpr size_t shortestName = 2;
 constexpr size_t longestName = 16;
 
 void ShowProblem(const std::string& key, const LocalizeMgr::Args& arguments = {}) {
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key, arguments),
-                                                   3);
+    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(Localized(key, arguments), 3);
 }
 
 }  // namespace

@@ -9,16 +9,8 @@
 #include "engine/text/Format.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "net/account/AccountMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
-
-namespace {
-
-std::string Localized(const std::string& key, const std::vector<std::string>& arguments = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, arguments);
-}
-
-}  // namespace
 
 int32_t Helper_Account::FindAccountLevel(int32_t cur_exp, int32_t& min_exp, int32_t& max_exp) {
     const Shared<AccountMgr> account = AccountMgr::Instance();

@@ -9,8 +9,8 @@
 #include "net/account/Login_UI.h"
 #include "store/platform/AndroidMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoginWindow, MainWindow,
@@ -93,12 +93,10 @@ void LoginWindow::UpdateLoginStateBtns() {
 
 void LoginWindow::OnClickGuest() {
     Log::DebugInfo("LoginWindow::OnClickGuest()");
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    MessageBoxMgr::Instance()->ShowMessage_Default(Bind<&LoginWindow::DoGuestLogin>(this),
-                                                   texts->GetLocalizeStr("ui_common_notice"),
-                                                   texts->GetLocalizeStr("ui_login_guest_desc") + "\r\n\r\n" +
-                                                       texts->GetLocalizeStr("ui_login_guest_notice"),
-                                                   MessageButtonType::OK_CANCEL, true);
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        Bind<&LoginWindow::DoGuestLogin>(this), Localized("ui_common_notice"),
+        Localized("ui_login_guest_desc") + "\r\n\r\n" + Localized("ui_login_guest_notice"),
+        MessageButtonType::OK_CANCEL, true);
 }
 
 void LoginWindow::DoGuestLogin(bool isOk) {

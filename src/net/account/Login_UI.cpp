@@ -3,13 +3,14 @@
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/InputField.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/Account.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "store/platform/QWLogger.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(Login_UI, Component, FIELDS(TxtAccount, _AccountObj, _BtnStart, _autoStart),
                    OPERATIONS(OnTryLogin, OnResetValues, OnEscapeFunc))
@@ -21,10 +22,7 @@ void Login_UI::OnEnable() {
     Init();
 }
 
-void Login_UI::OnDisable() {
-    if (!QWNetworkMgr::IsQuitting()) StopListening();
-    GameMgr::PopEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this));
-}
+void Login_UI::OnDisable() { GameMgr::PopEscapeFunc(Bind<&Login_UI::OnEscapeProcess>(this)); }
 
 void Login_UI::OnEscapeProcess() { GameMgr::QuitGameAsk(); }
 void Login_UI::OnEscapeFunc() { GameMgr::OnEscapeFunc(); }
@@ -86,39 +84,25 @@ void Login_UI::OnTryLogin() {
     }
 
     _platformLogin = platform->platform_loginType == LoginType::Facebook;
-    StopListening();
-    network->eventRecvPacket.Add(Bind<&Login_UI::RecvPacket>(this));
-    network->eventLoginRefused.Add(Bind<&Login_UI::OnLoginRefused>(this));
-    if (network->SendAccountConnect(account, _platformLogin ? 1 : 0, "", ""))
+    if (AwaitReply(
+            *this, [&] { network->SendAccountConnect(account, _platformLogin ? 1 : 0, "", ""); },
+            Bind<&Login_UI::RecvPacket>(this)))
         ShowStartButton(false);
-    else
-        StopListening();
 }
 
-void Login_UI::RecvPacket(int32_t status, std::string, std::string, int32_t) {
-    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvPacket>(this));
-    if (status != 0) return OnLoginRefused();
-    network->eventRecvPacket.Add(Bind<&Login_UI::RecvAccountLogin>(this));
-    network->SendAccountLogin(AccountMgr::Instance()->AccountID, AccountMgr::Instance()->userkey, 0);
+void Login_UI::RecvPacket(const ReplyOutcome& reply) {
+    if (!reply.IsAccepted()) return ShowStartButton(true);
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    AwaitReply(
+        *this, [&] { QWNetworkMgr::Instance()->SendAccountLogin(account->AccountID, account->userkey, 0); },
+        Bind<&Login_UI::RecvAccountLogin>(this));
 }
 
-void Login_UI::RecvAccountLogin(int32_t status, std::string, std::string, int32_t) {
-    StopListening();
-    if (status != 0 && PlatformSDKMgr::Instance()->IsGameroom())
-        GameMgr::RestartGameForce(LocalizeMgr::Instance()->GetLocalizeStr("common_restartgameforce"));
-}
-
-void Login_UI::OnLoginRefused() {
-    StopListening();
+void Login_UI::RecvAccountLogin(const ReplyOutcome& reply) {
+    if (reply.IsAccepted()) return;
     ShowStartButton(true);
-}
-
-void Login_UI::StopListening() {
-    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvPacket>(this));
-    network->eventRecvPacket.Remove(Bind<&Login_UI::RecvAccountLogin>(this));
-    network->eventLoginRefused.Remove(Bind<&Login_UI::OnLoginRefused>(this));
+    if (PlatformSDKMgr::Instance()->IsGameroom())
+        GameMgr::RestartGameForce(Localized("common_restartgameforce"));
 }
 
 void Login_UI::ShowStartButton(bool show) {

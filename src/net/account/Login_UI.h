@@ -4,6 +4,7 @@
 
 #include "core/Game.h"
 #include "engine/world/Component.h"
+#include "net/AwaitReply.h"
 
 namespace engine {
 class InputField;
@@ -27,10 +28,8 @@ private:
     void ResetValues();
     void OnEscapeProcess();
     void OnChangedPlatformState();
-    void RecvPacket(int32_t status, std::string reason, std::string result, int32_t error);
-    void RecvAccountLogin(int32_t status, std::string reason, std::string result, int32_t error);
-    void OnLoginRefused();
-    void StopListening();
+    void RecvPacket(const ReplyOutcome& reply);
+    void RecvAccountLogin(const ReplyOutcome& reply);
     void ShowStartButton(bool show);
 
     Ref<InputField> TxtAccount;

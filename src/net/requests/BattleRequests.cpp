@@ -210,6 +210,6 @@ void QWNetworkMgr::OnRecvMapPlayContinue(int32_t errorCode, std::string, std::st
         PaidReply<SC_MapPlayContinue>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
     if (!reply) return;
     TakePaidTotal(reply->pricetype, reply->value);
-    BattleDataMgr::Instance()->selectedBattleHandle()->OnRecvContinueBattle(
-        reply->mapType, reply->mapID, reply->sectorID, reply->continuecount);
+    SelectedBattle().OnRecvContinueBattle(reply->mapType, reply->mapID, reply->sectorID,
+                                          reply->continuecount);
 }

@@ -16,8 +16,8 @@
 #include "roster/items/RuneItemMgr.h"
 #include "roster/heroes/TeamMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 namespace {
 
@@ -211,13 +211,11 @@ void QWNetworkMgr::OnRecvHeroRuneEquip(const SC_HeroRuneEquipPreset& reply) {
         old->_heroidx = reply.unequipruneheroidx;
         old->IsEquipped = false;
     }
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (const Shared<RuneItem> rune = runes->GetRuneItem(reply.runeidx)) {
         rune->isNew = false;
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            texts->GetLocalizeStr("ui_msg_equip_rune", {texts->GetLocalizeStr(rune->_script->InName)}));
+        Tell("ui_msg_equip_rune", {Localized(rune->_script->InName)});
     } else if (reply.runeidx == 0) {
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(texts->GetLocalizeStr("ui_msg_unequip_rune"));
+        Tell("ui_msg_unequip_rune");
     }
     NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipRune, 0);
 }

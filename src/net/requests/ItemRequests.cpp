@@ -18,6 +18,7 @@
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
 #include "roster/items/RuneItemMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/windows/UIMgr.h"
 #include "ui/localize/LocalizeMgr.h"
@@ -25,10 +26,6 @@
 namespace {
 
 void PlaySound(UISoundType sound) { SoundMgr::Instance()->PlayUISound(sound); }
-
-void ShowSystemMsg(const char* key) {
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(LocalizeMgr::Instance()->GetLocalizeStr(key));
-}
 
 // Replies tell what is left of the stacks that were used.
 struct StackCount {
@@ -66,10 +63,9 @@ void TakeMadeJewel(const ServerDefReward& made) {
     const Shared<ServerDefItemJewel> record = MakeShared<ServerDefItemJewel>();
     record->count = static_cast<int16_t>(made.param);
     const int32_t gain = TakeMade(*jewels, jewels->GetJewelItem(made.itemidx), record, made);
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    MessageBoxMgr::Instance()->ShowMessage_ItemIcon({}, texts->GetLocalizeStr("ui_msgbox_craft_complete"),
-                                                    texts->GetLocalizeStr("ui_smithy_compound_complete"),
-                                                    made.itemid, 0, GDE_RewardType::Jewel, made.newcount);
+    MessageBoxMgr::Instance()->ShowMessage_ItemIcon({}, Localized("ui_msgbox_craft_complete"),
+                                                    Localized("ui_smithy_compound_complete"), made.itemid, 0,
+                                                    GDE_RewardType::Jewel, made.newcount);
     MissionMgr::Instance()->OnCombineCraft(GDE_ItemCraftType::Jewel, gain);
 }
 
@@ -180,9 +176,8 @@ void QWNetworkMgr::OnRecvEquipItemReinforce(const SC_EquipItemReinforce& reply) 
     const std::string name =
         texts->GetColorLocalizeStr(item->_script->InName, EnumText(item->_script->ItemGradeType));
     MessageBoxMgr::Instance()->ShowMessage_ItemIcon(
-        {}, texts->GetLocalizeStr("ui_smithy_reinforce"),
-        texts->GetLocalizeStr("ui_equip_reinforce_complete_desc", {name}), item->_script->ID, reply.itemlevel,
-        GDE_RewardType::ItemEquip, 0, {}, reply.itemidx);
+        {}, Localized("ui_smithy_reinforce"), Localized("ui_equip_reinforce_complete_desc", {name}),
+        item->_script->ID, reply.itemlevel, GDE_RewardType::ItemEquip, 0, {}, reply.itemidx);
 }
 
 void QWNetworkMgr::OnRecvItemSocketing(const SC_ItemSocketing& reply) {
@@ -191,7 +186,7 @@ void QWNetworkMgr::OnRecvItemSocketing(const SC_ItemSocketing& reply) {
         item->_info->jewelSlotCount = reply.slotcount;
         EquipItemMgr::Instance()->OnChangeItemData(reply.itemidx);
         PlaySound(UISoundType::Get_Item_1);
-        ShowSystemMsg("ui_msg_smithy_socketing_complete");
+        Tell("ui_msg_smithy_socketing_complete");
     }
     // Without the store's event.
     const Shared<MaterialItemMgr> materials = MaterialItemMgr::Instance();
@@ -252,12 +247,12 @@ void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
     switch (material->_script->ItemMaterialType) {
         case GDE_ItemMaterialType::RecoverFatigue:
             AccountMgr::Instance()->UpdateStamina(reply.value1);
-            ShowSystemMsg("ui_useitem_fatigue");
+            Tell("ui_useitem_fatigue");
             PlaySound(UISoundType::Use_Skill_Item);
             break;
         case GDE_ItemMaterialType::RecoverCorruption:
             AccountMgr::Instance()->SetCorruption(reply.value1);
-            ShowSystemMsg("ui_useitem_corruption");
+            Tell("ui_useitem_corruption");
             PlaySound(UISoundType::Use_Skill_Item);
             break;
         case GDE_ItemMaterialType::TalentPoint:

@@ -54,17 +54,14 @@ bool QWNetworkMgr::SendAccountConnect(const std::string& accesstoken, int32_t iP
     return true;
 }
 
-void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, std::string result) try {
+void QWNetworkMgr::OnRecvConnect(int32_t errorCode, std::string, std::string, std::string result) {
     const Shared<SC_Connect> reply = AcceptedReply<SC_Connect>(errorCode, result);
-    if (!reply) return eventLoginRefused.Raise();
+    if (!reply) return;
     const Shared<AccountMgr> account = AccountMgr::Instance();
     account->AccountID = reply->userid;
     account->useridx = reply->useridx;
     account->userkey = reply->userkey;
     PlatformSDKMgr::Instance()->SetCurState(PlatformState::GameServerLogin_End);
-} catch (...) {
-    eventLoginRefused.Raise();  // a reply that nobody can use is as good as a refusal
-    throw;
 }
 
 void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string& userkey, int32_t isguest) {
@@ -75,9 +72,9 @@ void QWNetworkMgr::SendAccountLogin(const std::string& userid, const std::string
     Send<&QWNetworkMgr::OnRecvAccountLogin>(request);
 }
 
-void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) try {
+void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::string, std::string result) {
     const Shared<SC_AccountLogin> reply = AcceptedReply<SC_AccountLogin>(errorCode, result);
-    if (!reply) return eventLoginRefused.Raise();
+    if (!reply) return;
     sessionKey = reply->sessionkey;
     ServerTime::Instance()->SetServerTime(reply->servertime, 1);
     LobbyMgr::Instance()->_accoutLoginInfo = reply;
@@ -89,9 +86,6 @@ void QWNetworkMgr::OnRecvAccountLogin(int32_t errorCode, std::string, std::strin
     else
         LoginObserver::StartPrologue();
     m_LoginStatus = loginReady;
-} catch (...) {
-    eventLoginRefused.Raise();
-    throw;
 }
 
 void QWNetworkMgr::ProcessLogin(const Shared<SC_AccountLogin>& res) {

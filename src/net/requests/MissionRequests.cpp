@@ -15,7 +15,7 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -242,16 +242,15 @@ bool QWNetworkMgr::IsRewardValueType(GDE_RewardType _reward_type) {
 }
 
 std::string QWNetworkMgr::GetDescText(GDE_RewardType _reward_type, int32_t _reward_value) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const std::string amount = Helper_Account::ConvertGoodsNumber(_reward_value);
     const auto oneOf = [&](const std::string& key, const auto& row, const std::string& unknown) {
-        return texts->GetLocalizeStr(key, {row ? texts->GetLocalizeStr(row->InName) : unknown, "1"});
+        return Localized(key, {row ? Localized(row->InName) : unknown, "1"});
     };
     switch (_reward_type) {
-        case GDE_RewardType::Gold: return texts->GetLocalizeStr("ui_mail_gold", {amount});
+        case GDE_RewardType::Gold: return Localized("ui_mail_gold", {amount});
         case GDE_RewardType::FreeGem:
-        case GDE_RewardType::PaidGem: return texts->GetLocalizeStr("ui_mail_gem", {amount});
-        case GDE_RewardType::TeamExp: return texts->GetLocalizeStr("ui_mail_teamexp", {amount});
+        case GDE_RewardType::PaidGem: return Localized("ui_mail_gem", {amount});
+        case GDE_RewardType::TeamExp: return Localized("ui_mail_teamexp", {amount});
         case GDE_RewardType::ItemEquip:
             return oneOf("ui_mail_item", GameDB::Instance()->FindItem(_reward_value), "Item");
         case GDE_RewardType::Actor:

@@ -9,6 +9,7 @@
 #include "store/platform/PlatformSDKMgr.h"
 #include "store/shop/ShopMgr.h"
 #include "story/tutorial/TutorialMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
@@ -31,10 +32,9 @@ void TakeProduct(const GDS_Shop& row, const SC_BuyProduct& reply) {
     TakeRewards(reply.result_list);
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const std::string name = texts->GetColorLocalizeStr(row.InName, EnumText(GDE_ItemGradeType::Set));
-    MessageBoxMgr::Instance()->ShowMessage_Default(
-        {}, texts->GetLocalizeStr("ui_shop_purchase_complete_title"),
-        texts->GetLocalizeStr("ui_shop_purchase_complete_desc", {name}), MessageButtonType::OK, true, {},
-        {.ok = "ui_btn_confirm"});
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized("ui_shop_purchase_complete_title"),
+                                                   Localized("ui_shop_purchase_complete_desc", {name}),
+                                                   MessageButtonType::OK, true, {}, {.ok = "ui_btn_confirm"});
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ float CenterCamera::FOVForHeightAndDistance(float height, float distance) {
 void CenterCamera::updateMinMax(const std::vector<Ref<Actor>>& actors, Vector3& min, Vector3& max,
                                 bool& bfirst) {
     for (const Ref<Actor>& actor : actors) {
-        if (!actor || !actor->IsValidActor(false, true)) continue;
+        if (!Stands(actor)) continue;
         const Vector3 place = actor->position();
         if (std::exchange(bfirst, false)) min = max = place;
         min = Vector3::Min(min, {place.x, min.y, place.z});

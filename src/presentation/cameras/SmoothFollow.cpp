@@ -103,8 +103,7 @@ bool SmoothFollow::ChooseTarget() {
     if (_targetActor.GetId() != 0 && !_targetActor) SetTarget(nullptr);
     if (target) return true;
     _useRangerOffset = false;
-    if (_bossTargetCam && !(_bossActor && _bossActor->IsValidActor(false, true)) && !SetBossActor())
-        return false;
+    if (_bossTargetCam && !Stands(_bossActor) && !SetBossActor()) return false;
     const Ref<Actor> chosen = _bossTargetCam ? _bossActor : _battleStage->GetMainActor();
     if (!chosen) return true;
     SetTarget(&chosen->actorTransform());

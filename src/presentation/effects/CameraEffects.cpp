@@ -19,8 +19,6 @@ static Ref<Transform> MainCameraTransform() {
     return camera ? &camera->GetTransform() : nullptr;
 }
 
-static Ref<BattleStage> CurrentStage() { return BattleDataMgr::Instance()->curBattleStage; }
-
 static Vector2 RandomInCircle() {
     const float angle = Random::Range(0.0f, 2 * Math::pi);
     return Vector2(std::cos(angle), std::sin(angle)) * std::sqrt(Random::Value());
@@ -54,7 +52,7 @@ Routine ScreenEffect_Move::MoveTo(Vector3 goal, float speed) {
 
 ScreenEffect_Zoom::Lens ScreenEffect_Zoom::FindLens() const {
     if (vcam) return {&vcam->fieldOfView, GetDefaultCameraFov()};
-    if (const Ref<BattleStage> stage = CurrentStage(); stage && stage->vCam)
+    if (const Ref<BattleStage> stage = CurStage(); stage && stage->vCam)
         return {&stage->vCam->fieldOfView, defaultFOV};
     if (const Ref<SmoothFollow> follow = SmoothFollow::OnMainCamera())
         return {&follow->offsetFOV, defaultFOV};
@@ -205,7 +203,7 @@ Vector3 ScreenEffect_LookAtTarget::GetTargetPos() const {
 // ---- Forward ----
 
 void ScreenEffect_ZoomForward::ApplyDefault() {
-    const Ref<BattleStage> stage = CurrentStage();
+    const Ref<BattleStage> stage = CurStage();
     const Ref<Transform> camera = MainCameraTransform();
     if (stage && stage->vCamParentTransfrom)
         stage->vCamParentTransfrom->SetLocalPosition(*_movingCameraPos);
@@ -217,7 +215,7 @@ void ScreenEffect_ZoomForward::ApplyDefault() {
 Routine ScreenEffect_ZoomForward::OnProcess_Execute(float _trans_speed) {
     const Ref<Transform> camera = MainCameraTransform();
     if (!camera) co_return;
-    if (const Ref<BattleStage> stage = CurrentStage(); stage && stage->_trackDolly) {
+    if (const Ref<BattleStage> stage = CurStage(); stage && stage->_trackDolly) {
         _track = stage->_trackDolly;
         _track->damping = Vector3::zero;
         _track->autoDolly = false;

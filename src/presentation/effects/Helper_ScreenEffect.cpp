@@ -36,7 +36,7 @@ void SetAmbient(const Ref<Actor>& owner, Ref<ActorModelController> model, bool o
 }  // namespace
 
 bool Helper_ScreenEffect::CheckRunScreenEffect(ANIMEVENT_TYPE, const Ref<Actor>& owner) {
-    if (owner && owner->IsValidActor(false, true) && owner->battleStage()) {
+    if (Stands(owner) && owner->battleStage()) {
         if (owner == owner->battleStage()->GetMainActor()) return true;
         if (owner->isBossActor()) return ScreenEffectMgr::_runForBoss;
     }

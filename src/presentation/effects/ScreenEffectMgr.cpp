@@ -347,7 +347,7 @@ void ScreenEffectMgr::SetPlayerMoveSpeedFactor(float speedFactor) {
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (!stage) return;
     for (const Ref<Actor>& actor : stage->GetActorList(ActorType::Player))
-        if (actor && actor->IsValidActor(false, true)) actor->actorMove().UpdateMoveSpeed();
+        if (Stands(actor)) actor->actorMove().UpdateMoveSpeed();
 }
 
 // ---- The observer ----

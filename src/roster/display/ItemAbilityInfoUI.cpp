@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ItemAbilityInfoUI, Component,
                    FIELDS(txt_abil_name, txt_curr_abil, txt_next_abil, arrowUPObj))
@@ -21,12 +21,10 @@ std::string SignOf(const std::string& name, const std::string& sign) {
     return name.find("ratio") == std::string::npos ? sign : "";
 }
 
-std::string AbilityName(const std::string& name) {
-    return LocalizeMgr::Instance()->GetLocalizeStr("ability_" + name);
-}
+std::string AbilityName(const std::string& name) { return Localized("ability_" + name); }
 
 std::string RandomAbilityName() {
-    const std::string text = LocalizeMgr::Instance()->GetLocalizeStr("ui_random_status");
+    const std::string text = Localized("ui_random_status");
     return text.empty() ? text : "+" + text;
 }
 

@@ -10,6 +10,7 @@
 #include "roster/display/JewelSocketUI.h"
 #include "roster/items/EquipItem.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 
@@ -36,9 +37,8 @@ void ItemSlotUI::Init(const DataRef<ProgramItemScript>& script, int32_t _item_lv
     }
     if (bgImg) bgImg->SetColor(Helper_UI::GetGradeColor(grade));
     if (_item_lv == 0) return;
-    Helper_UI::SetText(levelText, texts->GetLocalizeStr("ui_common_level", {std::to_string(_item_lv)}));
-    Helper_UI::Write(bonuslevelText,
-                     texts->GetLocalizeStr("ui_common_level_up2", {std::to_string(_item_bonus_lv)}));
+    Helper_UI::SetText(levelText, Localized("ui_common_level", {std::to_string(_item_lv)}));
+    Helper_UI::Write(bonuslevelText, Localized("ui_common_level_up2", {std::to_string(_item_bonus_lv)}));
     Helper_UI::SetEnabled(bonuslevelText, _item_bonus_lv != 0);
 }
 

@@ -13,7 +13,7 @@
 #include "roster/items/EquipItemMgr.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/tooltips/TooltipTargetUI.h"
 #include "ui/widgets/SpriteLists.h"
 #include "ui/windows/UIMgr.h"
@@ -84,16 +84,14 @@ void StandardItemSlot::ShowCount() {
 }
 
 void StandardItemSlot::ShowLevel() {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const int32_t bonus = _item->GetExpBonus();
     if (const int32_t level = _item->GetLevel() + bonus; level != 0) {
         Helper_UI::SetActive(_objLevel, true);
         Helper_UI::SetEnabled(_labelBg, true);
-        Helper_UI::Write(_txtLevel, texts->GetLocalizeStr("ui_common_level", {std::to_string(level)}));
+        Helper_UI::Write(_txtLevel, Localized("ui_common_level", {std::to_string(level)}));
     }
     if (bonus >= 1)
-        Helper_UI::SetText(_txtBonusLevel,
-                           texts->GetLocalizeStr("ui_common_level_up2", {std::to_string(bonus)}));
+        Helper_UI::SetText(_txtBonusLevel, Localized("ui_common_level_up2", {std::to_string(bonus)}));
     Helper_UI::SetActive(_equipStateObj, _item->IsEquiped());
     Helper_UI::SetActive(_equipedObj, _item->IsEquiped());
     if (_jewelSocket) _jewelSocket->Init(_item->GetEquipItem());

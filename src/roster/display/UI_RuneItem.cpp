@@ -5,7 +5,7 @@
 #include "net/account/AccountMgr.h"
 #include "roster/items/RuneItem.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(UI_RuneItem, UIItemBase,
@@ -17,8 +17,7 @@ void UI_RuneItem::SetItem(const Shared<RuneItem>& data, bool showNewMark) {
     const bool isKnown = data && data->_script;
     if (isKnown) ShowIcon(*data->_script, false);
     if (isKnown && _levelTxt) {
-        _levelTxt->SetText(
-            LocalizeMgr::Instance()->GetLocalizeStr("ui_common_level", {std::to_string(data->_level)}));
+        _levelTxt->SetText(Localized("ui_common_level", {std::to_string(data->_level)}));
         Helper_UI::SetActive(_levelMark, true);
     }
     SelectMark(false);

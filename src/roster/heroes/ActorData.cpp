@@ -22,7 +22,7 @@
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/Helper_Item.h"
 #include "roster/items/RuneItem.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 namespace {
 
@@ -88,14 +88,12 @@ const std::string& ActorData::actorName() const {
     return _actorScript ? _actorScript->InName : none;
 }
 
-std::string ActorData::actorLocalizedName() const {
-    return LocalizeMgr::Instance()->GetLocalizeStr(actorName());
-}
+std::string ActorData::actorLocalizedName() const { return Localized(actorName()); }
 
 int32_t ActorData::actorBundleID() const { return Math::ToInt(static_cast<float>(actorID()) * 0.1f); }
 
 std::string ActorData::GetTalnentypeName(GDE_SkillTalentType type) const {
-    return LocalizeMgr::Instance()->GetLocalizeStr(actorName() + "_" + EnumText(type));
+    return Localized(actorName() + "_" + EnumText(type));
 }
 
 bool ActorData::LobbyLookEqual(const Hero& that) const {

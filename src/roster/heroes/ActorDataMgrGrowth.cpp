@@ -13,9 +13,9 @@
 #include "net/account/CurrencyMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "store/shop/ShopMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/UIMgr.h"
 
 // The server knows no request for promoting, combining or selling heroes: these operations keep the books and
@@ -180,10 +180,9 @@ void ActorDataMgr::TryCombineActor(const Hero& hero, int32_t, int32_t useGold) {
     using enum ErrorCode::Actor;
     constexpr auto action = ActionCode::Actor::Combine;
     if (!CurrencyMgr::Instance()->HasCurrency(GDE_PriceType::Gold, useGold)) {
-        const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
         MessageBoxMgr::Instance()->ShowMessage_Default(
-            Bind<&ActorDataMgr::OnGoldBuyShop>(Instance()), texts->GetLocalizeStr("ui_shop_leack_gold"),
-            texts->GetLocalizeStr("account_err__not_enough_gold"), MessageButtonType::OK_CANCEL, true, {},
+            Bind<&ActorDataMgr::OnGoldBuyShop>(Instance()), Localized("ui_shop_leack_gold"),
+            Localized("account_err__not_enough_gold"), MessageButtonType::OK_CANCEL, true, {},
             {.ok = "ui_shop_btn_buy_confirm_gold"});
         return;
     }

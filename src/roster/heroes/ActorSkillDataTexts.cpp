@@ -10,6 +10,7 @@
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
 #include "roster/heroes/ActorData.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeCmd.h"
 #include "ui/localize/LocalizeMgr.h"
 
@@ -24,9 +25,7 @@ std::string ValueText(LocalizeSkillParam field, const ActorSkillData& skill) {
     const auto general = [](float value) { return FormatFloat(std::abs(value)); };
     const auto whole = [](double value) { return FormatInteger(Math::RoundToInt(std::abs(value))); };
     switch (field) {
-        case inname:
-            return skill.GetInName().empty() ? ""
-                                             : LocalizeMgr::Instance()->GetLocalizeStr(skill.GetInName());
+        case inname: return skill.GetInName().empty() ? "" : Localized(skill.GetInName());
         case cooltime: return general(skill.GetCoolTime());
         case energycost: return whole(skill.GetEnergyCost());
         case gainenergy: return general(skill.GetGainEnergy());
@@ -114,8 +113,7 @@ std::string ActorSkillData::GetSkillDesc(const Skill& skilldata, bool bfromRune)
 std::string ActorSkillData::GetSkillDesc(const std::string& key, const Shared<ActorData>& owner,
                                          const Skill& skilldata, const SkillRow& skillscript,
                                          bool bIsScriptValue, bool bfromeRune) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(
-        key, GetLocalizeArgs(key, owner, skilldata, skillscript, bIsScriptValue, bfromeRune));
+    return Localized(key, GetLocalizeArgs(key, owner, skilldata, skillscript, bIsScriptValue, bfromeRune));
 }
 
 std::vector<std::string> ActorSkillData::GetLocalizeArgs(const std::string& key,

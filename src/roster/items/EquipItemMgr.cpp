@@ -11,8 +11,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/ItemList.h"
-#include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
 
 // ---- Items come and go ----
@@ -215,8 +214,7 @@ void EquipItemMgr::OnChangeItemData(uint64_t itemidx) { eventChangeItemData.Rais
 
 void EquipItemMgr::SocketingEquipItem(const Item& item) {
     if (item->IsOpenJewelSocket()) {
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(
-            LocalizeMgr::Instance()->GetLocalizeStr("ui_msg_equip_socketing_none"));
+        Tell("ui_msg_equip_socketing_none");
         return;
     }
     _socketItem = item;

@@ -12,8 +12,8 @@
 #include "net/packets/ServerRecords.h"
 #include "roster/items/ItemList.h"
 #include "roster/items/MaterialItem.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 void MaterialItemMgr::LoadMaterialItem(const ServerList<ServerDefItemMaterial>& materials) {
     RemoveAllItems();
@@ -116,31 +116,27 @@ void MaterialItemMgr::UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx
 }
 
 void MaterialItemMgr::UseTalentBook(int32_t heroidx, const std::string& heroName) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (!_useItem) {
-        MessageBoxMgr::Instance()->ShowPopup_SystemMsg(texts->GetLocalizeStr("ui_msg_no_skill_book"));
+        Tell("ui_msg_no_skill_book");
         return;
     }
     _heroidx = heroidx;
     MessageBoxMgr::Instance()->ShowMessage_SliderMaterial(
-        Bind<&MaterialItemMgr::OnEventItemUse>(this), texts->GetLocalizeStr("ui_skill_point_item"),
-        texts->GetLocalizeStr("ui_skill_book_use", {heroName}), _useItem);
+        Bind<&MaterialItemMgr::OnEventItemUse>(this), Localized("ui_skill_point_item"),
+        Localized("ui_skill_book_use", {heroName}), _useItem);
 }
 
 void MaterialItemMgr::AskToUse(const std::string& titleKey, const std::string& textKey) {
     if (!_useItem) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     _useCount = 1;
     MessageBoxMgr::Instance()->ShowMessage_ItemIcon(
-        Bind<&MaterialItemMgr::OnEventItemUse>(this), texts->GetLocalizeStr(titleKey),
-        texts->GetLocalizeStr(textKey), _useItem->_script->ID, 0, GDE_RewardType::Material, _useItem->_count,
-        {}, 0, MessageButtonType::OK_CANCEL, {}, {.ok = "ui_btn_use"});
+        Bind<&MaterialItemMgr::OnEventItemUse>(this), Localized(titleKey), Localized(textKey),
+        _useItem->_script->ID, 0, GDE_RewardType::Material, _useItem->_count, {}, 0,
+        MessageButtonType::OK_CANCEL, {}, {.ok = "ui_btn_use"});
 }
 
 void MaterialItemMgr::RefuseToUse(const std::string& titleKey, const std::string& textKey) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    MessageBoxMgr::Instance()->ShowMessage_Default({}, texts->GetLocalizeStr(titleKey),
-                                                   texts->GetLocalizeStr(textKey));
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized(titleKey), Localized(textKey));
 }
 
 void MaterialItemMgr::OnEventItemUse(bool ok) {

@@ -7,7 +7,7 @@
 #include "engine/space/Texture.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/storage/Account.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(PlatformSDKMgr, SingletonComponent<PlatformSDKMgr>, FIELDS())
 
@@ -183,9 +183,7 @@ void PlatformSDKMgr::FailLogin() {
         DataStorage::Account::SaveLoginType(LoginType::None);
     platform_loginType = LoginType::None;
     SetCurState(PlatformState::AutoLogin_Failed);
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    GameMgr::RestartGameForce(texts->GetLocalizeStr("ui_login_disagree_title"),
-                              texts->GetLocalizeStr("ui_login_disagree_desc"));
+    GameMgr::RestartGameForce(Localized("ui_login_disagree_title"), Localized("ui_login_disagree_desc"));
 }
 
 std::string PlatformSDKMgr::GetServerAuthToken() {

@@ -37,6 +37,10 @@ void TutorialMgr::OnCompleted(int32_t id, bool send) {
     QWLogger::Instance()->SendCustomTutorialEvent(id, stepCompleted, "");
 }
 
+bool TutorialMgr::KnowsHeroTabs() {
+    return IsCompletedTutorial(143) || IsCompletedTutorial(14301) || IsCompletedTutorial(14302);
+}
+
 bool TutorialMgr::CheckAutoStyleChange(const Shared<ActorData>& hero) {
     if (!hero || hero->talent_type != GDE_SkillTalentType::Basic ||
         hero->talent_unlock_type() != GDE_SkillTalentType::Spec1 ||

@@ -40,6 +40,7 @@ public:
     // What it would teach is open to the player: he has done it, or there is none to do.
     bool IsPastTutorial(int32_t id) { return IsCompletedTutorial(id) || !HasTutorial(id); }
     bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
+    bool KnowsHeroTabs();  // until then no shortcut leads further than the hero's window
     bool CheckAutoStyleChange(const Shared<ActorData>& hero);  // he could take his first style, and has not
 
     // ---- The running one ----

@@ -2,18 +2,10 @@
 
 #include "core/managers/GameMgr.h"
 #include "presentation/sound/SoundMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeKeyMgr.h"
-#include "ui/localize/LocalizeMgr.h"
-
-namespace {
-
-std::string Localized(const std::string& key, const Helper_MsgBox::Params& params = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, params);
-}
-
-}  // namespace
 
 std::string Helper_MsgBox::GetContentsName(const std::string& contentName) {
     return Localized(contentName + "_title");

@@ -4,6 +4,7 @@
 
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(MessageBoxUI, Component,
@@ -16,7 +17,7 @@ namespace {
 // By the system's own word while the texts of the buttons are not loaded.
 std::string Label(const char* key, const char* fallback) {
     const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    return key != nullptr && texts->IsExistKey(key) ? texts->GetLocalizeStr(key) : fallback;
+    return key != nullptr && texts->IsExistKey(key) ? Localized(key) : fallback;
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ void MessageBoxUI::InitText(const std::string& title, const std::string& desc, M
     SetText(descText, desc);
 
     const auto choose = [](const std::string& key, const std::string& label) {
-        return key.empty() ? label : LocalizeMgr::Instance()->GetLocalizeStr(key);
+        return key.empty() ? label : Localized(key);
     };
     const std::string ok = GetOkButtonLabel(type);
     const std::string cancel = GetCancelButtonLabel(type);

@@ -14,6 +14,7 @@
 #include "screens/heroes/widgets/ActorSlotUI.h"
 #include "screens/heroes/widgets/SkillSlotUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxInfo.h"
 #include "ui/localize/LocalizeString.h"
 
@@ -24,8 +25,7 @@ DESCRIBE_COMPONENT(MessageBox_ActorSkillInfo, MessageBoxUI,
 void MessageBox_ActorSkillInfo::Init(const MessageBoxInfo_ActorSkillInfo& info, const std::string& okKey,
                                      const std::string& cancelKey, const std::string& thirdKey) {
     Clear();
-    InitText(LocalizeMgr::Instance()->GetLocalizeStr(info.title), "", info.btnType, okKey, cancelKey,
-             thirdKey);
+    InitText(Localized(info.title), "", info.btnType, okKey, cancelKey, thirdKey);
     if (!info.actorslot) return;
     SetInfo(*info.actorslot, info.type);
     Log::Info(FormatText("AILevel: {0}", info.actorslot->aiLevel()));

@@ -16,7 +16,7 @@
 #include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/ActorTalentData.h"
 #include "screens/heroes/info/HeroInfoWindow_SkillSlot.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/windows/PopupUI.h"
 
 DESCRIBE_COMPONENT(SystemMessage, Component,
@@ -42,18 +42,16 @@ void SystemMessage::Init(int32_t talentId, const Shared<ActorData>& actorData) {
     _overrideDuration = -1;
     const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(talentId);
     if (!talent) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const DataRef<ProgramSkillScript> skill = GameDB::Instance()->FindProgramSkill(talent->SkillID);
     if (learnSkill)
         learnSkill->Init(0, skill, SlotType::LearnSkill, MakeShared<ActorTalentData>(talent, 0), true,
                          actorData, nullptr);
     if (learnTxt && skill)
-        learnTxt->SetText(
-            texts->GetLocalizeStr("ui_alarm_learn_skill_passive", {texts->GetLocalizeStr(skill->InName)}));
+        learnTxt->SetText(Localized("ui_alarm_learn_skill_passive", {Localized(skill->InName)}));
     else if (learnTxt)
-        learnTxt->SetText(texts->GetLocalizeStr(
-            "ui_alarm_learn_skill_attribute",
-            {texts->GetLocalizeStr(EnumText(talent->BonusAbilityType)), FormatFloat(talent->BonusAbility)}));
+        learnTxt->SetText(
+            Localized("ui_alarm_learn_skill_attribute",
+                      {Localized(EnumText(talent->BonusAbilityType)), FormatFloat(talent->BonusAbility)}));
     StartRoutine(learnSkillProcess, StartSkillPopUp());
 }
 

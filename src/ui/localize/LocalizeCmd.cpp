@@ -4,6 +4,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Utf.h"
 #include "engine/ui/Text.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
 
 void LocalizeCmd_Param::Execute_AppendString(std::string& _sb, const Args& _arg) const {
@@ -13,9 +14,7 @@ void LocalizeCmd_Param::Execute_AppendString(std::string& _sb, const Args& _arg)
         _sb += "paramError=" + std::to_string(paramID);
 }
 
-void LocalizeCmd_Key::Execute_AppendString(std::string& _sb, const Args&) const {
-    _sb += LocalizeMgr::Instance()->GetLocalizeStr(key);
-}
+void LocalizeCmd_Key::Execute_AppendString(std::string& _sb, const Args&) const { _sb += Localized(key); }
 
 bool LocalizeCmd_Kr::hasJongSung(char16_t charData) {
     constexpr int32_t finals = 28;

@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "net/account/ContentsUnlockChecker.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/widgets/Tweens.h"
 
@@ -27,7 +28,7 @@ void HelpTooltip::InitTooltip() {
     if (targetRect && !tween) tween = targetRect->GetComponent<TweenColorCustom>();
     if (!_helpDesc) return;
     _helpDesc->SetFontSize(GetTextSize(_type));
-    _helpDesc->SetText(LocalizeMgr::Instance()->GetLocalizeStr(row->InName, params));
+    _helpDesc->SetText(Localized(row->InName, params));
     const float width = _helpDesc->GetPreferredWidth();
     const float height = _helpDesc->GetPreferredHeight(width + 20);
     if (_bg) _bg->GetRect().SetSize({width + 45, height + 35});

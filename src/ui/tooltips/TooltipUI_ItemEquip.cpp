@@ -19,6 +19,7 @@
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/items/EquipItem.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(TooltipUI_ItemEquip, TooltipUIBase,
@@ -100,8 +101,7 @@ void TooltipUI_ItemEquip::SetGrade(GDE_ItemGradeType grade) {
 
 void TooltipUI_ItemEquip::SetLevel(const Shared<EquipItem>& item, int32_t _level) {
     Helper_UI::SetEnabled(levelText, item || _level != 0);
-    std::string text = LocalizeMgr::Instance()->GetLocalizeStr(
-        "ui_common_level", {std::to_string(item ? item->CurLevel() : _level)});
+    std::string text = Localized("ui_common_level", {std::to_string(item ? item->CurLevel() : _level)});
     if (item && item->GetExpBonus(0) != 0)
         text = FormatText("{0} / {1}", text, item->baseLevel() + GameDB::ItemExpertiseMaxLevel);
     Helper_UI::Write(levelText, text);

@@ -9,6 +9,7 @@
 #include "engine/ui/RectTransform.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/tooltips/TooltipLocalString.h"
@@ -18,10 +19,6 @@ DESCRIBE_COMPONENT(TooltipUI_Skill, TooltipUIBase,
                    FIELDS(skillName, skillDesc, skillImage, damageIcon, affectIcon1, affectIcon2, affectIcon3,
                           damageTypeSprite, localArray, addHeight, _canvasGroup))
 DESCRIBE_COMPONENT(TooltipUI_SkillClose, TooltipUI_Skill, FIELDS())
-
-static std::string Localized(const std::string& key, const LocalizeMgr::Args& params = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, params);
-}
 
 void TooltipUI_Skill::SetData(const Ref<TooltipDataBase>& data) {
     CloseAll();

@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "roster/display/StandardItem.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/widgets/SpriteLists.h"
@@ -117,11 +118,9 @@ void TooltipUI_SkillAffect::SetData(const Ref<TooltipDataBase>& data) {
         iconImage->iconType = UIAssetIcon::IconType::Condition;
         iconImage->LoadImage(record->affectType);
     }
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     const std::string key = record->affectType + "_desc";
     if (record->conNotDispell)
-        Helper_UI::Write(skilldesc,
-                         texts->GetLocalizeStr(key) + texts->GetLocalizeStr("Affect_CanNotDispel"));
+        Helper_UI::Write(skilldesc, Localized(key) + Localized("Affect_CanNotDispel"));
     else
         Helper_UI::SetKey(skilldesc, key);
     Helper_UI::SetActive(dispellFrame, record->conNotDispell);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 
 DESCRIBE_COMPONENT(ButtonRemover, Component,
                    FIELDS(_bAutoCoolectAndDisable, _exceptAutoDisable, _exceptAutoDisableByName,
@@ -32,6 +32,5 @@ void ButtonRemover::Redirect(const Ref<Button>& button) {
 }
 
 void ButtonRemover::OnClickButton() {
-    MessageBoxMgr::Instance()->ShowMessage_Default(
-        {}, "Message", LocalizeMgr::Instance()->GetLocalizeStr("ui_popup_not_developed"));
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, "Message", Localized("ui_popup_not_developed"));
 }

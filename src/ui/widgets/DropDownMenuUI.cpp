@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(DropDownMenuUI, Component, FIELDS(eventClickBtn, offTextList), OPERATIONS(OnClickBtn))
 
@@ -14,7 +14,7 @@ void DropDownMenuUI::OnCreate() {
     if (offTextList[1]) _offTextParent = offTextList[1]->GetObject()->GetParent()->GetParent();
     for (const Ref<Text>& label : offTextList) {
         if (!label) continue;
-        const std::string text = LocalizeMgr::Instance()->GetLocalizeStr(label->GetText());
+        const std::string text = Localized(label->GetText());
         label->SetText(text);
         _defaultTextList.push_back(text);
         _buttonList.push_back(label->GetObject()->GetParent()->GetComponent<Button>());

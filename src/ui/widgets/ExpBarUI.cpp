@@ -11,7 +11,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ExpBarUI, Component,
                    FIELDS(eventEndExpMotion, GetExpRect, ExpBarRect, curBarImage, curLevelText, curExpText,
@@ -54,8 +54,7 @@ void ExpBarUI::UpdateCurState(bool _awake) {
     Write(curLevelText, _awake ? FormatText("{0}<color=#B0997DFF>/{1}</color>", _cur.level, awakeLevels)
                                : std::to_string(_cur.level));
     Write(curExpText, _limit.min >= 1 && _cur.exp >= _limit.min ? MAX_EXP_STRING : std::to_string(_cur.exp));
-    Write(nextLevelExpText, FormatText("+{0} {1}", _cur.max - _cur.exp,
-                                       LocalizeMgr::Instance()->GetLocalizeStr("ui_battlereward_exp")));
+    Write(nextLevelExpText, FormatText("+{0} {1}", _cur.max - _cur.exp, Localized("ui_battlereward_exp")));
     if (!curBarImage) return;
     SetCurGuage(FillOf(_cur));
     const Shared<AccountMgr> account = AccountMgr::Instance();

@@ -2,7 +2,7 @@
 
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(InputFieldKeyboard, Component, FIELDS(LocalKeyPlaceHold, _placeHold, _InputField))
 
@@ -12,6 +12,6 @@ void InputFieldKeyboard::OnEnable() {
 
 void InputFieldKeyboard::OnPointerDown(const PointerEvent& event) {
     if (!event.hit || !_InputField) return;
-    if (_placeHold) _placeHold->SetText(LocalizeMgr::Instance()->GetLocalizeStr(LocalKeyPlaceHold));
+    if (_placeHold) _placeHold->SetText(Localized(LocalKeyPlaceHold));
     _InputField->BeginEditing();
 }

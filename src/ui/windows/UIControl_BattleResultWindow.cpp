@@ -12,5 +12,5 @@ void UIControl_BattleResultWindow::OpenResultWindow() {
 }
 
 void UIControl_BattleResultWindow::TryFinishBattleAsLose() {
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryFinishBattle(BattleFinishType::Lose);
+    SelectedBattle().TryFinishBattle(BattleFinishType::Lose);
 }

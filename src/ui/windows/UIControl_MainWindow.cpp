@@ -10,7 +10,6 @@
 #include "lobby/LobbyMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "ui/ComingSoon.h"
-#include "ui/windows/ReservedUI.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIControl_MainWindow, Component, FIELDS(windowType),
@@ -27,12 +26,7 @@ void UIControl_MainWindow::OpenMainWindow() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(windowType))
         return windows->OpenWindow(windowType);
-    if (!BattleDataMgr::Instance()->selectedBattleHandle()) return;
-    windows->ClearAllReserveList();
-    windows->ClearReservedUIOnLobbyStart();
-    windows->ReserveUIOnLobbyStart(MakeShared<ReservedUI>(GDE_ContentsType::None, windowType,
-                                                          SubWindowType::none, GDE_MissionType::None, 0));
-    LoadScene::GotoLobby();
+    if (BattleDataMgr::Instance()->selectedBattleHandle()) windows->GoToLobbyWith(windowType);
 }
 
 void UIControl_MainWindow::OpenReserveMainWindow() {
@@ -52,7 +46,7 @@ void UIControl_MainWindow::CloseMainWindow() {
 void UIControl_MainWindow::OpenMainLobby() {
     if (LobbyMgr::Instance()->IsLoadedLobby()) return GotoLobby();
     UIMgr::Instance()->ClearAllReserveList();
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryGotoLobby(WindowType::none, SubWindowType::none);
+    SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 void UIControl_MainWindow::GotoLobby() {

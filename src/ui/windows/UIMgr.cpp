@@ -8,6 +8,7 @@
 #include "assets/bundles/AssetBundleMgr.h"
 #include "assets/bundles/BundleMgr.h"
 #include "battle/flow/BattleDataMgr.h"
+#include "core/loading/LoadScene.h"
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Canvas.h"
@@ -574,6 +575,26 @@ void UIMgr::AddOpenWindowOrderbyReserveList(const Ref<MainWindow>& window) {
 }
 
 void UIMgr::ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui) { _reservedUIOnLobbyStart.push_back(ui); }
+
+static Shared<ReservedUI> Reserved(WindowType window, SubWindowType subWindow) {
+    return MakeShared<ReservedUI>(GDE_ContentsType::None, window, subWindow, GDE_MissionType::None, 0);
+}
+
+void UIMgr::ReserveUIOnLobbyStart(WindowType window, SubWindowType subWindow) {
+    ReserveUIOnLobbyStart(Reserved(window, subWindow));
+}
+
+void UIMgr::GoToLobbyWith(WindowType window, SubWindowType subWindow) {
+    std::vector reserved{Reserved(window, SubWindowType::none)};
+    if (subWindow != SubWindowType::none) reserved.push_back(Reserved(WindowType::none, subWindow));
+    GoToLobbyWith(reserved);
+}
+
+void UIMgr::GoToLobbyWith(const std::vector<Shared<ReservedUI>>& reserved) {
+    ClearAllReserveList();
+    _reservedUIOnLobbyStart = reserved;
+    LoadScene::GotoLobby();
+}
 
 void UIMgr::PopReservedUIOnLobbyStart() {
     for (const Shared<ReservedUI>& action : std::exchange(_reservedUIOnLobbyStart, {}))

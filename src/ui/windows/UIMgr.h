@@ -127,6 +127,10 @@ public:
     WindowType lobbyOpenWindowType = WindowType::none;
     SubWindowType lobbyOpenSubWindowType = SubWindowType::none;
     void ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui);
+    // Leaves for the lobby, where these open and nothing else.
+    void GoToLobbyWith(WindowType window, SubWindowType subWindow = SubWindowType::none);
+    void GoToLobbyWith(const std::vector<Shared<ReservedUI>>& reserved);
+    void ReserveUIOnLobbyStart(WindowType window, SubWindowType subWindow);
     void PopReservedUIOnLobbyStart();
     void ClearReservedUIOnLobbyStart();
     bool IsThereReservedUIOnLobbyStart();

@@ -24,7 +24,7 @@
 #include "meta/missions/MissionMgr.h"
 #include "net/account/storage/GameOption.h"
 #include "roster/heroes/ActorSkillData.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 
 namespace {
 
@@ -67,7 +67,7 @@ DataRows<GDS_SkillAffect> FindUpgrades(const std::vector<int32_t>& ids) {
 
 // An attacker who has gone is no fault.
 void LogFailedDescriptor(const Shared<AttackInfoBase>& source, const Shared<ActorSkillData>& skilldata) {
-    if (source && Helper_Combat::IsLiving(source->attacker()) && source->attacker()->IsPlaying())
+    if (source && Stands(source->attacker()) && source->attacker()->IsPlaying())
         Log::Error(FormatText("--Failed AttackInfoAffect : curAttackInfo valid : {0}",
                               source->IsValidInfo(false, true)));
     if (!skilldata) Log::Error("--Failed AttackInfoAffect : skilldata is null ");
@@ -299,12 +299,12 @@ void ActorAffect::CheckMesCondition(GDE_AffectType type, Condition condition, bo
 
 void ActorAffect::PrintInfluence(const std::string& text) {
     if (!DataStorage::GameOption::LoadCombatText() || !_owner.acotrInfluenceContainer()) return;
-    const std::string shown = LocalizeMgr::Instance()->GetLocalizeStr(text);
+    const std::string shown = Localized(text);
     if (!shown.empty()) ShowOver(_owner, ResourceMgr::Instance()->LoadAffectInfluence(&_owner), shown);
 }
 
 void ActorAffect::PrintInfluence(Condition condition) {
-    if (condition == Condition::None || !_owner.IsValidActor(false, true)) return;
+    if (condition == Condition::None || !_owner.IsStanding()) return;
     if (!DataStorage::GameOption::LoadCombatText() || !_owner.acotrInfluenceContainer()) return;
     const auto resources = ResourceMgr::Instance();
     ShowOver(_owner,

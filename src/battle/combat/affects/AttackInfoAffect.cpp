@@ -8,6 +8,7 @@
 #include "engine/math/Math.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
 
 using Row = GDS_SkillAffect;
@@ -58,7 +59,7 @@ void AttackInfoAffect::Clear() {
 bool AttackInfoAffect::IsValidInfo(bool, bool) const { return _skilldata && affectScript; }
 
 void AttackInfoAffect::StealNReset(const Ref<Actor>& owner) {
-    if (owner && owner->IsValidActor(false, true)) AttackInfoBase::StealNReset(owner);
+    if (Stands(owner)) AttackInfoBase::StealNReset(owner);
 }
 
 // ---- Values ----
@@ -168,8 +169,7 @@ std::string ValueText(LocalizeSkillAffectParam field, const AttackInfoAffect& af
     const auto general = [](float value) { return FormatFloat(std::abs(value)); };
     const auto whole = [](double value) { return FormatInteger(Math::RoundToInt(std::abs(value))); };
     switch (field) {
-        case inname:
-            return affect.affectScript ? LocalizeMgr::Instance()->GetLocalizeStr(affect.GetInName()) : "";
+        case inname: return affect.affectScript ? Localized(affect.GetInName()) : "";
         case affectconditionparam: return general(affect.GetAffectConditionParam());
         case affectconditionparam2: return whole(affect.GetAffectConditionParam2());
         case skillpower:

@@ -103,7 +103,7 @@ void SkillDOT::Release() {
 }
 
 Shared<SkillDOT> DOTCreator::Create(const Shared<AttackInfoAffect>& info, const Ref<Actor>& victim) {
-    if (!info || !Helper_Combat::IsLiving(victim)) return nullptr;
+    if (!info || !Stands(victim)) return nullptr;
     Shared<SkillDOT> ticker = TickerFor(*info);
     if (ticker) ticker->Init(info, victim);
     return ticker;

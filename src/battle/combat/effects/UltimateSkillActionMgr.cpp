@@ -50,6 +50,5 @@ void UltimateSkillActionMgr::PauseAllActor(bool pause) {
     if (pause && (players.empty() || enemies.empty())) return;
     for (const auto* side : {&players, &enemies})
         for (const Ref<Actor>& unit : *side)
-            if (unit && unit->IsValidActor(false, true))
-                unit->eventHandle().OnChangedPause(pause || unit->isPause());
+            if (Stands(unit)) unit->eventHandle().OnChangedPause(pause || unit->isPause());
 }

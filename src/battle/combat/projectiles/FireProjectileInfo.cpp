@@ -113,9 +113,7 @@ void FireProjectileInfo::NextTarget() {
     if (!Targets.empty()) Targets.erase(Targets.begin());
 }
 
-bool FireProjectileInfo::IsValid_Actor() const {
-    return isFromTool || (Target && Helper_Combat::IsLiving(Shooter));
-}
+bool FireProjectileInfo::IsValid_Actor() const { return isFromTool || (Target && Stands(Shooter)); }
 
 Vector3 FireProjectileInfo::GetShooterBonePosition(BONE_TYPE bone) const {
     return BonePosition(Shooter, _shooter_model_controller, bone);

@@ -349,7 +349,7 @@ bool ProjectileFSM_Fly_SteppingTarget::GetNextTarget(ProjectileObject& owner) {
         const bool isAtEnd = order.Targets.empty();
         order.NextTarget();
         if (isAtEnd) return false;
-    } while (!Helper_Combat::IsLiving(order.Target));
+    } while (!Stands(order.Target));
 
     order.SetTarget(order.Target->actorModel().modelController(), order.Target);
     owner._CurrentPos = owner._TargetPos;

@@ -86,7 +86,7 @@ bool ProjectileMgr::FireTargetGuideProj(const Ref<Actor>& target, const std::vec
 
     const Shared<SelfPoolObjectMgr> pools = SelfPoolObjectMgr::Instance();
     for (const Ref<Actor>& attacker : attackers) {
-        if (!Helper_Combat::IsLiving(attacker)) continue;
+        if (!Stands(attacker)) continue;
         const Shared<AttackInfoNormal> attack = pools->LoadAttackInfoNormal(AttackSource::Once(attacker));
         if (!attack) continue;
         FireProjectileInfo order;

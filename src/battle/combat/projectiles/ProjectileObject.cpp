@@ -69,7 +69,7 @@ void ProjectileObject::StartFSM(float scale) {
 }
 
 void ProjectileObject::UpdateProjectile(float dt) {
-    const bool isHeld = Helper_Combat::IsLiving(_fireInfo.Shooter) ? _bPause : Helper_Skill::useingSkill();
+    const bool isHeld = Stands(_fireInfo.Shooter) ? _bPause : Helper_Skill::useingSkill();
     if (isHeld) dt *= 0.001f;
     if (Time::GetScale() <= 0) dt = 0;
     _elapseLifeTime += dt;
@@ -103,9 +103,8 @@ void ProjectileObject::Clear() {
 bool ProjectileObject::SetHitTarget(const Ref<Actor>& actor) {
     _func_hit_for_tool(this);
     if (!Helper_Combat::IsOnField(actor) || actor == _fireInfo.Shooter) return false;
-    const bool mayBeHit = Helper_Combat::IsLiving(_fireInfo.Shooter)
-                              ? actor->IsValidTarget(false, false)
-                              : actor->actorType() != _fireInfo.shooterActorType;
+    const bool mayBeHit = Stands(_fireInfo.Shooter) ? actor->IsValidTarget(false, false)
+                                                    : actor->actorType() != _fireInfo.shooterActorType;
     if (!mayBeHit) return false;
 
     if (_data->eFlyType != PROJECTILE_FLY_TYPE::DIRECT_PENETRATION) {

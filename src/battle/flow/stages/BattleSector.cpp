@@ -47,7 +47,7 @@ void BattleSector::EndTrigger() {
     _stage->_onEndTriggerTime = TimeMgr::Instance()->GetTime();
     if (!RefCast<BattleTriggerSpawnMonster>(curTrigger())) return;
     for (const Ref<Actor>& monster : BattleStage::Actors(_stage->GetActorList(ActorType::Enemy)))
-        if (monster->IsValidActor(false, true)) monster->ChangeState(ActorFSM_Die::Instance());
+        if (monster->IsStanding()) monster->ChangeState(ActorFSM_Die::Instance());
     BattleMsgMgr::Instance()->OnWaveEnd(_wave);
 }
 

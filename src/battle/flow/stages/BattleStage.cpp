@@ -48,8 +48,8 @@
 #include "store/platform/QWLogger.h"
 #include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
-#include "ui/localize/LocalizeMgr.h"
 #include "ui/windows/MainWindow.h"
 #include "ui/windows/UIMgr.h"
 
@@ -70,7 +70,6 @@ Routine WaitForCameraEffects() {
 
 }  // namespace
 
-BattleHandle& BattleStage::handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 float BattleStage::curFieldHeight() { return *fieldHeight; }
 
 // ---- Hooks ----
@@ -86,7 +85,7 @@ void BattleStage::OnEnable() {
 }
 
 void BattleStage::OnStart() {
-    if (_sectors.empty() || !handle().curMapScript) return;
+    if (_sectors.empty() || !SelectedBattle().curMapScript) return;
     _mainCamera = Camera::GetMain();
     GameMgr::PushEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
     AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Battle, {}, SceneNameConst::BATTLE_UI_DEFAULT,
@@ -152,7 +151,7 @@ void BattleStage::Restart() {
     MainCameraActive(true);
     if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
     if (CurBattleUI) CurBattleUI->ReStart();
-    handle().Rewind();
+    SelectedBattle().Rewind();
     StartRoutine(_process, OnProcess_Begin());
 }
 
@@ -163,7 +162,7 @@ Routine BattleStage::OnProcess_Begin() {
     co_await OnProcess_Cache();
 
     EnterSector();
-    CreateHeroes(ActorFSM_Spawn::Instance(), handle().useHeroStatus);
+    CreateHeroes(ActorFSM_Spawn::Instance(), SelectedBattle().useHeroStatus);
     BringBackAlly();
     MovePlayersToSector();
     FillSlotBar();
@@ -182,16 +181,16 @@ Routine BattleStage::OnProcess_Begin() {
 
 void BattleStage::InitBattle() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    _map = handle().curMapScript;
+    _map = SelectedBattle().curMapScript;
     const auto drawn = static_cast<uint64_t>(Random::Range(0, std::numeric_limits<int32_t>::max()));
     RandomizerBattle::Init(_seed = std::exchange(battle->nextSeed, std::nullopt).value_or(drawn));
     Affect::InitSerialID();
     battle->score->Clear();
     battle->reward->ClearRewardInfo();
-    if (handle().curSectorIndex == 0) battle->missions->Clear();
+    if (SelectedBattle().curSectorIndex == 0) battle->missions->Clear();
     battle->missions->InitTrophyMissons(*_map);
     _battleActorUniqueID = 0;
-    _playedSteps = handle().prevPlayTime * stepsPerSecond;
+    _playedSteps = SelectedBattle().prevPlayTime * stepsPerSecond;
     _remainedActorChangeCool = 0;
     bSurrender = false;
     SetPlayer_Energy(0);
@@ -220,18 +219,18 @@ Routine BattleStage::OnProcess_WaitForStart() {
 // ---- Sectors ----
 
 Ref<BattleSector> BattleStage::FindSector(int32_t sectorIndex) const {
-    const DataRef<GDS_BattleSector> row = handle().FindSector(sectorIndex);
+    const DataRef<GDS_BattleSector> row = SelectedBattle().FindSector(sectorIndex);
     if (!row || row->ResourceID < 1 || row->ResourceID > std::ssize(_sectors)) return nullptr;
     return _sectors[static_cast<size_t>(row->ResourceID - 1)];
 }
 
 void BattleStage::EnterSector() {
-    _curSector = FindSector(handle().curSectorIndex);
+    _curSector = FindSector(SelectedBattle().curSectorIndex);
     if (_curSector) {
         _curSector->Enter();
         *fieldHeight = _curSector->GetTransform().GetPosition().y;
     } else {
-        Log::Error("no battle field for sector " + std::to_string(handle().curMapSectorID()));
+        Log::Error("no battle field for sector " + std::to_string(SelectedBattle().curMapSectorID()));
     }
     for (size_t i = 0; i < _heroPlaces.size(); ++i) {
         const Transform& place = _curSector ? _curSector->GetPlace(i) : GetTransform();
@@ -248,21 +247,21 @@ void BattleStage::EnterSector() {
 void BattleStage::StartSector() {
     SoundMgr::Instance()->PlayBGM(BattleDataMgr::Instance()->GetBGMNameOfCurrentMap(), true);
     if (CurBattleUI && GetMaxSector() > 1)
-        MessageBoxMgr::Instance()->ShowSectorPopUp(LocalizeMgr::Instance()->GetLocalizeStr("ui_sector_start"),
-                                                   handle().curSectorIndex + 1);
-    BattleMsgMgr::Instance()->StartSector(_map->ID, handle().curMapSectorID());
+        MessageBoxMgr::Instance()->ShowSectorPopUp(Localized("ui_sector_start"),
+                                                   SelectedBattle().curSectorIndex + 1);
+    BattleMsgMgr::Instance()->StartSector(_map->ID, SelectedBattle().curMapSectorID());
     _isSectorStarted = true;
     SetPlaying(true);
     ActiveSkillMacro();
     SetFirstAttackCoolTimes(_playerList);
     for (const Ref<Actor>& unit : Actors(_playerList))
-        if (unit->IsValidActor(false, true))
-            unit->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnStartSector);
+        if (unit->IsStanding()) unit->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnStartSector);
     if (_curSector) _curSector->Begin(*this);
 }
 
 void BattleStage::StartNextSector() {
-    if (_sectorFinishType != BattleFinishType::Win || !handle().SetSector(handle().curSectorIndex + 1, false))
+    if (_sectorFinishType != BattleFinishType::Win ||
+        !SelectedBattle().SetSector(SelectedBattle().curSectorIndex + 1, false))
         return;
     _sectorFinishType = BattleFinishType::None;
     _process.Stop();
@@ -281,8 +280,8 @@ Routine BattleStage::OnProcess_NextSector() {
 
 Routine BattleStage::OnProcess_PrepareNextSector() { co_return; }
 
-int32_t BattleStage::GetMaxSector() const { return handle().GetMaxSector(); }
-bool BattleStage::IsLastSector() const { return handle().IsLastSector(); }
+int32_t BattleStage::GetMaxSector() const { return SelectedBattle().GetMaxSector(); }
+bool BattleStage::IsLastSector() const { return SelectedBattle().IsLastSector(); }
 int32_t BattleStage::GetWaveIndex() const { return _curSector ? _curSector->triggerIndex() : -1; }
 
 Ref<BattleTriggerBase> BattleStage::GetCurBattleTrigger() const {
@@ -345,7 +344,7 @@ void BattleStage::SetPlaying(bool playing) {
     eventChangedPlaying.Raise(playing);
     for (const Actors* side : {&_playerList, &_enemyList})
         for (const Ref<Actor>& unit : *side)
-            if (unit && unit->IsValidActor(false, true)) unit->actorMove().OnChangeBattlePause();
+            if (Stands(unit)) unit->actorMove().OnChangeBattlePause();
 }
 
 void BattleStage::PauseBattle(bool movingPlayersToIdle) {
@@ -369,7 +368,7 @@ void BattleStage::TutorialResume() { ResumeBattle(); }
 float BattleStage::GetPlayTime() const { return static_cast<float>(_playedSteps) / stepsPerSecond; }
 
 int32_t BattleStage::GetFieldBattleTime() const {
-    return _map && handle().curMapSector ? handle().curMapSector->TimeLimit : 0;
+    return _map && SelectedBattle().curMapSector ? SelectedBattle().curMapSector->TimeLimit : 0;
 }
 
 void BattleStage::ResetBattleLimitTime() {
@@ -410,8 +409,8 @@ Routine BattleStage::OnProcess_EndDarkEffect(float delay) {
 // ---- Stories ----
 
 DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
-    if (!_map || !handle().curMapSector) return nullptr;
-    const int32_t id = type == CineType::AfterBossScene   ? handle().curMapSector->AfterBossSpawn
+    if (!_map || !SelectedBattle().curMapSector) return nullptr;
+    const int32_t id = type == CineType::AfterBossScene   ? SelectedBattle().curMapSector->AfterBossSpawn
                        : type == CineType::EndSectorScene ? _map->InstermissionStoryID
                                                           : 0;
     const DataRef<GDS_Story> story = id != 0 ? GameDB::Instance()->GetStory(id) : nullptr;
@@ -465,7 +464,7 @@ void BattleStage::EndSector(BattleFinishType type) {
     if (_isEndedSector) return;
     StopFighting(type);
     const bool isWin = type == BattleFinishType::Win;
-    if (isWin) eventBattleFieldClear.Raise(handle().curSectorIndex);
+    if (isWin) eventBattleFieldClear.Raise(SelectedBattle().curSectorIndex);
     if (isWin && !IsLastSector()) {
         RestPlayers();
     } else {
@@ -492,7 +491,7 @@ int32_t BattleStage::CalculateClearGrade() const {
     const std::vector<BattleActorData> team = GetPlayerBattleActorDataGroup().actorList;
     const bool allStand = std::ranges::all_of(team, [&](const BattleActorData& member) {
         const Ref<Actor> hero = FindPlayerBySerialID(member.actorSerial);
-        return !member.IsValidActor() || (hero && hero->IsValidActor(false, true));
+        return !member.IsValidActor() || Stands(hero);
     });
     const bool isInTime = GetFieldBattleTime() == 0 || totalPlayTime() <= GetFieldBattleTime();
     return 1 + allStand + isInTime;
@@ -505,7 +504,7 @@ Routine BattleStage::OnProcess_EndSector() {
         co_return;
     }
     if (IsLastSector()) TryBattle_Win();
-    handle().TryFinishBattle(BattleFinishType::Win);
+    SelectedBattle().TryFinishBattle(BattleFinishType::Win);
 }
 
 void BattleStage::TryBattle_Win() {
@@ -517,7 +516,7 @@ void BattleStage::TryBattle_Win() {
 }
 
 Routine BattleStage::OnProcess_Defeat() {
-    handle().TryFinishBattle(_sectorFinishType);
+    SelectedBattle().TryFinishBattle(_sectorFinishType);
     co_return;
 }
 

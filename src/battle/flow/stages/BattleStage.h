@@ -228,7 +228,6 @@ protected:
     virtual Routine OnProcess_PrepareNextSector();
     virtual void OnEnteredNextSector() {}
 
-    static BattleHandle& handle();
     static void TakeReplayStep();
     static void RenewCache(int32_t summonings = 0);
     static void CacheBackgroundEffects();

@@ -14,7 +14,7 @@ Routine BattleStage::OnProcess_Cache() {
     TakeReplayStep();
     LoadTaskMgr::Instance()->SetProgressAddWhenBattleLoading(0.05f);
     co_await NextFrame();
-    if (handle().curSectorIndex == 0) RenewCache();
+    if (SelectedBattle().curSectorIndex == 0) RenewCache();
     co_await CacheUnits(false);
     CacheMgr::Instance()->ClearUnusedInstance();
 }
@@ -64,7 +64,7 @@ Routine BattleStage::CacheMonsters(bool onlyCurSector, bool dontRemove) {
 DataRows<GDS_Actor> BattleStage::GetActorListToCache(bool onlyCurSector) const {
     std::map<int32_t, size_t> needed;
     for (int32_t sector = 0; sector < GetMaxSector(); ++sector) {
-        if (onlyCurSector && sector != handle().curSectorIndex) continue;
+        if (onlyCurSector && sector != SelectedBattle().curSectorIndex) continue;
         std::vector<int32_t> before;
         for (const std::vector<int32_t>& wave : GetWaves(sector)) {
             for (const int32_t id : wave) {

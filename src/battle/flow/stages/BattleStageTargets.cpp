@@ -85,7 +85,7 @@ void BattleStage::setSelectedTarget(const Ref<Actor>& target, bool setForceTarge
 void BattleStage::UpdateMainActorTarget() {
     if (_isTeamTarget || !_mainActor) return;
     const Ref<Actor> target = _mainActor->GetCurTarget(true);
-    if (target && target != _selectedTarget && target->isEnemyType() && target->IsValidActor(false, true))
+    if (target && target != _selectedTarget && target->isEnemyType() && target->IsStanding())
         setSelectedTarget(target, false, true);
 }
 
@@ -117,7 +117,7 @@ void BattleStage::ReleaseSelectUI() {
 BattleStage::Actors BattleStage::GetBossActors(ActorType type) const {
     Actors bosses;
     for (const Ref<Actor>& unit : GetActorList(type))
-        if (unit && unit->isBossActor() && unit->IsValidActor(false, true)) bosses.push_back(unit);
+        if (unit && unit->isBossActor() && unit->IsStanding()) bosses.push_back(unit);
     return bosses;
 }
 

@@ -39,8 +39,6 @@
 // A stage's units, and the player's team among them.
 namespace {
 
-bool Stands(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
-
 template <class Fits> Ref<Actor> FirstOf(const BattleStage::Actors& units, const Fits& fits) {
     const auto found = std::ranges::find_if(units, fits);
     return found == units.end() ? nullptr : *found;
@@ -75,7 +73,7 @@ Ref<Actor> BattleStage::CreateActorInField(const Ref<BattleStage>& _battle_stage
     actor->_presetIndex = _actor_data.presetIndex;
     actor->AddActorFlag(_add_flag);
     if (_actor_type == ActorType::Enemy &&
-        (_actor_data.isBoss || _actor_data.actorID == handle().GetBossActorID()))
+        (_actor_data.isBoss || _actor_data.actorID == SelectedBattle().GetBossActorID()))
         actor->AddActorFlag(ActorFlag::Boss);
     if (actor->IsActorFlag(ActorFlag::Boss)) _battle_stage->bossActor = actor;
     if (!actor->Init(_battle_stage, _actor_type, _actor_data, _default_state)) {
@@ -260,7 +258,7 @@ void BattleStage::CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus) {
     std::vector<std::pair<Ref<Actor>, int32_t>> healths;
     for (BattleActorData& data : GetPlayerBattleActorDataGroup().actorList) {
         const HeroState* const carried =
-            useCarriedStatus ? FindCarriedStatus(handle(), data.actorSerial) : nullptr;
+            useCarriedStatus ? FindCarriedStatus(SelectedBattle(), data.actorSerial) : nullptr;
         if (carried != nullptr) {
             data.defaultHealth = carried->hp;
             data.defaultActiveSkillCooltime = static_cast<int32_t>(carried->cool);
@@ -286,14 +284,14 @@ void BattleStage::ApplyLeaderSkill(Actor& hero, int32_t health) const {
 
 // In a resumed battle, the one who had joined in an earlier sector.
 void BattleStage::BringBackAlly() {
-    if (!handle().useHeroStatus || handle().npcHP <= 0) return;
-    for (int32_t index = handle().curSectorIndex - 1; index >= 0; --index) {
+    if (!SelectedBattle().useHeroStatus || SelectedBattle().npcHP <= 0) return;
+    for (int32_t index = SelectedBattle().curSectorIndex - 1; index >= 0; --index) {
         const Ref<BattleSector> sector = FindSector(index);
         const Ref<BattleTriggerNPC> trigger =
             sector ? sector->GetObject()->GetComponentInChildren<BattleTriggerNPC>() : nullptr;
         if (!trigger) continue;
-        if (const Ref<Actor> ally = trigger->Spawn(*this, handle().npcHP))
-            ally->actorSkill().SetSkillEnergy(static_cast<float>(handle().npcMP));
+        if (const Ref<Actor> ally = trigger->Spawn(*this, SelectedBattle().npcHP))
+            ally->actorSkill().SetSkillEnergy(static_cast<float>(SelectedBattle().npcMP));
         return;
     }
 }

@@ -38,7 +38,7 @@ void BattleStage_Intro::OnEnable() {
 void BattleStage_Intro::PrepareTeam() {
     ActorDataMgr::Instance()->DoRemoveActorAll();
     InitTestPlayerTeam(true);
-    handle().InitHeroSerials();
+    SelectedBattle().InitHeroSerials();
     _isFinishStarted = false;
 }
 

@@ -39,12 +39,12 @@ void BattleStage_Scenario::TryBattle_Win() {
 Routine BattleStage_Scenario::OnProcess_Defeat() {
     GDE_PriceType priceType{};
     int32_t cost = 0;
-    if (bSurrender || !handle().GetContinuePrice(priceType, cost)) {
+    if (bSurrender || !SelectedBattle().GetContinuePrice(priceType, cost)) {
         co_await BattleStage::OnProcess_Defeat();
         co_return;
     }
     co_await WaitSeconds(1);
-    const bool isGivenUp = handle().lastBattleFinishType == sectorFinishType();  // meanwhile
+    const bool isGivenUp = SelectedBattle().lastBattleFinishType == sectorFinishType();  // meanwhile
     if (CurBattleUI && !isGivenUp) UIMgr::Instance()->OpenWindow(WindowType::lose);
 }
 

@@ -11,8 +11,8 @@
 DESCRIBE_COMPONENT(BattleStage_Tower, BattleStage, FIELDS())
 
 std::optional<BattleActorData> BattleStage_Tower::FindSpawner(int32_t, int32_t number) const {
-    const DataRef<GDS_BattleTower>& floor = handle().curTowerScript;
-    for (const DataRef<GDS_SpawnerRandom>& row : handle().towerSpawners) {
+    const DataRef<GDS_BattleTower>& floor = SelectedBattle().curTowerScript;
+    for (const DataRef<GDS_SpawnerRandom>& row : SelectedBattle().towerSpawners) {
         if (!floor || row->SpawnerGroupID != number) continue;
         return BattleActorData::OfSpawner({.ActorID = row->ActorID,
                                            .ActorLevel = floor->MobLevel + row->ActorLevelDiff,
@@ -28,7 +28,7 @@ std::optional<BattleActorData> BattleStage_Tower::FindSpawner(int32_t, int32_t n
 Routine BattleStage_Tower::OnProcess_Cache() {
     LoadTaskMgr::Instance()->SetProgressAddWhenBattleLoading(0.05f);
     co_await NextFrame();
-    if (handle().curSectorIndex == 0) RenewCache(10);
+    if (SelectedBattle().curSectorIndex == 0) RenewCache(10);
     co_await CacheUnits(true);
     CacheMgr::Instance()->ClearUnusedInstance();
 }

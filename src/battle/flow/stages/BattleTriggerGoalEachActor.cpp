@@ -14,7 +14,7 @@ bool BattleTriggerGoalEachActor::UpdateTrigger() {
     int32_t index = 0;
     for (const Ref<Actor>& unit : _stage->GetActorList(ActorType::Player)) {
         const Ref<Transform> goal = GetPlayerGoal(index++);
-        if (!goal || !BattleStage::IsHero(*unit) || !unit->IsValidActor(false, true)) continue;
+        if (!goal || !BattleStage::IsHero(*unit) || !unit->IsStanding()) continue;
         if (Vector3::Distance(unit->position(), goal->GetPosition()) > validRange) return true;
     }
     return false;

@@ -22,10 +22,7 @@ void LogNoSpawner(const BattleStage& stage, int32_t spawnID) {
                " , spawnID : " + std::to_string(spawnID));
 }
 
-bool AnyStands(const std::vector<Ref<Actor>>& units) {
-    return std::ranges::any_of(
-        units, [](const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); });
-}
+bool AnyStands(const std::vector<Ref<Actor>>& units) { return std::ranges::any_of(units, Stands); }
 
 }  // namespace
 
@@ -64,7 +61,7 @@ void BattleTriggerSpawnMonster::SpawnWhatIsDue() {
 }
 
 Ref<Actor> BattleTriggerSpawnMonster::Spawn(const BattleSpawnPoint& point) {
-    const int32_t sectorIndex = BattleDataMgr::Instance()->selectedBattleHandle()->curSectorIndex;
+    const int32_t sectorIndex = SelectedBattle().curSectorIndex;
     std::optional<BattleActorData> data = _stage->FindSpawner(sectorIndex, point.number);
     if (!data) {
         LogNoSpawner(*_stage, BattleStage::SpawnerID(sectorIndex, point.number));

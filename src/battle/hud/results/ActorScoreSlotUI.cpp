@@ -8,7 +8,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/FillBarUI.h"
 #include "ui/windows/UIMgr.h"
 
@@ -21,9 +21,7 @@ static float PercentOf(int32_t part, int32_t total) {
 }
 
 std::string ActorScoreSlotUI::LevelAndName(int32_t level, const std::string& name) {
-    return FormatText("{0}  {1}",
-                      LocalizeMgr::Instance()->GetLocalizeStr("ui_character_lv", {std::to_string(level)}),
-                      name);
+    return FormatText("{0}  {1}", Localized("ui_character_lv", {std::to_string(level)}), name);
 }
 
 void ActorScoreSlotUI::InitMaxScore(std::array<int32_t, 2> maxScore) {
@@ -66,7 +64,7 @@ void ActorScoreSlotUI::SetLevelAndName(int32_t level, const std::string& name) {
 void ActorScoreSlotUI::SetActorSlot(const DataRef<GDS_Actor>& script, int32_t leaderSkill) {
     if (!actorSlotUI || !script) return;
     actorSlotUI->Init(script, _level, leaderSkill, false, 1);
-    actorSlotUI->SetActorName(LocalizeMgr::Instance()->GetLocalizeStr(script->InName));
+    actorSlotUI->SetActorName(Localized(script->InName));
 }
 
 void ActorScoreSlotUI::SetPercent(const Ref<Text>& target, float value) {

@@ -7,7 +7,7 @@
 DESCRIBE_COMPONENT(CombatIntroResultWindow, MainWindow, FIELDS())
 
 Routine CombatIntroResultWindow::OnProcess_Open() {
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryFinishBattle(BattleFinishType::Lose);
+    SelectedBattle().TryFinishBattle(BattleFinishType::Lose);
     co_await WaitSeconds(1);
     LoginObserver::ShowLoginUI();
     co_await NextFrame();

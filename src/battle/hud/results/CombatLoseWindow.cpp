@@ -27,7 +27,7 @@ void CombatLoseWindow::Init() {
 void CombatLoseWindow::UpdateDiamondCost(int32_t accountDiamond) {
     GDE_PriceType priceType{};
     int32_t cost = 0;
-    BattleDataMgr::Instance()->selectedBattleHandle()->GetContinuePrice(priceType, cost);
+    SelectedBattle().GetContinuePrice(priceType, cost);
     if (!_txtCost) return;
     _txtCost->SetCustomText(Helper_UI::GetCostText(accountDiamond, cost));
     Helper_UI::SetActive(_btnOk, accountDiamond >= cost);

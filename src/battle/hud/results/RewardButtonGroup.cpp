@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(RewardButtonGroup, Component,
 
 void RewardButtonGroup::Init() {
     Close();
-    if (BattleDataMgr::Instance()->selectedBattleHandle()->lastBattleFinishType == BattleFinishType::Win)
+    if (SelectedBattle().lastBattleFinishType == BattleFinishType::Win)
         ShowWinGroup();
     else
         ShowLoseGroup();

@@ -38,10 +38,10 @@
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/widgets/ExpBarUI.h"
-#include "ui/windows/ReservedUI.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(RewardWindow, MainWindow,
@@ -60,20 +60,12 @@ DESCRIBE_COMPONENT(RewardWindow, MainWindow,
 namespace {
 
 constexpr int32_t reportedResultStep = 2;
-constexpr int32_t heroTabTutorials[] = {143, 14301,
-                                        14302};  // after any of them a shortcut opens the hero's tab
-
-BattleHandle& Handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
 
 bool HasPopups() { return AutoPopupMgr::Instance()->HasAutoPopupList(true); }
 bool IsBusy() { return HasPopups() || QWNetworkMgr::IsWaitingRecv(); }
 
 void UpdateDay() {
     if (GameMgr::Instance()->IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
-}
-
-std::string Localized(const std::string& key, const LocalizeMgr::Args& args = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, args);
 }
 
 bool HasGainedLevel(const EquipItem& item, const ServerDefBattleResultItem& result) {
@@ -104,7 +96,7 @@ Routine RewardWindow::OnProcess_Open() {
     ShowGradeConditions();
     Listen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
     Listen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
-    if (Handle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
+    if (SelectedBattle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
     ShowCombatView(false);
     if (_trophy) _trophy->InitTrophyInfo();
     if (_trophyInfo) _trophyInfo->InitTrophyInfo();
@@ -124,20 +116,20 @@ Routine RewardWindow::OnProcess_Close() {
 
 void RewardWindow::OnEscapeProcess() {
     if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat())
-        Handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+        SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 // ---- What it shows ----
 
 void RewardWindow::ShowResult() {
-    const BattleFinishType result = Handle().lastBattleFinishType;
+    const BattleFinishType result = SelectedBattle().lastBattleFinishType;
     const int32_t grade = BattleDataMgr::Instance()->score->GetClearGrade();
     if (_mapInfo) _mapInfo->Init();
     if (rewardBtnGroup) rewardBtnGroup->Init();
     if (resultUI) resultUI->Init(result, grade);
     if (result == BattleFinishType::Lose) CheckGrownUp();
-    QWLogger::Instance()->Battle(Handle().curMapID(), reportedResultStep, static_cast<int32_t>(result),
-                                 grade);
+    QWLogger::Instance()->Battle(SelectedBattle().curMapID(), reportedResultStep,
+                                 static_cast<int32_t>(result), grade);
 }
 
 void RewardWindow::ShowTeamExp() {
@@ -170,7 +162,7 @@ int32_t RewardWindow::GetNextExp(int32_t exp) {
 
 void RewardWindow::ShowGradeConditions() {
     if (!gradeTooltip) return;
-    const int32_t timeLimit = Handle().curMapSector ? Handle().curMapSector->TimeLimit : 0;
+    const int32_t timeLimit = SelectedBattle().curMapSector ? SelectedBattle().curMapSector->TimeLimit : 0;
     gradeTooltip->SetData("ui_battlereward_acquire_condition",  // the tooltip looks its title up itself
                           Localized("ui_battlereward_acquire_condition_desc_1", {std::to_string(timeLimit)}),
                           false);
@@ -263,24 +255,12 @@ void RewardWindow::OnClickGCraftShorCut() {
 void RewardWindow::GotoHero(Shared<ActorData> hero, SubWindowType tab) {
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     heroes->SetSelectedActorData(hero ? hero : heroes->FindActorDataByActorID(GameDB::ActorID_Mark));
-    const bool knowsTabs = std::ranges::any_of(
-        heroTabTutorials, [](int32_t id) { return TutorialMgr::Instance()->IsCompletedTutorial(id); });
-    GotoLobby(WindowType::actorInfo, knowsTabs ? tab : SubWindowType::none);
+    GotoLobby(WindowType::actorInfo, TutorialMgr::Instance()->KnowsHeroTabs() ? tab : SubWindowType::none);
 }
 
 void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
-    const Ref<UIMgr> windows = UIMgr::Instance();
-    const auto reserve = [&](WindowType main, SubWindowType sub) {
-        windows->ReserveUIOnLobbyStart(
-            MakeShared<ReservedUI>(GDE_ContentsType::None, main, sub, GDE_MissionType::None, 0));
-    };
     CloseGrowUpTooltip();
-    if (ComingSoon::Stops(window)) return;
-    windows->ClearAllReserveList();
-    windows->ClearReservedUIOnLobbyStart();
-    reserve(window, SubWindowType::none);
-    if (subWindow != SubWindowType::none) reserve(WindowType::none, subWindow);
-    LoadScene::GotoLobby();
+    if (!ComingSoon::Stops(window)) UIMgr::Instance()->GoToLobbyWith(window, subWindow);
 }
 
 // ---- Popups and tutorials ----
@@ -342,5 +322,5 @@ Routine RewardWindow::OnProcess_RepeatBattle() {
     if (std::exchange(_tryRepeatBattle, true)) co_return;
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     AutoRepeatBattleMgr::Instance()->DecreaseRepeatCount();
-    Handle().TryStartBattle(false, false);
+    SelectedBattle().TryStartBattle(false, false);
 }

@@ -33,8 +33,6 @@ namespace {
 
 constexpr float skippableBelow = 2;  // seconds left
 
-BattleHandle& Handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
-
 bool IsFailure(BattleFinishType type) {
     return type == BattleFinishType::Lose || type == BattleFinishType::TimeOver;
 }
@@ -60,7 +58,7 @@ Routine subWindowSectorResult::OnProcess_Open() {
         _battleUI = _battleStage->CurBattleUI;
         InitInflunceRect();
         StartRoutine(timerProcess, StartTimer(skipSec));
-        if (IsFailure(Handle().lastBattleFinishType)) PlayDefeatMusic();
+        if (IsFailure(SelectedBattle().lastBattleFinishType)) PlayDefeatMusic();
         BattleMsgMgr::Instance()->EndSector();
     }
     co_await NextFrame();
@@ -79,7 +77,7 @@ Routine subWindowSectorResult::StartTimer(float value) {
     UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::option);
     Time::SetScale(1);
     _battleStage->PauseBattle(true);
-    finishType = Handle().lastBattleFinishType;
+    finishType = SelectedBattle().lastBattleFinishType;
     SetResultContent(finishType, _battleStage->sectorResult);
     while (value > 0) {
         if (finishType == BattleFinishType::Win && !_battleStage->IsLastSector()) ShowSecondsLeft(value);
@@ -119,7 +117,7 @@ void subWindowSectorResult::ShowCleared(const SectorResult& result) {
         WriteNumber(clearExpText, result.accountExp);
     WriteNumber(clearWeaponExpText, result.itemExp);
     WriteNumber(clearGoldText, result.rewardGold);
-    if (_numberUI) _numberUI->SetNumber(Handle().curSectorIndex + 1);
+    if (_numberUI) _numberUI->SetNumber(SelectedBattle().curSectorIndex + 1);
 
     const bool goesOn = !_battleStage->IsLastSector();
     Helper_UI::SetActive(clearNextSectorObj, goesOn);
@@ -141,7 +139,7 @@ void subWindowSectorResult::IncreaseHp() {
         const auto slot = std::ranges::find_if(slotList, [&](const Ref<BattleStageActorSlot>& each) {
             return each && each->CurActor() == unit;
         });
-        if (slot == slotList.end() || !unit->IsValidActor(false, true)) continue;  // the fallen do not rest
+        if (slot == slotList.end() || !unit->IsStanding()) continue;  // the fallen do not rest
         const Ref<ActorInfluence> text = ResourceMgr::Instance()->LoadIncreaseInfluence();
         if (!text) continue;
         const Ref<SceneObject> area = (*slot)->_influnceRect->GetObject();

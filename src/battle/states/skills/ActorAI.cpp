@@ -173,7 +173,7 @@ void ActorAI::OnChangedAffect(const Shared<AttackInfoAffect>& affectInfo, uint32
     } else if (_owner->battleStage()) {
         if (_owner->isBossActor())
             for (const Ref<Actor>& hero : ActorRefs(_owner->battleStage()->GetActorList(ActorType::Player)))
-                if (hero && hero->IsValidActor(false, true))
+                if (Stands(hero))
                     hero->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::BossBreak, _owner);
         _owner->actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::OnBreak);
     }

@@ -19,8 +19,7 @@ static bool IsCharmed(Actor& unit) {
 }
 
 bool ActorSkillState::CheckCommonActorState(const Unit& owner, bool skipDontSkillState, bool skipIsPlaying) {
-    if (!owner || !owner->IsValidActor(false, true) || owner->curState == ActorStateType::Revive)
-        return false;
+    if (!Stands(owner) || owner->curState == ActorStateType::Revive) return false;
     const bool isUnderWay = skipIsPlaying || owner->IsPlaying() ||
                             (owner->battleStage() && owner->battleStage()->IsMovingToNextWave()) ||
                             TutorialMgr::Instance()->IsPlayingTutorial();
@@ -28,8 +27,8 @@ bool ActorSkillState::CheckCommonActorState(const Unit& owner, bool skipDontSkil
 }
 
 bool ActorSkillState::CheckCommonSkillState(const Unit& owner, const Skill& skillInfo) {
-    return owner && skillInfo && owner->IsValidActor(false, true) && skillInfo->Script &&
-           skillInfo->IsFillStack() && skillInfo->IsActivated;
+    return owner && skillInfo && owner->IsStanding() && skillInfo->Script && skillInfo->IsFillStack() &&
+           skillInfo->IsActivated;
 }
 
 bool ActorSkillState::CheckSkillStateToSelect(const Unit& owner, const Skill& activeSkill,

@@ -61,15 +61,14 @@ void ActorSkillTarget::FinishedSkillFire() {
 void ActorSkillTarget::FindPassiveProcTargets(const Skill& skilldata, const Ref<Actor>& prevTarget,
                                               bool checkSkillRange) {
     ClearPassiveProcTargetList();
-    if (!_owner || !_owner->IsValidActor(false, true) || !skilldata) return;
+    if (!Stands(_owner) || !skilldata) return;
 
     if (skilldata->GetTargetPriorityType() != GDE_TargetPriorityType::PrevTarget) {
         SkillTargetFinder::FindTargetGroup(_owner, skilldata, _TargetGroup_for_passiveProc);
         _TargetFinder.FindTargetList(_owner, nullptr, skilldata, checkSkillRange,
                                      _TargetGroup_for_passiveProc, _TargetingList_for_passiveProc,
                                      GDE_TargetPriorityType::None);
-    } else if (prevTarget && prevTarget->IsValidActor(false, true) &&
-               prevTarget->curState != ActorStateType::Revive &&
+    } else if (Stands(prevTarget) && prevTarget->curState != ActorStateType::Revive &&
                Helper_Skill::IsTargetType(skilldata->GetTargetType(), _owner, prevTarget)) {
         _TargetingList_for_passiveProc.push_back(prevTarget);
     }

@@ -109,7 +109,7 @@ bool ActorSkill::IsBuffAndNoFightState(const Skill& skill) const {
         return false;
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : _owner.battleStage()->GetActorList(side))
-            if (unit && unit->IsValidActor(false, true) && IsFightState(unit->curState)) return false;
+            if (Stands(unit) && IsFightState(unit->curState)) return false;
     return true;
 }
 

@@ -11,8 +11,6 @@
 #include "engine/world/Transform.h"
 #include "roster/heroes/ActorSkillData.h"
 
-static bool IsValid(const Ref<Actor>& unit) { return unit && unit->IsValidActor(false, true); }
-
 static bool Contains(const ActorRefs& units, const Ref<Actor>& unit) {
     return std::ranges::find(units, unit) != units.end();
 }
@@ -29,7 +27,7 @@ void SkillTargetFinder::FindTargetGroup(const Unit& owner, const Skill& skilldat
     };
     switch (skilldata->GetTargetType()) {
         case GDE_TargetType::Self:
-            if (IsValid(owner)) group.push_back(owner);
+            if (Stands(owner)) group.push_back(owner);
             break;
         case GDE_TargetType::Friend: addSide(owner->actorType()); break;
         case GDE_TargetType::Enemy:
@@ -50,7 +48,7 @@ void SkillTargetFinder::FindTargetGroup(const Unit& owner, const Skill& skilldat
 
 void SkillTargetFinder::AddValidActors(ActorRefs& destination, const ActorRefs& source, ActorFlag flag) {
     for (const Unit& unit : source)
-        if (IsValid(unit) && (flag == ActorFlag::None || unit->GetActorFlag() == flag))
+        if (Stands(unit) && (flag == ActorFlag::None || unit->GetActorFlag() == flag))
             destination.push_back(unit);
 }
 
@@ -73,12 +71,12 @@ void SkillTargetFinder::FindTargetList(const Unit& owner, Unit includeTarget, co
     const auto canReach = [&](const Unit& unit) {
         return canMove || owner->IsTargetInRange(skilldata, false, false, unit);
     };
-    if (IsValid(includeTarget) && canReach(includeTarget)) result.push_back(includeTarget);
+    if (Stands(includeTarget) && canReach(includeTarget)) result.push_back(includeTarget);
 
     // Who goes for the nearest stays with the one he is fighting.
     if (result.empty() && skilldata->GetTargetPriorityType() == GDE_TargetPriorityType::Distance) {
         const Unit current = owner->GetCurTarget(true);
-        if (IsValid(current) && owner->IsTargetInRange(skilldata, true, false, current) &&
+        if (Stands(current) && owner->IsTargetInRange(skilldata, true, false, current) &&
             Contains(_Aligned_Priority_ActorList, current))
             result.push_back(current);
     }

@@ -17,8 +17,8 @@ const ActorRefs& SplashTargetFinder::FindSplashTargets_WithVictim(const Ref<Acto
 
     for (const Ref<Actor>& unit : victim->battleStage()->GetActorList(victim->actorType())) {
         if (std::ssize(SplashTargets) >= maximum) break;
-        if (!unit || unit == victim || !unit->IsValidActor(false, true) ||
-            unit->curState == ActorStateType::Revive || unit->actorAffect().HasDontAttackMeCondition())
+        if (!unit || unit == victim || !unit->IsStanding() || unit->curState == ActorStateType::Revive ||
+            unit->actorAffect().HasDontAttackMeCondition())
             continue;
         const float distance = Vector3::Distance(unit->position(), victim->position()) - victim->GetRadius();
         if (distance <= skilldata->GetSplashRange()) SplashTargets.push_back(unit);

@@ -12,6 +12,7 @@
 #include "lobby/LobbyMgr.h"
 #include "net/account/PlayerData.h"
 #include "presentation/effects/Custom_PostProcessingProfile.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 
@@ -23,10 +24,9 @@ constexpr int32_t sleepAsTheDevice = -2;
 
 // The boxes of options that wait for the next start.
 void ShowRestartNotice() {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    MessageBoxMgr::Instance()->ShowMessage_Default(
-        {}, texts->GetLocalizeStr("msgbox_gameoption_restart_title"),
-        texts->GetLocalizeStr("msgbox_gameoption_restart_desc"), MessageButtonType::OK, true);
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized("msgbox_gameoption_restart_title"),
+                                                   Localized("msgbox_gameoption_restart_desc"),
+                                                   MessageButtonType::OK, true);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "roster/heroes/ActorData.h"
 #include "screens/heroes/widgets/ActorGradeUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(TeamGroupUI, Component, FIELDS(Grouplist))
@@ -26,9 +27,8 @@ void HeroNameTypeUI::Init(const Shared<ActorData>& hero) {
 
 void HeroNameTypeUI::SetName(const DataRef<GDS_Actor>& definition) {
     if (!definition) return;
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    Helper_UI::Write(heroName, texts->GetLocalizeStr(definition->InName + "_title") + " " +
-                                   texts->GetLocalizeStr(definition->InName));
+    Helper_UI::Write(heroName,
+                     Localized(definition->InName + "_title") + " " + Localized(definition->InName));
 }
 
 void HeroNameTypeUI::SetTeamGroup(const Shared<ActorData>& hero) {

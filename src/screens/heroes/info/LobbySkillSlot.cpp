@@ -10,7 +10,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/tooltips/TooltipData.h"
 #include "ui/tooltips/TooltipTargetUI.h"
 #include "ui/widgets/SpriteLists.h"
@@ -88,9 +88,8 @@ void LobbySkillSlot::SetCost(int32_t hundredths) {
 }
 
 void LobbySkillSlot::SetName(const std::string& key) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    Helper_UI::Write(_skillName, texts->GetLocalizeStr(key));
-    Helper_UI::Write(_skillDesc, texts->GetLocalizeStr(key + "_desc"));
+    Helper_UI::Write(_skillName, Localized(key));
+    Helper_UI::Write(_skillDesc, Localized(key + "_desc"));
 }
 
 // ---- Readiness ----

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "screens/heroes/info/LobbySkillSlot.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/SpriteLists.h"
 #include "ui/widgets/ToggleGroupUI.h"
@@ -22,7 +23,7 @@ DESCRIBE_COMPONENT(CombatPrepareSubGroup, Component, FIELDS())
 
 void TeamSelectToggle::OnEnable() {
     if (!toggleGroup) return;
-    int32_t open = BattleDataMgr::Instance()->selectedBattleHandle()->maxTeamIndex();
+    int32_t open = SelectedBattle().maxTeamIndex();
     for (const Ref<ToggleUI>& toggle : toggleGroup->toggleList) {
         if (toggle) toggle->SetLockImage(open <= 0);
         --open;
@@ -48,8 +49,7 @@ void CombatStartGroup::Init() {
 void CombatStartGroup::SetBlindText(GDE_MapType mapType) {
     using enum GDE_MapType;
     const bool isDaily = mapType == DailyEquipExp || mapType == DailyTalentPoint || mapType == DailyGold;
-    Helper_UI::Write(blindText,
-                     isDaily ? LocalizeMgr::Instance()->GetLocalizeStr("ui_dailydungeon_friend") : "");
+    Helper_UI::Write(blindText, isDaily ? Localized("ui_dailydungeon_friend") : "");
     Helper_UI::SetActive(blindImage, isDaily);
 }
 

@@ -17,6 +17,7 @@
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
 #include "lobby/select/MapAddInfo.h"
 #include "meta/rewards/RewardGroup.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
@@ -29,6 +30,7 @@
 #include "screens/heroes/prepare/UIBattleTrophy.h"
 #include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
@@ -48,20 +50,6 @@ DESCRIBE_COMPONENT(CombatPrepareWindow, MainWindow,
                               OpenTrophyInfo, CloseTrophyPopup, OnNextTowerLevelClick, OnPrevTowerLevelClick,
                               OnMaxTowerLevelClick, OnClickCloseBtn, OnClickGotoLobby,
                               OnClickActorInfoWindow))
-
-namespace {
-
-BattleHandle& Battle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }
-
-std::string Localized(const std::string& key, const LocalizeMgr::Args& params = {}) {
-    return LocalizeMgr::Instance()->GetLocalizeStr(key, params);
-}
-
-void Tell(const std::string& key, const LocalizeMgr::Args& params = {}) {
-    MessageBoxMgr::Instance()->ShowPopup_SystemMsg(Localized(key, params));
-}
-
-}  // namespace
 
 // ---- Opening and closing ----
 
@@ -87,8 +75,8 @@ void CombatPrepareWindow::OnEnable() {
 
 Routine CombatPrepareWindow::OnProcess_Open() {
     if (toggleGroup) toggleGroup->SetToggleList(TeamMgr::Instance()->GetCurTeamIndex());
-    _curMapId = Battle().curMapID();
-    _curChapterId = Battle().curChapterID();
+    _curMapId = SelectedBattle().curMapID();
+    _curChapterId = SelectedBattle().curChapterID();
     ShowMap();
     InitHelp();
     if (mapInfo) mapInfo->Init();
@@ -124,7 +112,7 @@ void CombatPrepareWindow::InitHelp() {
             if (bubble) bubble->InitTooltip();
             Helper_UI::SetActive(bubble, false);
         }
-    const GDE_MapType mapType = Battle().curMapType();
+    const GDE_MapType mapType = SelectedBattle().curMapType();
     HelpTooltipMgr::Instance()->InitHelpList(mapType == GDE_MapType::Tower           ? _noxHelpList
                                              : mapType == GDE_MapType::KingsTreasure ? _kingsHelpList
                                              : mapType == GDE_MapType::AdventureHard ? _adventrueHardHelpList
@@ -148,7 +136,7 @@ void CombatPrepareWindow::OnRefreshActorData() {
 void CombatPrepareWindow::LevelOfDifficlut() {
     using Limits = GameDB::CombatConst;
     const float most = Limits::DifficultyMax;
-    const float shown = std::clamp(GetBattleDifficulty(Battle()), 0.02f * most, 0.98f * most);
+    const float shown = std::clamp(GetBattleDifficulty(SelectedBattle()), 0.02f * most, 0.98f * most);
     const auto say = [this](const std::string& key, const Color& color) {
         Helper_UI::SetKey(difficultyText, key);
         Helper_UI::SetColor(difficultyText, color);
@@ -165,18 +153,21 @@ void CombatPrepareWindow::LevelOfDifficlut() {
 }
 
 void CombatPrepareWindow::OnClickLeader() {
-    // The battle is fought with the leader that its start found, and the answer that comes next must be ours.
-    if (Battle().isSendStartBattle) return;
+    // The battle is fought with the leader that its start found.
+    if (SelectedBattle().isSendStartBattle) return;
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     const int32_t slot = TeamMgr::Instance()->GetLeaderSlot();
-    network->eventRecvPacket.Add(Bind<&CombatPrepareWindow::RecvPacket>(this));
-    network->SendTeamLeaderUpdate(AccountMgr::Instance()->partyPresetSlot, slot == 3 ? 1 : slot + 1);
+    AwaitReply(
+        *this,
+        [&] {
+            network->SendTeamLeaderUpdate(AccountMgr::Instance()->partyPresetSlot, slot == 3 ? 1 : slot + 1);
+        },
+        Bind<&CombatPrepareWindow::RecvPacket>(this));
 }
 
-void CombatPrepareWindow::RecvPacket(int32_t packet_status, std::string, std::string, int32_t) {
-    QWNetworkMgr::Instance()->eventRecvPacket.Remove(Bind<&CombatPrepareWindow::RecvPacket>(this));
-    if (packet_status == 0) LevelOfDifficlut();
+void CombatPrepareWindow::RecvPacket(const ReplyOutcome& reply) {
+    if (reply.IsAccepted()) LevelOfDifficlut();
 }
 
 void CombatPrepareWindow::OnClickDeployTeam() {
@@ -207,8 +198,8 @@ void CombatPrepareWindow::CloseTrophyPopup() {
 }
 
 void CombatPrepareWindow::OnNextTowerLevelClick() {
-    if (!Battle().curTowerScript) return;
-    const int32_t next = Battle().curTowerScript->MapLevel + 1;
+    if (!SelectedBattle().curTowerScript) return;
+    const int32_t next = SelectedBattle().curTowerScript->MapLevel + 1;
     const DataRef<GDS_BattleTower> floor = GameDB::Instance()->FindNextBattleTower(next);
     SetButtonGray();
     if (floor && AccountMgr::Instance()->accountLevel < floor->ReqTeamLevel)
@@ -220,8 +211,8 @@ void CombatPrepareWindow::OnNextTowerLevelClick() {
 }
 
 void CombatPrepareWindow::OnPrevTowerLevelClick() {
-    if (!Battle().curTowerScript) return;
-    const int32_t level = Battle().curTowerScript->MapLevel;
+    if (!SelectedBattle().curTowerScript) return;
+    const int32_t level = SelectedBattle().curTowerScript->MapLevel;
     if (BattleDataMgr::Instance()->GetMaxTowerLevel() < level)
         Tell("ui_tower_cur_maxlevel");
     else
@@ -229,18 +220,18 @@ void CombatPrepareWindow::OnPrevTowerLevelClick() {
 }
 
 void CombatPrepareWindow::OnMaxTowerLevelClick() {
-    if (Battle().curTowerScript) SelectFloor(BattleDataMgr::Instance()->GetMaxTowerLevel());
+    if (SelectedBattle().curTowerScript) SelectFloor(BattleDataMgr::Instance()->GetMaxTowerLevel());
 }
 
 // Not while the server is starting the floor that was chosen before.
 void CombatPrepareWindow::SelectFloor(int32_t floor) {
-    if (Battle().isSendStartBattle || !BattleDataMgr::Instance()->SelectTower(floor)) return;
+    if (SelectedBattle().isSendStartBattle || !BattleDataMgr::Instance()->SelectTower(floor)) return;
     OnSetTowerLevel();
     if (mapInfo) mapInfo->Init();
 }
 
 void CombatPrepareWindow::OnSetTowerLevel() {
-    const DataRef<GDS_BattleTower> floor = Battle().curTowerScript;
+    const DataRef<GDS_BattleTower> floor = SelectedBattle().curTowerScript;
     Helper_UI::Write(_txtCurFloor, std::to_string(floor ? floor->MapLevel : 0));
     if (!floor) return;
     SetButtonGray();
@@ -249,8 +240,8 @@ void CombatPrepareWindow::OnSetTowerLevel() {
 }
 
 void CombatPrepareWindow::SetButtonGray() {
-    if (!Battle().curTowerScript) return;
-    const int32_t level = Battle().curTowerScript->MapLevel;
+    if (!SelectedBattle().curTowerScript) return;
+    const int32_t level = SelectedBattle().curTowerScript->MapLevel;
     const bool isHighest = level == BattleDataMgr::Instance()->GetMaxTowerLevel();
     if (minusBg) minusBg->SetGrayMaterial(level == 1);
     if (plusBg) plusBg->SetGrayMaterial(isHighest);
@@ -258,7 +249,7 @@ void CombatPrepareWindow::SetButtonGray() {
 }
 
 void CombatPrepareWindow::UpdateNoxInfo() {
-    const DataRef<GDS_BattleTower> floor = Battle().curTowerScript;
+    const DataRef<GDS_BattleTower> floor = SelectedBattle().curTowerScript;
     if (!floor) return;
     const DataRef<GDS_RewardList> reward = GameDB::Instance()->FindRewardItem(floor->RewardListS);
     const int32_t rewardLevel = floor->RewardLevel + (reward ? reward->ItemLevelRangePlus : 0);
@@ -270,7 +261,9 @@ void CombatPrepareWindow::UpdateNoxInfo() {
 
 bool CombatPrepareWindow::IsLoadingHeroes() const { return _extendArea && _extendArea->IsAsyncLoading(); }
 
-bool CombatPrepareWindow::CanLeave() const { return !Battle().isSendStartBattle && !IsLoadingHeroes(); }
+bool CombatPrepareWindow::CanLeave() const {
+    return !SelectedBattle().isSendStartBattle && !IsLoadingHeroes();
+}
 
 void CombatPrepareWindow::OnClickCloseBtn() {
     if (CanLeave()) CloseRoot();
@@ -282,7 +275,7 @@ void CombatPrepareWindow::CloseRoot() {
     const WindowType from = battle->isDailyBattleMap()                           ? WindowType::dailyDungeon
                             : battle->IsNoxMap() || battle->IsKingsTreasureMap() ? WindowType::selectBattle
                                                                                  : WindowType::adventure;
-    Battle().TryGotoLobby(from, SubWindowType::none);
+    SelectedBattle().TryGotoLobby(from, SubWindowType::none);
 }
 
 void CombatPrepareWindow::OnClickGotoLobby() {
@@ -290,7 +283,7 @@ void CombatPrepareWindow::OnClickGotoLobby() {
     if (LobbyMgr::Instance()->IsLoadedLobby())
         UIMgr::Instance()->CloseAllLobbyWindow();
     else
-        Battle().TryGotoLobby(WindowType::none, SubWindowType::none);
+        SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 void CombatPrepareWindow::OnClickActorInfoWindow() {
@@ -315,7 +308,7 @@ void CombatPrepareWindow::OpenWinActorInfo() {
     if (LobbyMgr::Instance()->IsLoadedLobby())
         UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
     else
-        Battle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
+        SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
 }
 
 // ---- Into battle. The button loads the map. ----

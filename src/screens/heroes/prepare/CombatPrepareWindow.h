@@ -28,6 +28,7 @@ class MapAddInfo;
 class RewardGroup;
 class TeamSelectToggle;
 class UIBattleTrophy;
+struct ReplyOutcome;
 
 // Between choosing a battle and fighting it: the team on its stage, what waits on the map, how hard that will
 // be, and the start button. Select the battle in BattleDataMgr before opening it. It also opens over a battle
@@ -108,7 +109,7 @@ private:
     void ShowMap();
     void InitHelp();
     void SelectFloor(int32_t floor);
-    void RecvPacket(int32_t packet_status, std::string packet_reason, std::string result, int32_t error);
+    void RecvPacket(const ReplyOutcome& reply);
     void OnEscapeProcess_ActorList() { OnClickCloseBtn(); }
 
     bool IsLoadingHeroes() const;

@@ -68,7 +68,7 @@ Ref<EnterBattleUIBase> EnterBattleButton::GetEnterBattleUIObj(EnterBattleBtnType
 
 void EnterBattleButton::OnEnterBattle() {
     if (CombatPrepare && CombatPrepare->IsAsyncLoading()) return;
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryStartBattle(false, true);
+    SelectedBattle().TryStartBattle(false, true);
 }
 
 void EnterBattleButton::OnEvent_StartBattle() {
@@ -94,7 +94,7 @@ Routine EnterBattleButton::OnProcess_EnterBattle() {
 }
 
 void EnterBattleButton::LoadBattle() {
-    BattleDataMgr::Instance()->selectedBattleHandle()->DoStartBattle();
+    SelectedBattle().DoStartBattle();
     RecoverUnlessLoading();
 }
 

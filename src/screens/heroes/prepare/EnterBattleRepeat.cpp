@@ -16,7 +16,7 @@ void EnterBattleRepeat::OnEnable() {
 }
 
 void EnterBattleRepeat::CheckLock() {
-    const BattleHandle& battle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& battle = SelectedBattle();
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     switch (battle.curMapType()) {
         case GDE_MapType::Adventure: _is_Active = !maps->IsClearedCurMap(); break;

@@ -65,7 +65,7 @@ void EnterBattleUI_Ticket::UpdateCostImage() {
 
 void EnterBattleUI_Ticket::UpdateCostValueText() {
     if (!costValueText) return;
-    const BattleHandle& battle = *BattleDataMgr::Instance()->selectedBattleHandle();
+    const BattleHandle& battle = SelectedBattle();
     int32_t number = 0;
     const auto charge = [&](int32_t cost, int32_t owned) {
         number = -cost;

@@ -7,6 +7,7 @@
 #include "engine/world/Scene.h"
 #include "roster/heroes/ActorData.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/AlignUI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/GrayUI.h"
@@ -52,9 +53,8 @@ void ActorCardSlotUI::SetCardUI(bool on) {
 }
 
 void ActorCardSlotUI::SetName(const std::string& key) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
-    if (actorNameText) Helper_UI::SetText(actorNameText, texts->GetLocalizeStr(key));
-    if (actorTitleText) Helper_UI::SetText(actorTitleText, texts->GetLocalizeStr(key + "_title"));
+    if (actorNameText) Helper_UI::SetText(actorNameText, Localized(key));
+    if (actorTitleText) Helper_UI::SetText(actorTitleText, Localized(key + "_title"));
 }
 
 // ---- Marks that follow the hero ----

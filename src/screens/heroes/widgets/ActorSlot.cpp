@@ -7,7 +7,7 @@
 #include "screens/heroes/widgets/ActorClassUI.h"
 #include "screens/heroes/widgets/ActorGradeUI.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/UIAssetIcon.h"
 
 DESCRIBE_COMPONENT(ActorSlot, Component,
@@ -71,16 +71,14 @@ void ActorSlot::Clear() {
 
 void ActorSlot::SetClass(GDE_ActorClassType classType, GDE_SkillTalentType style, int32_t talentLevel,
                          GDE_ActorSizeType sizeType) {
-    const Ref<LocalizeMgr> texts = LocalizeMgr::Instance();
     if (actorClassUI) {
         // Without an emblem of its own the badge would show that of the hero before.
         Helper_UI::SetActive(actorClassUI, actorClassUI->GetStyle_Material(classType, style) != nullptr);
         actorClassUI->SetClassImage(classType, style, true);
         Helper_UI::Write(curTalnetLevel, std::to_string(talentLevel));
     }
-    Helper_UI::Write(actorClassName, texts->GetLocalizeStr(EnumText(classType)));
-    if (sizeType != GDE_ActorSizeType::None)
-        Helper_UI::Write(actorSizeType, texts->GetLocalizeStr(EnumText(sizeType)));
+    Helper_UI::Write(actorClassName, Localized(EnumText(classType)));
+    if (sizeType != GDE_ActorSizeType::None) Helper_UI::Write(actorSizeType, Localized(EnumText(sizeType)));
 }
 
 void ActorSlot::LoadIcon(const std::string& iconPath) {

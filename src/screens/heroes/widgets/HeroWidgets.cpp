@@ -8,7 +8,7 @@
 #include "roster/heroes/ActorDataList.h"
 #include "screens/heroes/widgets/ActorGradeUI.h"
 #include "ui/Helper_UI.h"
-#include "ui/localize/LocalizeMgr.h"
+#include "ui/Localized.h"
 #include "ui/widgets/ElementUI.h"
 #include "ui/widgets/UIAssetIcon.h"
 
@@ -34,7 +34,7 @@ void GradeMinMax::Init(int32_t min_grade, int32_t max_grade) {
         x += width * scale + interval;
     };
     if (const Ref<RectTransform> rect = RectOf(titleText)) {
-        titleText->SetText(LocalizeMgr::Instance()->GetLocalizeStr(titleLocalKey));
+        titleText->SetText(Localized(titleLocalKey));
         x = rect->GetAnchoredPosition().x;
         place(rect, titleText->GetPreferredWidth(), 1);
     }

@@ -1,0 +1,14 @@
+#include "net/AwaitReply.h"
+
+#include "net/QWNetworkMgr.h"
+#include "net/QWNetworkRequest.h"
+
+bool AwaitReply(Component& owner, const std::function<void()>& send,
+                const Callback<void(const ReplyOutcome&)>& answered) {
+    const std::vector<Shared<QWNetworkRequest>>& queue = QWNetworkMgr::Instance()->m_RequestQueue;
+    const size_t before = queue.size();
+    send();
+    if (queue.size() == before) return false;
+    owner.Listen(queue.back()->eventAnswered, answered);
+    return true;
+}
