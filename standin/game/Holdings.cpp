@@ -25,6 +25,11 @@ void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, u
     reward.param = stack->count;
 }
 
+void GiveTalentPoints(SC_AccountLogin& state, int32_t heroID, int32_t points) {
+    if (ServerDefHero* const hero = Find(state.herolist, &ServerDefHero::heroid, heroID))
+        hero->talent_point += points;
+}
+
 // The missions that collect such a reward.
 GDE_MissionType CollectionOf(const GameDB& tables, GDE_RewardType type, int32_t id) {
     using enum GDE_MissionType;
@@ -48,6 +53,18 @@ GDE_MissionType CollectionOf(const GameDB& tables, GDE_RewardType type, int32_t 
 }
 
 }  // namespace
+
+void AddReward(ServerList<ServerDefReward>& rewards, const Shared<ServerDefReward>& reward) {
+    if (!reward) return;
+    for (const Shared<ServerDefReward>& earlier : Entries(rewards)) {
+        if (earlier->type != reward->type || earlier->itemidx != reward->itemidx) continue;
+        earlier->value += reward->value;
+        earlier->newcount += reward->newcount;
+        earlier->param = reward->param;
+        return;
+    }
+    Add(rewards) = *reward;
+}
 
 int32_t Holdings::Pay(GDE_PriceType type, int32_t cost) {
     int32_t& amount = type == GDE_PriceType::Gold           ? state.gold
@@ -88,6 +105,11 @@ Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t 
         case GDE_RewardType::Material:
             AddToStack(player, state.materiallist, &ServerDefItemMaterial::itemid,
                        &ServerDefItemMaterial::itemidx, reward);
+            break;
+        case GDE_RewardType::MarkTalentPoint: GiveTalentPoints(state, GameDB::ActorID_Mark, count); break;
+        case GDE_RewardType::LionTalentPoint: GiveTalentPoints(state, GameDB::ActorID_Lion, count); break;
+        case GDE_RewardType::ScarletTalentPoint:
+            GiveTalentPoints(state, GameDB::ActorID_Scarlet, count);
             break;
         default: return nullptr;
     }

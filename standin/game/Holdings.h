@@ -23,6 +23,9 @@ Record* Find(const ServerList<Record>& list, Field Record::*field, Value value) 
     return nullptr;
 }
 
+// Into the list of a reply, where amounts of the same thing become one. An empty reward is left out.
+void AddReward(ServerList<ServerDefReward>& rewards, const Shared<ServerDefReward>& reward);
+
 // What a player owns, and how that changes. Whoever may still refuse a command does so before he gives anything.
 class Holdings {
 public:

@@ -2,7 +2,10 @@
 
 #include "data/GameDB.h"
 #include "Holdings.h"
+#include "Mailbox.h"
 #include "Recovery.h"
+#include "data/tables/RewardTables.h"
+#include "engine/text/Utf.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/ShopPackets.h"
 
@@ -10,6 +13,8 @@
 namespace {
 
 constexpr int32_t oldestClient = 34;  // a client asks for an update when it reads 35 or more
+constexpr int32_t daysOfBoard = 28;
+constexpr size_t shortestName = 2, longestName = 16;
 
 void VersionCheck(Call&, const CS_VersionCheck&, SC_VersionCheck& reply) { reply.version = oldestClient; }
 
@@ -32,26 +37,36 @@ void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession
     reply.servertime = call.rules.Now();
 }
 
-// Counts the days on which the player came; the first login of a day is the one that counts.
-void Attend(ServerDefAttendance& attendance, int32_t now) {
-    const int32_t today = now / 86400;
+// The first login of a day stamps the next day of the board, whose gift comes by mail.
+void Attend(Player& player, GameRules& rules) {
+    ServerDefAttendance& attendance = *player.state.attendance;
+    const int32_t today = rules.Now() / 86400;
     attendance.attendanceState = attendance.attendanceDate != today;
-    if (attendance.attendanceState) ++attendance.attendanceDay;
+    if (!attendance.attendanceState) return;
     attendance.attendanceDate = today;
+    attendance.attendanceDay = attendance.attendanceDay % daysOfBoard + 1;
+    if (const DataRef<GDS_Check_Attendance> row =
+            rules.tables.FindCheckAttendanceMgr(attendance.attendanceDay))
+        Mailbox(player, rules)
+            .Send(GDE_MailType::Mail_Check_Attendance, {{row->RewardType, row->RewardID, row->RewardCount}},
+                  row->ID);
 }
 
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
     const int32_t now = call.rules.Now();
     Recover(player, call.rules);
-    Attend(*player.state.attendance, now);
+    Attend(player, call.rules);
+    MissionProgress(player, call.rules.tables).BeginWeek(now);
+    player.state.isHaveMail = Mailbox(player, call.rules).IsAnyWaiting();
     reply = player.state;
     reply.sessionkey = call.rules.BeginSession(player);
     reply.servertime = now;
 }
 
 void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) {
-    if (request.nickname.empty()) throw Refusal{"network_err_nickname"};
+    const size_t length = Utf16Length(request.nickname);
+    if (length < shortestName || length > longestName) throw Refusal{"network_err_nickname"};
     reply.nickname = call.player().state.nickname = request.nickname;
 }
 

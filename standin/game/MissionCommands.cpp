@@ -1,4 +1,5 @@
 #include "data/GameDB.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/MissionTables.h"
 #include "Holdings.h"
 #include "net/packets/MissionPackets.h"
@@ -22,14 +23,25 @@ void BeginDay(Player& player, const GameDB& tables, int32_t now) {
     }
 }
 
-void MissionDailyRequest(Call& call, const CS_MissionDailyRequest&, SC_MissionDailyRequest& reply) {
+// Those of today that are not claimed yet; none while they are locked.
+template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
     Player& player = call.player();
+    const GameDB& tables = call.rules.tables;
+    reply.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
+    if (!Find(player.state.unlockcontentlist, &ServerDefUnlockContent::id,
+              tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID))
+        return;
     const int32_t now = call.rules.Now();
-    if (player.daily.timedailymission / 86400 != now / 86400) BeginDay(player, call.rules.tables, now);
-    reply = player.daily;
-    reply.dailymissionlist =
-        MakeShared<std::vector<Shared<ServerDefMission>>>(*player.daily.dailymissionlist);
-    std::erase_if(*reply.dailymissionlist, [](const auto& mission) { return mission->isreward != 0; });
+    if (player.daily.timedailymission / 86400 != now / 86400) BeginDay(player, tables, now);
+    reply.timedailymission = player.daily.timedailymission;
+    reply.dailymissionresetcount = player.daily.dailymissionresetcount;
+    reply.timedailymissionreset = player.daily.timedailymissionreset;
+    for (const Shared<ServerDefMission>& mission : *player.daily.dailymissionlist)
+        if (mission->isreward == 0) reply.dailymissionlist->push_back(mission);
+}
+
+void MissionDailyRequest(Call& call, const CS_MissionDailyRequest&, SC_MissionDailyRequest& reply) {
+    TellDailyMissions(call, reply);
 }
 
 // Another of those that the player does not have today.
@@ -61,13 +73,12 @@ Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>
     if constexpr (requires { row->ForceComplete; }) isDone |= mission != nullptr && row->ForceComplete;
     if (!isDone || mission->isreward != 0) throw Refusal{"network_err_mission"};
     mission->isreward = 1;
-    reply.id = row->ID;
+    if constexpr (requires { reply.id; }) reply.id = row->ID;
 
     Holdings holdings(call);
-    reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
+    if (!reply.rewardlist) reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
     const auto give = [&](GDE_RewardType type, int32_t count, int32_t id = 0, int32_t level = 1) {
-        if (const auto reward = count > 0 ? holdings.Give(type, id, count, level) : nullptr)
-            reply.rewardlist->push_back(reward);
+        if (count > 0) AddReward(reply.rewardlist, holdings.Give(type, id, count, level));
     };
     if constexpr (requires { row->Exp; }) give(GDE_RewardType::TeamExp, row->Exp);
     if constexpr (requires { row->TeamExp; }) give(GDE_RewardType::TeamExp, row->TeamExp);
@@ -75,11 +86,17 @@ Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>
     return *mission;
 }
 
-// The next step of a chain takes the place of the one that was claimed, and counts on from there.
-template <class Record> Shared<Record> GoOn(Record& mission, int32_t nextID) {
-    if (nextID == 0) return nullptr;
-    mission = {.id = nextID, .count = mission.count, .isnew = 1};
+// The next step of a chain takes the place of the one that was claimed, and counts on if it asks for the same.
+template <class Record, class Row>
+Shared<Record> GoOn(Record& mission, const Row& done, const DataRef<Row>& next) {
+    if (!next) return nullptr;
+    const bool isSame = next->MissionType == done.MissionType && next->MissionParam == done.MissionParam;
+    mission = {.id = next->ID, .count = isSame ? mission.count : 0, .isnew = 1};
     return MakeShared<Record>(mission);
+}
+
+template <class Record> void AddIfAny(ServerList<Record>& list, const Shared<Record>& record) {
+    if (record) Add(list) = *record;
 }
 
 // The game begins a chain of weekly missions by itself as soon as it has opened.
@@ -94,24 +111,72 @@ Shared<ServerDefUnlockContent> Unlock(Call& call, int32_t id) {
     return state.unlockcontentlist->back();
 }
 
-void MissionDailyReward(Call& call, const CS_MissionDailyReward& request, SC_MissionDailyReward& reply) {
-    const DataRef<GDS_Mission> row = call.rules.tables.FindMission(request.id);
+template <class Reply> void ClaimDaily(Call& call, int32_t id, Reply& reply) {
+    const DataRef<GDS_Mission> row = call.rules.tables.FindMission(id);
     Claim(call, call.player().daily.dailymissionlist, row, reply);
-    Holdings(call).Give(GDE_RewardType::FreeGem, 0, reply.freegem = row->ClearRewardFreeGem);
-    Holdings(call).Give(GDE_RewardType::MissionToken, 0, reply.missiontoken = row->ClearRewardMissionToken);
+    Holdings(call).Give(GDE_RewardType::FreeGem, 0, row->ClearRewardFreeGem);
+    Holdings(call).Give(GDE_RewardType::MissionToken, 0, row->ClearRewardMissionToken);
+    reply.freegem += row->ClearRewardFreeGem;
+    reply.missiontoken += row->ClearRewardMissionToken;
+}
+
+// These two answer the next step.
+template <class Reply> Shared<ServerDefMission> ClaimWeekly(Call& call, int32_t id, Reply& reply) {
+    const GameDB& tables = call.rules.tables;
+    const DataRef<GDS_WeeklyMission> row = tables.FindWeeklyMission(id);
+    ServerDefMission& mission = Claim(call, call.player().state.weeklymissionlist, row, reply);
+    return GoOn(mission, *row, tables.FindWeeklyMission(row->NextAchieveID));
+}
+
+template <class Reply> Shared<ServerDefAchieve> ClaimAchieve(Call& call, int32_t id, Reply& reply) {
+    const GameDB& tables = call.rules.tables;
+    const DataRef<GDS_Achieve> row = tables.FindAchieveToID(id);
+    ServerDefAchieve& achieve = Claim(call, call.player().state.achievelist, row, reply);
+    return GoOn(achieve, *row, tables.FindAchieveToID(row->NextAchieveID));
+}
+
+Shared<ServerDefUnlockContent> UnlockByAchieve(Call& call, int32_t id) {
+    return Unlock(call, call.rules.tables.FindAchieveToID(id)->ContentsUnlockID);
+}
+
+void MissionDailyReward(Call& call, const CS_MissionDailyReward& request, SC_MissionDailyReward& reply) {
+    ClaimDaily(call, request.id, reply);
+}
+
+void MissionDailyRewardAll(Call& call, const CS_MissionDailyRewardAll& request,
+                           SC_MissionDailyRewardAll& reply) {
+    for (const int32_t id : Entries(reply.idlist = request.idlist)) ClaimDaily(call, id, reply);
 }
 
 void MissionWeeklyReward(Call& call, const CS_MissionWeeklyReward& request, SC_MissionWeeklyReward& reply) {
-    const DataRef<GDS_WeeklyMission> row = call.rules.tables.FindWeeklyMission(request.id);
-    ServerDefMission& mission = Claim(call, call.player().state.weeklymissionlist, row, reply);
-    reply.newmission = GoOn(mission, row->NextAchieveID);
+    reply.newmission = ClaimWeekly(call, request.id, reply);
+}
+
+void MissionWeeklyRewardAll(Call& call, const CS_MissionWeeklyRewardAll& request,
+                            SC_MissionWeeklyRewardAll& reply) {
+    for (const int32_t id : Entries(reply.idlist = request.idlist))
+        AddIfAny(reply.newmissionlist, ClaimWeekly(call, id, reply));
 }
 
 void AchieveReward(Call& call, const CS_AchieveReward& request, SC_AchieveReward& reply) {
-    const DataRef<GDS_Achieve> row = call.rules.tables.FindAchieveToID(request.id);
-    ServerDefAchieve& achieve = Claim(call, call.player().state.achievelist, row, reply);
-    reply.newunlockcontent = Unlock(call, row->ContentsUnlockID);
-    reply.newachieve = GoOn(achieve, row->NextAchieveID);
+    reply.newachieve = ClaimAchieve(call, request.id, reply);
+    reply.newunlockcontent = UnlockByAchieve(call, request.id);
+}
+
+void AchieveRewardAll(Call& call, const CS_AchieveRewardAll& request, SC_AchieveRewardAll& reply) {
+    for (const int32_t id : Entries(reply.idlist = request.idlist)) {
+        AddIfAny(reply.newachieve, ClaimAchieve(call, id, reply));
+        AddIfAny(reply.newunlockcontent, UnlockByAchieve(call, id));
+    }
+}
+
+void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
+                           SC_MissionPersonalReward& reply) {
+    const GameDB& tables = call.rules.tables;
+    const DataRef<GDS_PersonalMission> row = tables.FindPersonalMission(request.id);
+    ServerDefMission& mission = Claim(call, call.player().state.personalmissionlist, row, reply);
+    Holdings(call).missions().Count(GDE_MissionType::Map_PersonalStory);
+    reply.newmission = GoOn(mission, *row, tables.FindPersonalMission(row->NextAchieveID));
 }
 
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
@@ -119,6 +184,8 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
     Claim(call, state.guidemissionlist, row, reply);
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
+    if (row->UnlockContentsID == call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID)
+        TellDailyMissions(call, reply);
     if (!call.rules.tables.FindGuideMissionToID(row->NextMission)) return;
     Add(state.guidemissionlist).id = row->NextMission;
     Holdings(call).missions().CountClearedMaps();
@@ -131,6 +198,10 @@ const CommandTable commands{
     Command::For<&MissionDailyReward>("mission_daily_reward"),
     Command::For<&MissionWeeklyReward>("mission_weekly_reward"),
     Command::For<&AchieveReward>("mission_achieve_reward"),
+    Command::For<&MissionDailyRewardAll>("mission_daily_reward_all"),
+    Command::For<&MissionWeeklyRewardAll>("mission_weekly_reward_all"),
+    Command::For<&AchieveRewardAll>("mission_achieve_reward_all"),
+    Command::For<&MissionPersonalReward>("mission_personal_reward"),
     Command::For<&GuideMissionReward>("mission_guide_reward"),
 };
 

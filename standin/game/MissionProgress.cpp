@@ -82,3 +82,14 @@ void MissionProgress::CountClearedMaps() {
         if (cleared->mapType != ToInt(GDE_MapType::Tower))
             Count(CompleteMap, INT32_MAX, [&](int32_t map) { return map == cleared->mapID; });
 }
+
+void MissionProgress::BeginWeek(int32_t now) {
+    const int32_t week = (now / 86400 + 3) / 7;  // from Monday; day 0 was a Thursday
+    if (std::exchange(player.week, week) == week) return;
+    for (const Shared<ServerDefMission>& mission : Entries(player.state.weeklymissionlist)) {
+        int32_t first = mission->id;
+        while (const DataRef<GDS_WeeklyMission> earlier = tables.GetPrevWeeklyMission(first))
+            first = earlier->ID;
+        *mission = {.id = first};
+    }
+}

@@ -13,12 +13,15 @@
 #include "data/ProgramSkillScript.h"
 #include "data/tables/RewardTables.h"
 #include "Holdings.h"
+#include "Mailbox.h"
 
 namespace {
 
 constexpr int32_t accountLevel = 10;
 constexpr int32_t mapsCleared = 4;  // of the adventure
 constexpr int32_t preparedGuideSteps = 12;
+constexpr int32_t preparedAttendance = 6;
+constexpr int32_t welcomeRing = 25002;
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 constexpr int32_t prologueTutorial = 3;
@@ -71,6 +74,7 @@ private:
         state.diamond = 1000;
         state.missiontoken = 100;
         state.fatigue = 20;
+        *state.attendance = {.attendanceDay = preparedAttendance, .attendanceDate = now / 86400};
     }
 
     // ---- Heroes ----
@@ -277,8 +281,21 @@ private:
     const bool isPrepared;
 };
 
+void Welcome(Mailbox mailbox) {
+    ServerDefMail& notice = mailbox.Send(GDE_MailType::Mail_GM, {});
+    notice.subject = "Welcome to Cinderhold";
+    notice.contents =
+        "The gates are open, and the fire is lit. Come by every day: each visit earns a gift, and new missions "
+        "wait for you.\n\nGifts do not keep for ever, so claim them in time.";
+    mailbox.Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::FreeGem, 0, 30},
+                                                 {GDE_RewardType::Gold, 0, 2000},
+                                                 {GDE_RewardType::ItemEquip, welcomeRing, 1}});
+}
+
 }  // namespace
 
 void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) {
     Filler(player, rules, kind == Prepared).Fill();
+    MissionProgress(player, rules.tables).BeginWeek(rules.Now());
+    Welcome({player, rules});
 }

@@ -2,4 +2,4 @@
 
 using PlayerBattle = Player::Battle;
 DESCRIBE(PlayerBattle, continues, kills, trophies, spawners)
-DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, battle)
+DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle)

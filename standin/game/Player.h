@@ -25,6 +25,8 @@ struct Player {
     uint64_t lastSerial = 0;       // of items, runes, jewels, materials and mails
     SC_AccountLogin state;         // what the player is told at login
     SC_MissionDailyRequest daily;  // today's missions
+    int32_t week = 0;              // of his weekly missions
+    ServerList<ServerDefMail> mails;
     Battle battle;
 
     uint64_t NewSerial() { return ++lastSerial; }

@@ -13,6 +13,7 @@
 DESCRIBE_COMPONENT(LobbyUI_Counter, LobbyUI_Tooltip, FIELDS(valueText))
 DESCRIBE_COMPONENT(LobbyUI_Diamond, LobbyUI_Counter, FIELDS())
 DESCRIBE_COMPONENT(LobbyUI_GoldCoin, LobbyUI_Counter, FIELDS())
+DESCRIBE_COMPONENT(LobbyUI_MissionToken, LobbyUI_Counter, FIELDS())
 DESCRIBE_COMPONENT(LobbyUI_GoldBar, LobbyUI_Counter, FIELDS(), OPERATIONS(SetGoldBar))
 DESCRIBE_COMPONENT(LobbyUI_Honor, LobbyUI_Counter, FIELDS())
 DESCRIBE_COMPONENT(LobbyUI_ValorPoint, LobbyUI_Counter, FIELDS(valorPointText))

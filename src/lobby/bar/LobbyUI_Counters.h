@@ -47,6 +47,14 @@ protected:
     void notifyChangedGoldCoin(int32_t value) { SetGoldCoin(value); }
 };
 
+class LobbyUI_MissionToken : public LobbyUI_Counter {
+    DESCRIBED_COMPONENT
+protected:
+    void OnEnable() override {
+        Follow(GDE_PriceType::MissionToken, Bind<&LobbyUI_MissionToken::WriteWhole>(this));
+    }
+};
+
 // Follows nothing: it shows what it is given.
 class LobbyUI_GoldBar : public LobbyUI_Counter {
     DESCRIBED_COMPONENT

@@ -1,0 +1,42 @@
+#include "Mailbox.h"
+
+#include <stdexcept>
+
+#include "Holdings.h"
+#include "data/GameDB.h"
+#include "data/tables/RewardTables.h"
+
+ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gifts, int32_t param) {
+    Gift three[3] = {};
+    if (gifts.size() > std::size(three)) throw std::length_error("too many gifts for one mail");
+    std::ranges::copy(gifts, three);
+    return Add(player.mails) = {.mailidx = player.NewSerial(),
+                                .mailType = static_cast<uint8_t>(type),
+                                .rewardType = static_cast<uint8_t>(three[0].type),
+                                .rewardID = three[0].id,
+                                .rewardCount = three[0].count,
+                                .rewardType2 = static_cast<uint8_t>(three[1].type),
+                                .rewardID2 = three[1].id,
+                                .rewardCount2 = three[1].count,
+                                .rewardType3 = static_cast<uint8_t>(three[2].type),
+                                .rewardID3 = three[2].id,
+                                .rewardCount3 = three[2].count,
+                                .expireDate = rules.Now() + rules.tables.FindMail(type)->ExpireDay * 86400,
+                                .param = param};
+}
+
+void Mailbox::DropExpired() {
+    if (player.mails)
+        std::erase_if(*player.mails, [&](const auto& mail) { return mail->expireDate <= rules.Now(); });
+}
+
+bool Mailbox::IsNotice(const ServerDefMail& mail) const {
+    return rules.tables.FindMail(GDE_MailType(mail.mailType))->MailCategoryType ==
+           GDE_MailCategoryType::Notice;
+}
+
+bool Mailbox::IsAnyWaiting() const {
+    return std::ranges::any_of(Entries(player.mails), [&](const Shared<ServerDefMail>& mail) {
+        return mail->expireDate > rules.Now() && (!IsNotice(*mail) || mail->param == 0);
+    });
+}
