@@ -24,16 +24,15 @@ constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
-constexpr int32_t prologueTutorial = 3;
 // Nothing teaches them, and without them heroes could neither fall nor be changed.
 constexpr uint16_t grantedTutorials[] = {99, 111, 121};
 
 // Fills one account from the tables.
 class Filler {
 public:
-    Filler(Player& player, GameRules& rules, bool isPrepared)
+    Filler(Player& player, GameRules& rules, NewAccount::Kind kind)
         : player(player), state(player.state), holdings(player, rules), tables(rules.tables),
-          now(rules.Now()), isPrepared(isPrepared) {}
+          now(rules.Now()), kind(kind) {}
 
     void Fill() {
         AddNumbers();
@@ -43,12 +42,14 @@ public:
         if (isPrepared) {
             AddStock();
             AddMaps();
-            Add(state.tutoriallist).id = prologueTutorial;
         } else {
             AddPresets();
         }
         AddMissions(isPrepared ? preparedGuideSteps : 0);
-        for (const uint16_t id : grantedTutorials) Add(state.tutoriallist).id = id;
+        if (kind == NewAccount::Fresh)
+            for (const uint16_t id : grantedTutorials) Add(state.tutoriallist).id = id;
+        else
+            for (const uint16_t id : NewAccount::allTutorials) Add(state.tutoriallist).id = id;
         state.craftlist = MakeShared<std::vector<Shared<ServerDefItemCraft>>>();
         state.shoplimitlist = MakeShared<std::vector<Shared<LimitItemInfo>>>();
         state.explorelist = MakeShared<std::vector<Shared<ServerDefExplore>>>();
@@ -278,7 +279,8 @@ private:
     Holdings holdings;
     const GameDB& tables;
     const int32_t now;
-    const bool isPrepared;
+    const NewAccount::Kind kind;
+    const bool isPrepared = kind == NewAccount::Prepared;
 };
 
 void Welcome(Mailbox mailbox) {
@@ -295,7 +297,7 @@ void Welcome(Mailbox mailbox) {
 }  // namespace
 
 void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) {
-    Filler(player, rules, kind == Prepared).Fill();
+    Filler(player, rules, kind).Fill();
     MissionProgress(player, rules.tables).BeginWeek(rules.Now());
     Welcome({player, rules});
 }

@@ -132,7 +132,7 @@ TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
         EXPECT_TRUE(tables.FindPersonalMission(mission->id));
     for (const auto& mission : *login.guidemissionlist) EXPECT_TRUE(tables.FindGuideMissionToID(mission->id));
     for (const auto& achieve : *login.achievelist) EXPECT_TRUE(tables.FindAchieveToID(achieve->id));
-    EXPECT_EQ(login.tutoriallist->at(0)->id, 3);  // the prologue is over
+    EXPECT_EQ(login.tutoriallist->at(2)->id, 3);  // the prologue is over
     EXPECT_TRUE(login.attendance->attendanceState);
 }
 

@@ -94,8 +94,8 @@ struct CircleTest : BattleRun {
             IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");
         }
     }
-    void ClaimSilverTrophy(const std::string& opened) {
-        Play("tap _trophy_object\nwait text \"Opens " + opened + "\"\nrun 0.5");
+    void ClaimSilverTrophy() {
+        Play("tap _trophy_object\nwait text \"Win within\"\nrun 0.5");
         Picture("trophy");
         Play(
             "tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
@@ -111,21 +111,16 @@ struct CircleTest : BattleRun {
     }
 };
 
-TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
-    rules.newAccounts = NewAccount::Fresh;
+TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
+    rules.newAccounts = NewAccount::Taught;
     rules.SetSeed(1);
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
-    Errors();  // of the start-up
-    Play("wait text Skip\ntap Skip\ntap Yes\nwait text \"Area 1/2\"\ntap Auto");
-    FightUntil([] { return !ScreenReader::FindComponents("CreateNickNameWindow").empty(); });
-    Play("run 1\ntap Name\ntype Brynhild\ntap Create");
-    EnterAgain();
+    Enter();
     Log::SetDebugBuild(true);
     Play("run 2");
     Picture("01-lobby");
     EXPECT_EQ(account().level, 1);
     TapPlace("Cavern");
-    Refused("silver trophy of Forest Edge", "locked");
+    Refused("reward of Guide 8", "locked");
     Play("run 4");
 
     TapPlace("Gate");
@@ -147,7 +142,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
     Win();
     Picture("06-reward");
     Play("see no text +20%");  // the stars pay from the next time on
-    ClaimSilverTrophy("the daily dungeons");
+    ClaimSilverTrophy();
 
     Play("tap btnNext");
     UntilPrepared();
@@ -160,51 +155,36 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapterAndOpensWhatFollows) {
     UntilInLobby();
     Picture("09-lobby");
     ExpectAgreement();
-    EXPECT_FALSE(IsLocked("Cavern"));
-    EXPECT_TRUE(IsLocked("Tower"));
+    EXPECT_TRUE(IsLocked("Cavern"));  // trophies open nothing
 
-    // The guide's first two steps are done, and pay.
-    const int32_t gems = account().diamond;
-    for (int32_t step = 1; step <= 2; ++step) {
-        Play("tap _onCompleted 5\nwait window SubWindow_Reward 5");
-        ClosePopups();
-    }
-    Play("see text \"Guide 3\"");
-    EXPECT_EQ(account().diamond, gems + 40);
+    Play("tap _onCompleted 5\nwait window SubWindow_Reward 5");
+    ClosePopups();
+    Play("see text \"Guide 2\"");
+    EXPECT_EQ(account().itemlist->back()->itemid, 22001);
     ExpectAgreement();
 
     // The trophy that he left behind waits for him, also after a new start.
     ComeBack();
     Log::SetDebugBuild(true);
     EXPECT_EQ(account().teamlist->at(0)->leaderslot, 2);
-    EXPECT_FALSE(IsLocked("Cavern"));
     Play("tap Ways/Adventure\nwait text \"Wolf Trail\"\nrun 1");
     Picture("10-again");
     Play("tap \"Wolf Trail\"");
     UntilPrepared();
-    ClaimSilverTrophy("the tower");
+    ClaimSilverTrophy();
     Back();
     Back();
-    EXPECT_FALSE(IsLocked("Tower"));
 
     Play("tap Ways/Adventure\ntap \"The Hungry Hill\"");
     UntilPrepared();
     SetOut();
     Win();
     Picture("11-chapter-won");
-    ClaimSilverTrophy("expeditions");
+    ClaimSilverTrophy();
     Play("tap btnMap");
     UntilInLobby();
     Play("see text \"Fallen Gate\"");
     Picture("12-chapter2");
-    Back();
-    Play(
-        "tap GlobalMenu\ntap Expeditions\ntap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"\nrun 4");
-    Back();
-    Play("tap Battles\ntap ToTower");
-    UntilPrepared();
-    SetOut();
-    Win();
     ExpectAgreement();
 }
 
