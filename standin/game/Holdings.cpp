@@ -1,11 +1,13 @@
 #include "Holdings.h"
 
+#include <span>
+
 #include "data/GameDB.h"
-#include "data/ProgramItemScript.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/ItemTables.h"
+#include "roster/items/EquipItem.h"
 
 namespace {
 
@@ -28,6 +30,35 @@ void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, u
 void GiveTalentPoints(SC_AccountLogin& state, int32_t heroID, int32_t points) {
     if (ServerDefHero* const hero = Find(state.herolist, &ServerDefHero::heroid, heroID))
         hero->talent_point += points;
+}
+
+template <class Stack>
+StackLeft TakeFromStack(const ServerList<Stack>& stacks, int32_t Stack::*id, uint64_t Stack::*serial,
+                        int32_t itemid, int32_t count) {
+    if (count == 0) return {};
+    Stack* const stack = Find(stacks, id, itemid);
+    if (stack == nullptr || count < 0 || stack->count < count) throw Refusal{"network_err_material"};
+    stack->count = static_cast<int16_t>(stack->count - count);
+    const StackLeft left{stack->*serial, stack->count};
+    if (left.count == 0)
+        std::erase_if(*stacks, [stack](const Shared<Stack>& each) { return each.Get() == stack; });
+    return left;
+}
+
+constexpr std::pair<uint8_t ServerDefItem::*, int16_t ServerDefItem::*> randomAbilities[] = {
+    {&ServerDefItem::randomAbilityType1, &ServerDefItem::randomAbilityValue1},
+    {&ServerDefItem::randomAbilityType2, &ServerDefItem::randomAbilityValue2},
+    {&ServerDefItem::randomAbilityType3, &ServerDefItem::randomAbilityValue3},
+};
+
+std::vector<GDE_ActorClassType> WearersOf(const GDS_ItemEquip& row) {
+    using enum GDE_ActorClassType;
+    std::vector wearers{Warrior, Cleric, Ranger};
+    const ProgramItemScript script(row);
+    if (row.ItemPartsType == GDE_ItemPartsType::Weapon)
+        std::erase_if(wearers,
+                      [&](GDE_ActorClassType wearer) { return !script.CheckActorClassType(wearer); });
+    return wearers;
 }
 
 // The missions that collect such a reward.
@@ -127,18 +158,77 @@ void Holdings::GiveExp(int32_t exp) {
     }
 }
 
+StackLeft Holdings::TakeMaterial(int32_t id, int32_t count) {
+    return TakeFromStack(state.materiallist, &ServerDefItemMaterial::itemid, &ServerDefItemMaterial::itemidx,
+                         id, count);
+}
+
+StackLeft Holdings::TakeJewel(int32_t id, int32_t count) {
+    return TakeFromStack(state.jewellist, &ServerDefItemJewel::jewelid, &ServerDefItemJewel::jewelidx, id,
+                         count);
+}
+
 ServerDefItem& Holdings::AddEquipment(const GDS_ItemEquip& row, int32_t level) {
+    const std::vector<GDE_ActorClassType> wearers = WearersOf(row);
+    ServerDefItem& item = AddPlainEquipment(
+        row, level, wearers.at(static_cast<size_t>(rules.Roll(static_cast<int32_t>(wearers.size())))));
+    item.mainAbilityValue = RollValue(row.MainAbilityGroupID, item.mainAbilityType);
+    item.primaryAbilityValue = RollValue(row.PrimaryAbilityGroupID, item.primaryAbilityType);
+    std::vector<uint8_t> taken{item.mainAbilityType, item.primaryAbilityType};
+    for (const auto& [type, value] : std::span(randomAbilities).first(item.randomAbilityCount)) {
+        const ServerDefAbility ability = RollAbility(row.RandomAbilityGroupID, taken);
+        taken.push_back(item.*type = ability.type);
+        item.*value = ability.value;
+    }
+    return item;
+}
+
+ServerDefItem& Holdings::AddPlainEquipment(const GDS_ItemEquip& row, int32_t level,
+                                           GDE_ActorClassType wearer) {
     ServerDefItem& item = Add(state.itemlist);
     item.itemidx = player.NewSerial();
     item.itemid = row.ID;
     item.level = static_cast<uint16_t>(std::max(level, 1));
     item.mainAbilityType = AbilityOf(row.MainAbilityGroupID, 0);
-    item.primaryAbilityType = AbilityOf(row.PrimaryAbilityGroupID, 0);
-    item.randomAbilityCount = static_cast<uint8_t>(row.RandomAbilityCount);
-    uint8_t* const types[] = {&item.randomAbilityType1, &item.randomAbilityType2, &item.randomAbilityType3};
-    for (int32_t i = 0; i < std::min(row.RandomAbilityCount, 3); ++i)
-        *types[i] = AbilityOf(row.RandomAbilityGroupID, static_cast<size_t>(i));
+    if (wearer == GDE_ActorClassType::None) wearer = WearersOf(row).at(0);
+    if (row.PrimaryAbilityGroupID != 0)
+        item.primaryAbilityType =
+            static_cast<uint8_t>(rules.tables.GetActorClassDefine(wearer)->PrimaryAbilityType);
+    item.randomAbilityCount =
+        static_cast<uint8_t>(std::min<int64_t>(row.RandomAbilityCount, std::ssize(randomAbilities)));
+    for (size_t i = 0; i < item.randomAbilityCount; ++i)
+        item.*randomAbilities[i].first = AbilityOf(row.RandomAbilityGroupID, i);
     return item;
+}
+
+ServerDefAbility Holdings::RollAbility(int32_t group, const std::vector<uint8_t>& taken) {
+    std::vector<uint8_t> types;
+    for (size_t i = 0; const uint8_t type = AbilityOf(group, i); ++i)
+        if (std::ranges::find(taken, type) == taken.end()) types.push_back(type);
+    if (types.empty()) return {};
+    const uint8_t type = types[static_cast<size_t>(rules.Roll(static_cast<int32_t>(types.size())))];
+    return {.type = type, .value = RollValue(group, type)};
+}
+
+// In percent above or below the plain value.
+int16_t Holdings::RollValue(int32_t group, uint8_t type) {
+    if (group == 0) return 0;
+    for (const DataRef<GDS_AbilityGroup>& row : *rules.tables.FindAbilitysGroup(group))
+        if (ToInt(row->AbilityType) == type)
+            return static_cast<int16_t>(rules.Roll(2 * row->RandomRange + 1) - row->RandomRange);
+    return 0;
+}
+
+ServerDefItem& Holdings::Equipment(uint64_t serial) const {
+    ServerDefItem* const item = Find(state.itemlist, &ServerDefItem::itemidx, serial);
+    if (item == nullptr) throw Refusal{"network_err_item"};
+    return *item;
+}
+
+EquipItem Holdings::AsShown(const ServerDefItem& item) const {
+    EquipItem shown(rules.tables.FindItem(item.itemid), item.itemidx);
+    shown._info = MakeShared<ServerDefItem>(item);
+    return shown;
 }
 
 void Holdings::GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefReward& reward) {
@@ -146,11 +236,16 @@ void Holdings::GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefR
     reward.itemidx = item.itemidx;
     reward.level = item.level;
     reward.mainAbilityType = item.mainAbilityType;
+    reward.mainAbilityValue = item.mainAbilityValue;
     reward.primaryAbilityType = item.primaryAbilityType;
+    reward.primaryAbilityValue = item.primaryAbilityValue;
     reward.randomAbilityCount = item.randomAbilityCount;
     reward.randomAbilityType1 = item.randomAbilityType1;
+    reward.randomAbilityValue1 = item.randomAbilityValue1;
     reward.randomAbilityType2 = item.randomAbilityType2;
+    reward.randomAbilityValue2 = item.randomAbilityValue2;
     reward.randomAbilityType3 = item.randomAbilityType3;
+    reward.randomAbilityValue3 = item.randomAbilityValue3;
 }
 
 uint8_t Holdings::AbilityOf(int32_t group, size_t choice) const {

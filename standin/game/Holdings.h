@@ -6,6 +6,7 @@
 #include "MissionProgress.h"
 #include "data/tables/DesignEnums.h"
 
+class EquipItem;
 struct GDS_ContentsCost;
 struct GDS_ItemEquip;
 
@@ -26,6 +27,12 @@ Record* Find(const ServerList<Record>& list, Field Record::*field, Value value) 
 // Into the list of a reply, where amounts of the same thing become one. An empty reward is left out.
 void AddReward(ServerList<ServerDefReward>& rewards, const Shared<ServerDefReward>& reward);
 
+// A stack after some of it was taken, as replies tell it. One without anything left is gone.
+struct StackLeft {
+    uint64_t serial = 0;
+    int16_t count = 0;
+};
+
 // What a player owns, and how that changes. Whoever may still refuse a command does so before he gives anything.
 class Holdings {
 public:
@@ -42,7 +49,21 @@ public:
     // Answers it as replies tell it; empty for what this server does not give.
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     void GiveExp(int32_t exp);  // with the talent points of each new level
+
+    // By the id of its row. They refuse when it is not enough; taking none answers no stack.
+    StackLeft TakeMaterial(int32_t id, int32_t count);
+    StackLeft TakeJewel(int32_t id, int32_t count);
+
+    // With rolled abilities. The primary one suits one of the heroes who can wear it.
     ServerDefItem& AddEquipment(const GDS_ItemEquip& row, int32_t level);
+    // The same for every account: the first abilities of its groups at their plain values, and the primary
+    // ability of `wearer`, or else of the first hero who can wear it.
+    ServerDefItem& AddPlainEquipment(const GDS_ItemEquip& row, int32_t level, GDE_ActorClassType wearer = {});
+    // Any ability of the group but those of the types `taken`, with a value in its range. Type 0: none is left.
+    ServerDefAbility RollAbility(int32_t group, const std::vector<uint8_t>& taken = {});
+    ServerDefItem& Equipment(uint64_t serial) const;     // refuses one that is not the player's
+    EquipItem AsShown(const ServerDefItem& item) const;  // a copy, to ask for its expertise and levels
+    bool IsInventoryFull() const { return std::ssize(Entries(state.itemlist)) >= state.invenequipcount; }
 
     ServerDefItemMaterial* FindMaterial(GDE_ItemMaterialType type) const;
     ServerDefMap* FindClearedMap(GDE_MapType type, int32_t id) const;  // the tower counts floors
@@ -52,6 +73,7 @@ private:
     int32_t PayFor(GDE_ContentsCostType what, int32_t step, int32_t& priceType, int32_t& cost);
     void GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefReward& reward);
     uint8_t AbilityOf(int32_t group, size_t choice) const;
+    int16_t RollValue(int32_t group, uint8_t type);
 
     Player& player;
     SC_AccountLogin& state;

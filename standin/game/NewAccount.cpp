@@ -14,6 +14,7 @@
 #include "data/tables/RewardTables.h"
 #include "Holdings.h"
 #include "Mailbox.h"
+#include "roster/items/EquipItem.h"
 
 namespace {
 
@@ -147,7 +148,7 @@ private:
             {GDE_ItemPartsType::Ring, &preset.ring2}};
         for (const auto& [parts, place] : places)
             if (const GDS_ItemEquip* row = FindEquipment(parts, GDE_ItemGradeType::Uncommon, heroClass))
-                *place = AddEquipment(*row, preset.heroidx);
+                *place = AddWorn(*row, preset.heroidx, heroClass);
     }
 
     const GDS_ItemEquip* FindEquipment(GDE_ItemPartsType parts, GDE_ItemGradeType grade,
@@ -175,28 +176,36 @@ private:
 
     // ---- Items ----
 
-    uint64_t AddEquipment(const GDS_ItemEquip& row, int32_t heroidx) {
-        ServerDefItem& item = holdings.AddEquipment(row, state.level);
+    uint64_t AddWorn(const GDS_ItemEquip& row, int32_t heroidx, GDE_ActorClassType heroClass) {
+        ServerDefItem& item = holdings.AddPlainEquipment(row, state.level, heroClass);
         item.heroidx = heroidx;
         return item.itemidx;
+    }
+
+    // The helmet has all its expertise, so that there is something to reinforce.
+    void AddSpare(const GDS_ItemEquip& row) {
+        ServerDefItem& item = holdings.AddPlainEquipment(row, state.level);
+        if (row.ItemPartsType == GDE_ItemPartsType::Helmet) item.exp = holdings.AsShown(item).ItemMaxExp();
     }
 
     // A hero takes up the first weapon that he can use.
     void AddPresets() {
         for (const auto& [id, row] : tables.DB_Preset.DataList) {
-            const Shared<ServerDefReward> given =
+            if (row->ObjectType != GDE_RewardType::ItemEquip) {
                 holdings.Give(row->ObjectType, row->ObjectID, row->ObjectValue);
-            const DataRef<ProgramItemScript> item =
-                row->ObjectType == GDE_RewardType::ItemEquip ? tables.FindItem(row->ObjectID) : nullptr;
-            if (!item || item->ItemPartsType != GDE_ItemPartsType::Weapon) continue;
+                continue;
+            }
+            const DataRef<ProgramItemScript> item = tables.FindItem(row->ObjectID);
+            ServerDefItem& given = holdings.AddPlainEquipment(*item, 1);
+            if (item->ItemPartsType != GDE_ItemPartsType::Weapon) continue;
             for (const Shared<ServerDefHero>& hero : *state.herolist) {
                 ServerDefHeroPreset& preset =
                     *Find(state.presetlist, &ServerDefHeroPreset::heroidx, hero->heroidx);
                 if (preset.weapon != 0 ||
                     !item->CheckActorClassType(tables.FindActor(hero->heroid)->ActorClassType))
                     continue;
-                preset.weapon = given->itemidx;
-                state.itemlist->back()->heroidx = hero->heroidx;
+                preset.weapon = given.itemidx;
+                given.heroidx = hero->heroidx;
                 break;
             }
         }
@@ -206,7 +215,7 @@ private:
     void AddStock() {
         for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList)
             if (row->ItemGradeType == GDE_ItemGradeType::Common && !ProgramItemScript(*row).IsDefaultItem())
-                AddEquipment(*row, 0);
+                AddSpare(*row);
         for (const auto& [id, row] : tables.DB_ItemJewelMgr.DataList) {
             ServerDefItemJewel& jewel = Add(state.jewellist);
             jewel.jewelidx = player.NewSerial();
@@ -215,8 +224,7 @@ private:
         }
         for (const auto& [id, row] : tables.DB_ItemMaterialMgr.DataList) {
             if (row->ItemMaterialType == GDE_ItemMaterialType::Gold ||
-                row->ItemMaterialType == GDE_ItemMaterialType::Gem ||
-                row->ItemMaterialType == GDE_ItemMaterialType::Jewel)
+                row->ItemMaterialType == GDE_ItemMaterialType::Gem)
                 continue;  // only stand for something else
             ServerDefItemMaterial& material = Add(state.materiallist);
             material.itemidx = player.NewSerial();

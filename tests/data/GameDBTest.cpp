@@ -311,14 +311,14 @@ TEST_F(GameDBTest, ShopsAndRewards) {
 
     IDs ids{7};
     EXPECT_TRUE(game->FindRewardIDList(11, GDE_RewardType::Jewel, ids));
-    EXPECT_EQ(ids, (IDs{101, 201}));
+    EXPECT_EQ(ids, (IDs{101, 201, 301, 401}));
     EXPECT_FALSE(game->FindRewardIDList(11, GDE_RewardType::Rune, ids));
 
     tsl::ordered_map<GDE_RewardType, IDs> byType{{GDE_RewardType::Material, {101}}};
     EXPECT_TRUE(game->FindRewardIDList(99, byType));  // what the caller had counts
     EXPECT_TRUE(game->FindRewardIDList(11, byType));
     EXPECT_EQ(byType[GDE_RewardType::Material], (IDs{101, 102, 103}));
-    EXPECT_EQ(byType[GDE_RewardType::Jewel], (IDs{101, 201}));
+    EXPECT_EQ(byType[GDE_RewardType::Jewel], (IDs{101, 201, 301, 401}));
 
     DataRows<GDS_RewardList> rows;
     game->FindRewardIDList(13, rows);

@@ -203,9 +203,9 @@ TEST_F(ItemTest, CraftingNeedsMaterialAndAFreePlace) {
     EXPECT_FALSE(materials->IsCraftItem());
     account->GetItemCraft(2)->iscomplete = 1;
     EXPECT_TRUE(materials->IsCraftItem());
-    materials->UpdateItemCount(61, 19);  // of twenty
+    materials->UpdateItemCount(62, 19);  // of twenty
     EXPECT_FALSE(materials->IsCraftItem());
-    EXPECT_EQ(Changes(), (Lines{"material 61: 102 x19", "! Craft x19"}));
+    EXPECT_EQ(Changes(), (Lines{"material 62: 102 x19", "! Craft x19"}));
 }
 
 TEST_F(ItemTest, RestIsOnlyForTheTired) {

@@ -26,7 +26,7 @@ struct HeroChecksTest : ItemWorld {
         equipment->RemoveAllItems();
         RuneItemMgr::Instance()->SetIsNew();
         Wear(1, Worn::Weapon, sword = Weapon(20103, 5, AddStr));
-        Wear(1, Worn::Ring1, Own({.itemid = 25001, .level = 9, .mainAbilityType = Wire(AddHit)}));
+        Wear(1, Worn::Ring1, Own({.itemid = 25001, .level = 9, .primaryAbilityType = Wire(AddStr)}));
     }
     Shared<EquipItem> Weapon(int32_t id, uint16_t level, GDE_AbilityType primary) {
         return Own({.itemid = id,

@@ -1,9 +1,12 @@
 #include "roster/items/Helper_Item.h"
 
+#include <cmath>
+
 #include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/ActorTables.h"
+#include "data/tables/SmithyTables.h"
 #include "meta/rewards/RewardItem.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/items/EquipItem.h"
@@ -23,6 +26,15 @@ void Helper_Item::SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType 
 bool Helper_Item::IsAccessory(GDE_ItemSlotType slot) {
     return slot == GDE_ItemSlotType::Neck || slot == GDE_ItemSlotType::Ring1 ||
            slot == GDE_ItemSlotType::Ring2;
+}
+
+bool Helper_Item::CanReinforce(const EquipItem& item) {
+    return item.baseLevel() <= GameDB::MaxReinforceLevel &&
+           item.GetExpBonus(0) == GameDB::ItemExpertiseMaxLevel;
+}
+
+float Helper_Item::GetReinforceCost(const GDS_ItemReinforce& row, int32_t level) {
+    return std::ceil(row.BaseCost * std::pow(row.LevelCost * 0.01f + 1, static_cast<float>(level - 1)));
 }
 
 Shared<EquipItem> Helper_Item::_CreateTestEquipItem(int32_t itemid, int32_t level, int32_t RandomRange,

@@ -7,6 +7,7 @@
 
 class EquipItem;
 class RewardItem;
+struct GDS_ItemReinforce;
 
 // Small questions about items.
 struct Helper_Item {
@@ -15,6 +16,9 @@ struct Helper_Item {
                           int32_t _reward_id, int32_t _reward_count, bool _is_received,
                           int32_t _reward_level);
     static bool IsAccessory(GDE_ItemSlotType slot);
+    // It has all its expertise, and its level can still rise.
+    static bool CanReinforce(const EquipItem& item);
+    static float GetReinforceCost(const GDS_ItemReinforce& row, int32_t level);  // whole gold
     // For the heroes of test battles; goes into the equipment store. Id 0 stands for the default helmet or
     // chest.
     static Shared<EquipItem> _CreateTestEquipItem(int32_t itemid, int32_t level, int32_t RandomRange,
