@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 #include "battle/Rigging.h"
 #include "battle/actor/ActorEventHandle.h"
+#include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/flow/BattleData_Control.h"
@@ -27,6 +28,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/world/Scene.h"
+#include "net/account/storage/GameOption.h"
 #include "roster/heroes/ActorData.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
@@ -82,7 +84,7 @@ struct BattleInterfaceTest : BattleRun {
         Input::PutKey(key, false);
         Play("run 1 frames");
     }
-    void TapBelowBar(const Ref<Actor>& monster) {
+    void TapBody(const Ref<Actor>& monster) {
         const Vector3 at = Camera::GetMain()->WorldToScreenPoint(monster->position() + Vector3::up);
         Play("tap " + std::to_string(static_cast<int>(at.x)) + " " + std::to_string(static_cast<int>(at.y)));
     }
@@ -104,11 +106,11 @@ TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     EXPECT_EQ(Slot(1)._txtRemainedActorCool->GetText(), "9");
 
     // A monster is tapped, for the hero and then for the team.
-    TapBelowBar(monster);
+    TapBody(monster);
     EXPECT_EQ(third->ForceTarget(), monster);
     EXPECT_EQ(first->ForceTarget(), nullptr);
     Play("tap \"Hero aims\"\nsee text \"Team aims\"");
-    TapBelowBar(monster);
+    TapBody(monster);
     EXPECT_EQ(first->ForceTarget(), monster);
 
     // A tapped skill is used once.
@@ -149,6 +151,26 @@ TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
     EXPECT_EQ(Time::GetScale(), 1);
     Play("see no text \"Auto off\"");
+}
+
+TEST_F(BattleInterfaceTest, ABodyIsTappedWithoutABarAndInALessonsPauseButNotThroughTheInterface) {
+    BeginByHand(1);
+    DataStorage::GameOption::SaveHPBarTimer(false);
+    const Ref<Actor> boss = AddMonster(1, ActorFlag::Boss), hero = stage()->GetMainActor();
+    for (const Ref<Actor>& other : BattleStage::Actors(stage()->GetActorList(ActorType::Enemy)))
+        if (other != boss) other->actorMove().SetActorWorldPos({9, 0, 0}, true);
+    stage()->TutorialPause();
+    Play("run 1");
+    TapBody(hero);
+    EXPECT_EQ(hero->ForceTarget(), nullptr);
+
+    Play("open stat");
+    TapBody(boss);
+    EXPECT_EQ(hero->ForceTarget(), nullptr);
+    Play("back\nrun 0.2");
+    stage()->TutorialPause();
+    TapBody(boss);
+    EXPECT_EQ(hero->ForceTarget(), boss);
 }
 
 TEST_F(BattleInterfaceTest, KeysChooseHeroesAndWhatIsReservedGoesWithThem) {

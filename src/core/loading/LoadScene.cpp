@@ -144,6 +144,8 @@ void LoadScene::RestartBattleStage(BattleHandle& handle) {
 }
 
 void LoadScene::GotoRestart() {
+    if (Scenes::ActiveSceneName() == SceneNameConst::RESTART) return;
+    Try([] { LoadTaskMgr::Instance()->Halt(); });  // its scene would take the place of the restart's
     Try([] { UIMgr::Instance()->CloseAllUI(false); });
     Try([] { IconCacheMgr::Instance()->ClearCache(); });
     Try([] { ObjectPoolMgr::Instance()->Clear(); });

@@ -7,12 +7,14 @@
 #include "core/BuildInfo.h"
 #include "core/Settings.h"
 #include "core/loading/LoadScene.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "engine/world/Scene.h"
 #include "net/ActionCode.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
@@ -22,6 +24,7 @@
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/windows/UIMgr.h"
 
@@ -99,12 +102,24 @@ void GameMgr::PopEscapeFunc(const Action& func) {
     if (found != _escapeFuncList->end()) _escapeFuncList->erase(found);
 }
 
+static bool IsAnswerToBox(const GameMgr::Action& action) {
+    return std::ranges::any_of(Scenes::FindComponents<MessageBox>(), [&](const Ref<MessageBox>& box) {
+        return action == GameMgr::Action(Bind<&MessageBox::OnEscapeProcess>(box));
+    });
+}
+
+// What is still open has led to the scene or window that is coming; closing it would pull that from under it.
+static bool IsSomethingOnItsWay() {
+    return LoadTaskMgr::Instance()->IsLoading || UIMgr::Instance()->IsWindowOnItsWay();
+}
+
 void GameMgr::OnEscapeFunc() {
     // Whoever was destroyed without taking its action back must not keep the key.
     std::erase_if(*_escapeFuncList, [](const Action& action) { return !action; });
     if (_escapeFuncList->empty()) return;
     const bool leadsBack = _escapeFuncList->size() > 1;
     const Action top = _escapeFuncList->back();  // a copy: as a rule it takes itself off the list
+    if (IsSomethingOnItsWay() && !IsAnswerToBox(top)) return;
     top();
     if (leadsBack) SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Back);
 }

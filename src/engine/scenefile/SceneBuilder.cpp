@@ -137,6 +137,7 @@ std::vector<Ref<SceneObject>> SceneBuilder::Build(std::string_view text, Scene& 
 std::vector<Ref<SceneObject>> SceneBuilder::Build(const std::vector<SceneNode>& nodes, Scene& scene) {
     roots.clear();
     work.clear();
+    restated.clear();
     MakeNodes(nodes, nullptr, scene);
     for (const Work& line : work) ApplyComponents(*line.node, *line.object);
     // Last, because placing a rectangle runs the layouts around it, which measure what the components show.
@@ -209,8 +210,10 @@ void SceneBuilder::AddComponents(const SceneNode& node, SceneObject& object) {
             continue;
         }
         if (type->IsA(Transform::StaticType())) continue;
-        const bool isThere = fromTemplate && FindTargetBelow(object, ".", *type) != nullptr;
-        if (!isThere) object.AddComponent(*type);
+        if (Object* const there = fromTemplate ? FindTargetBelow(object, ".", *type) : nullptr)
+            restated.emplace_back(static_cast<Component*>(there));
+        else
+            object.AddComponent(*type);
     }
 }
 
@@ -238,7 +241,9 @@ void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
     }
 }
 
+// A component of a template has had its pick of the template's parts: one that it left, it left on purpose.
 void SceneBuilder::TakeParts(const SceneValue& value, Component& component, SceneObject& object) {
+    const bool isRestated = std::ranges::count(restated, Ref<Component>(&component)) > 0;
     for (const FieldInfo* const field : component.GetType().AllFields()) {
         const TypeInfo& type = field->type();
         if (type.kind != TypeKind::Reference || type.element().IsA(Asset::StaticType())) continue;
@@ -248,6 +253,8 @@ void SceneBuilder::TakeParts(const SceneValue& value, Component& component, Scen
 
         std::vector<Ref<SceneObject>> parts;
         CollectParts(object, field->name, parts);
+        if (isRestated)
+            std::erase_if(parts, [&](const Ref<SceneObject>& part) { return !IsAddedBelow(*part, object); });
         if (parts.empty()) continue;
         const std::string name = "\"" + std::string(field->name) + "\"";
         if (parts.size() > 1)
@@ -257,6 +264,14 @@ void SceneBuilder::TakeParts(const SceneValue& value, Component& component, Scen
         else
             Report(value.line, "the part " + name + " has no " + std::string(type.element().name));
     }
+}
+
+bool SceneBuilder::IsAddedBelow(const SceneObject& part, const SceneObject& object) const {
+    if (&part == &object) return false;
+    const auto addsIt = [&](const Work& line) {
+        return line.object.Get() == &part && !line.node->changesTemplate;
+    };
+    return std::ranges::any_of(work, addsIt) || IsAddedBelow(*part.GetParent(), object);
 }
 
 void SceneBuilder::ApplyNode(const SceneNode& node, SceneObject& object) {

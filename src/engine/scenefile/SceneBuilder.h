@@ -43,8 +43,9 @@ private:
     // ---- Fields ----
     void ApplyComponents(const SceneNode& node, SceneObject& object);
     void TakeParts(const SceneValue& value, Component& component,
-                   SceneObject& object);                         // for references left out
-    void ApplyNode(const SceneNode& node, SceneObject& object);  // all but the components
+                   SceneObject& object);                                          // for references left out
+    bool IsAddedBelow(const SceneObject& part, const SceneObject& object) const;  // by this file
+    void ApplyNode(const SceneNode& node, SceneObject& object);                   // all but the components
     void ApplyPlacement(const SceneValue& value, SceneObject& object);
     void ApplyRectangle(const SceneValue& value, RectTransform& rect);
     void ApplyFields(const SceneValue& value, const TypeInfo& type, void* at, SceneObject& object);
@@ -66,6 +67,7 @@ private:
     AssetSource* source;
     std::vector<Ref<SceneObject>> roots;
     std::vector<Work> work;
+    std::vector<Ref<Component>> restated;  // they came with a template
 };
 
 }  // namespace engine

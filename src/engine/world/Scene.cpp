@@ -37,11 +37,20 @@ std::string_view NameAt(int32_t index) {
     return index >= 0 && static_cast<size_t>(index) < builtIn.size() ? std::string_view(builtIn[index]) : "";
 }
 
+// The scene that was asked for last is the one that stays, also when an earlier one would come later.
+void DropOvertaken(int64_t frame) {
+    std::erase_if(pending, [frame](const PendingLoad& earlier) {
+        earlier.load->isDone = earlier.mode == SceneLoadMode::Single && earlier.earliestFrame > frame;
+        return earlier.load->isDone;
+    });
+}
+
 Shared<SceneLoad> Ask(std::string_view name, SceneLoadMode mode, int64_t earliestFrame) {
     if (name.empty() || FindSource(name) == nullptr) {
         Log::Error("there is no scene \"" + std::string(name) + "\"");
         return nullptr;
     }
+    if (mode == SceneLoadMode::Single) DropOvertaken(earliestFrame);
     Shared<SceneLoad> load = MakeShared<SceneLoad>();
     load->sceneName = name;
     pending.push_back({load, mode, earliestFrame});

@@ -45,8 +45,10 @@ Routine SubWindow_Option::OnProcess_Close() {
     co_return;
 }
 
+// Whoever has set the clock going meanwhile, like a surrender, has the last word.
 void SubWindow_Option::RestoreClock() {
-    if (const std::optional<float> scale = std::exchange(curTimeScale, std::nullopt)) Time::SetScale(*scale);
+    const std::optional<float> scale = std::exchange(curTimeScale, std::nullopt);
+    if (scale && Time::GetScale() == 0) Time::SetScale(*scale);
 }
 
 void SubWindow_Option::ShowPause() {

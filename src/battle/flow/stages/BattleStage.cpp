@@ -35,6 +35,8 @@
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
+#include "engine/space/RayCast.h"
+#include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
 #include "net/account/PlayerData.h"
@@ -49,6 +51,7 @@
 #include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Localized.h"
+#include "ui/TouchEvent.h"
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/windows/MainWindow.h"
 #include "ui/windows/UIMgr.h"
@@ -68,6 +71,23 @@ Routine WaitForCameraEffects() {
     while (ScreenEffectMgr::Instance()->IsProcessing_CameraEffect()) co_await NextFrame();
 }
 
+// Bodies behind a fallen monster or a hero can be tapped through them.
+Ref<Actor> FindEnemyAt(const Camera& camera, const Vector3& onScreen) {
+    const int32_t bodies = 1 << Layers::Find("Actor");
+    for (const RayHit& hit : RayCast::All(camera.ScreenPointToRay(onScreen), RayCast::unlimited, bodies)) {
+        const Ref<Actor> unit = hit.GetObject()->GetComponentInParents<Actor>();
+        if (unit && unit->isEnemyType() && unit->IsValidTarget(true, true)) return unit;
+    }
+    return nullptr;
+}
+
+// Also while the battle is paused: a lesson may be waiting for it.
+void OnClickEvent(BattleStage& stage, const Vector3& onScreen) {
+    const Ref<Camera> camera = Camera::GetMain();
+    if (!camera || stage.IsEndedSector() || TouchEvent::IsPointerOverUI()) return;
+    if (const Ref<Actor> enemy = FindEnemyAt(*camera, onScreen)) stage.setSelectedTarget(enemy, true, false);
+}
+
 }  // namespace
 
 float BattleStage::curFieldHeight() { return *fieldHeight; }
@@ -82,6 +102,9 @@ void BattleStage::OnCreate() {
 
 void BattleStage::OnEnable() {
     Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this));
+    Listen(TouchEvent::eventClick, Bind(this, [this](int32_t, float x, float y) {
+               OnClickEvent(*this, {x, y, 0});
+           }));
 }
 
 void BattleStage::OnStart() {
