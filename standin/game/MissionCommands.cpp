@@ -2,6 +2,7 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/MissionTables.h"
 #include "Holdings.h"
+#include "Talents.h"
 #include "net/packets/MissionPackets.h"
 
 namespace {
@@ -186,9 +187,11 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
     if (row->UnlockContentsID == call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID)
         TellDailyMissions(call, reply);
+    reply.unlock_talent_list = OpenStyles(call, row->ID);
     if (!call.rules.tables.FindGuideMissionToID(row->NextMission)) return;
     Add(state.guidemissionlist).id = row->NextMission;
     Holdings(call).missions().CountClearedMaps();
+    Holdings(call).missions().CountTalentLevels();
     reply.newguidemission = state.guidemissionlist->back();
 }
 

@@ -1,6 +1,7 @@
 #include "MissionProgress.h"
 
 #include "Holdings.h"
+#include "Talents.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
@@ -24,6 +25,24 @@ constexpr MapMissions mapMissions[] = {
     {GDE_MapType::DailyEquipExp, Map_Daily, Map_Daily_Try},
     {GDE_MapType::DailyTalentPoint, Map_Daily, Map_Daily_Try},
     {GDE_MapType::DailyGold, Map_Daily, Map_Daily_Try},
+};
+
+struct TalentMissions {
+    const int32_t& actorID;
+    GDE_MissionType styleLevel[4];  // Basic to Spec3
+    GDE_MissionType totalLevel;
+};
+
+constexpr TalentMissions talentMissions[] = {
+    {GameDB::ActorID_Mark,
+     {MarkBasicTalentLevel, MarkSpec1TalentLevel, MarkSpec2TalentLevel, MarkSpec3TalentLevel},
+     MarkTotalTalentLevel},
+    {GameDB::ActorID_Lion,
+     {LionBasicTalentLevel, LionSpec1TalentLevel, LionSpec2TalentLevel, LionSpec3TalentLevel},
+     LionTotalTalentLevel},
+    {GameDB::ActorID_Scarlet,
+     {ScarletBasicTalentLevel, ScarletSpec1TalentLevel, ScarletSpec2TalentLevel, ScarletSpec3TalentLevel},
+     ScarletTotalTalentLevel},
 };
 
 }  // namespace
@@ -81,6 +100,22 @@ void MissionProgress::CountClearedMaps() {
     for (const Shared<ServerDefMap>& cleared : Entries(player.state.maplist))
         if (cleared->mapType != ToInt(GDE_MapType::Tower))
             Count(CompleteMap, INT32_MAX, [&](int32_t map) { return map == cleared->mapID; });
+}
+
+void MissionProgress::CountTalentLevels() {
+    for (const TalentMissions& missions : talentMissions) {
+        const ServerDefHero* const hero =
+            Find(player.state.herolist, &ServerDefHero::heroid, missions.actorID);
+        if (hero == nullptr) continue;
+        int32_t total = 0;
+        for (int32_t style = ToInt(GDE_SkillTalentType::Basic);
+             const GDE_MissionType type : missions.styleLevel) {
+            const int32_t level = StyleLevel(tables, *hero, static_cast<GDE_SkillTalentType>(style++));
+            Count(type, 1, [&](int32_t asked) { return level >= asked; });
+            total += level;
+        }
+        Count(missions.totalLevel, 1, [&](int32_t asked) { return total >= asked; });
+    }
 }
 
 void MissionProgress::BeginWeek(int32_t now) {

@@ -19,6 +19,7 @@ public:
     void CountTry(GDE_MapType type);  // a map is over, however it went
     void CountWin(const CS_MapPlayFinish& finish);
     void CountClearedMaps();      // a mission that asks for a map is done when that was won earlier
+    void CountTalentLevels();     // likewise one that asks for the level of a style, or of all
     void BeginWeek(int32_t now);  // unless this one has begun: the weekly chains go back to their first steps
 
 private:

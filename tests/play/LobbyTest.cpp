@@ -87,7 +87,7 @@ TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
     EXPECT_FLOAT_EQ(CameraX(), -end);
 
     SetView(LobbyViewType::Default_FixedCamera);
-    Play("drag 640 300 440 300 0.3");
+    Play("drag 1100 300 900 300 0.3");
     LobbyMgr::Instance()->MoveDefaultLobbyView(LobbyViewMoveType::Right);
     Play("run 1");
     EXPECT_EQ(CameraX(), 0);
@@ -95,7 +95,7 @@ TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
     // Touches count again after a window.
     SetView(LobbyViewType::Default_Window);
     SetView(LobbyViewType::Default);
-    Play("drag 640 300 540 300 0.3");
+    Play("drag 1100 300 1000 300 0.3");
     EXPECT_GT(CameraX(), 1);
 }
 
@@ -149,10 +149,10 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
     missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
     told("Tower opens");
     missions->GoToRunMission(GDE_MissionType::LearnSkill, 0);
-    told("Coming soon");
+    Play("wait window HeroInfoWindow\nrun 1");
+    UIMgr::Instance()->CloseAllLobbyWindow();
     using enum NoticeType;
-    for (const NoticeType type : {MissionClear, GuideClear, CompleteCraft, HaveMail, EnchantSkillRune,
-                                  UnlockPersonalStory, CanLearnSkill, CanEquipRune}) {
+    for (const NoticeType type : {MissionClear, GuideClear, CompleteCraft, HaveMail, EnchantSkillRune}) {
         SCOPED_TRACE(EnumText(type));
         const Shared<NoticeItemData> notice = MakeShared<NoticeItemData>();
         notice->_type = type;
@@ -176,12 +176,8 @@ TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
 
 TEST_F(LobbyTest, ATappedHeroIsSelectedUntilAnotherIs) {
     const std::vector<Ref<LobbyActor>> heroes = TheLobby()->GetLobbyActorList();
-    Tap(heroes[1]->GetObject(), 1);
-    EXPECT_FALSE(TheLobby()->curSelectActor);  // it has no window yet
-
-    TheLobby()->_useHideOnUnfocused = heroes[1]->clickAction = heroes[1]->zoomAction = true;
-    heroes[1]->cameraObj = SceneObject::Create("target");
-    heroes[1]->cameraObj->SetActive(false);
+    heroes[1]->zoomAction = true;
+    heroes[1]->cameraObjZoom = nullptr;
     Tap(heroes[1]->GetObject(), 1);
     EXPECT_EQ(TheLobby()->curSelectActor, heroes[1]);
     EXPECT_EQ(heroes[1]->curState, LobbyActorStateType::Click);
@@ -205,8 +201,7 @@ TEST_F(LobbyTest, TheShopkeeperComesIntoFocusLateAndTheRestIsBlurred) {
     const Ref<LobbyActor> keeper = lobby->lobbyShopActor();
     const Ref<SceneObject> hero = lobby->GetLobbyActorList()[0]->GetObject();
     lobby->_useBlurOnUnfocused = true;
-    lobby->_blurCam = SceneObject::Create("Blur")->AddComponent<Camera>();
-    lobby->_blurCam->GetObject()->SetActive(false);
+    lobby->_useHideOnUnfocused = false;
 
     lobby->SetCurActor(keeper);
     lobby->SetLobbyCamera(keeper, Lobby::LobbyCameraType::Zoom);

@@ -64,10 +64,10 @@ TEST_F(HeroWidgetsTest, BadgesAndTabsFollowClassAndStyle) {
     EXPECT_EQ(badge->classImage->GetSprite(), badge->styleBuster);
     EXPECT_EQ(badge->classImage->GetColor(), Color::white);
 
-    badge->styleBursterOff = badge->styleBuster;
-    badge->styleBreakerOn = badge->styleBreaker;
+    badge->styleBursterOn = badge->styleBuster;
+    badge->styleBreakerOff = badge->styleBreaker;
     EXPECT_EQ(badge->GetSkillTab_OnOff(Class::Ranger, Spec3),
-              (std::vector<Ref<Sprite>>{nullptr, nullptr, badge->styleBuster, badge->styleBreaker}));
+              (std::vector<Ref<Sprite>>{nullptr, nullptr, badge->styleBreaker, badge->styleBuster}));
     EXPECT_TRUE(badge->GetSkillTab_OnOff(Class::Rogue, Basic).empty());
 }
 

@@ -327,7 +327,11 @@ void LobbyActor::Select() {
 bool LobbyActor::ChackPickTarget(float x, float y) {
     if (!modelTarget) modelTarget = _fixedModel;
     if (!modelTarget || !pickTargetCamera) return false;
-    return RayCast::Nearest(pickTargetCamera->ScreenPointToRay({x, y, 0})).GetObject() == modelTarget;
+    // In focus he is seen through a camera of his own.
+    Ref<Camera> camera = pickTargetCamera;
+    for (const Ref<SceneObject>& own : {cameraObj, cameraObjLeft, cameraObjZoom})
+        if (Helper_UI::IsActive(own) && own->GetComponent<Camera>()) camera = own->GetComponent<Camera>();
+    return RayCast::Nearest(camera->ScreenPointToRay({x, y, 0})).GetObject() == modelTarget;
 }
 
 void LobbyActor::OnTouchEvent(TouchPhase phase, int32_t id, float curX, float curY, float distX,

@@ -158,7 +158,6 @@ void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
 }
 
 void NoticeMgr::FocusActor(uint64_t actorserialID) {
-    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(actorserialID);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
     OpenWindow(WindowType::actorInfo);
@@ -167,7 +166,6 @@ void NoticeMgr::FocusActor(uint64_t actorserialID) {
 }
 
 void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
-    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     FocusActor(actorserialID);
     if (!TutorialMgr::Instance()->KnowsHeroTabs()) return;
     if (LobbyMgr::Instance()->IsLoadedLobby())
@@ -177,7 +175,6 @@ void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
 }
 
 void NoticeMgr::OpenHeroInfo(int32_t actorID) {
-    if (ComingSoon::Stops(WindowType::actorInfo)) return;
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     const Shared<ActorData> hero = heroes->FindActorDataByActorID(actorID);
     heroes->SetSelectedActorData(hero);

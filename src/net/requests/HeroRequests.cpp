@@ -1,3 +1,6 @@
+#include "data/GameDB.h"
+#include "data/ProgramSkillScript.h"
+#include "data/tables/ActorTables.h"
 #include "data/tables/ItemTables.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/mail/NoticeMgr.h"
@@ -49,6 +52,20 @@ void FreeUnworn(std::vector<uint64_t> serials) {
     for (const uint64_t serial : serials)
         if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(serial))
             rune->IsEquipped = false;
+}
+
+// A skill that is pushed out of the deck takes its rune along. The server does the same, and does not tell.
+void RenewSkills(ActorData& hero) {
+    hero.ChangeTalentPreset(hero.talent_type);
+    const std::vector<uint64_t> runesBefore = RunesOf(hero);
+    for (size_t place = 0; place < hero.rune_item_list().size(); ++place) {
+        const Shared<RuneItem> rune = hero.rune_item_list()[place];
+        const DataRef<ProgramSkillScript> skill = hero.skill_deck_array()[place];
+        if (!rune || !skill || rune->_script->EquipSkillID == skill->ID) continue;
+        hero.ChageRuneInfo(hero.talent_type, static_cast<int32_t>(place) + 1, 0, 0);
+        hero.ChangeTalentPreset(hero.talent_type);
+    }
+    FreeUnworn(runesBefore);
 }
 
 }  // namespace
@@ -119,14 +136,16 @@ void QWNetworkMgr::OnRecvHeroTalentLearn(const SC_HeroTalentLearn& reply) {
     if (!hero) return;
     hero->SetTalent_point(reply.talent_point);
     hero->LoadTalentFromServer(reply.talent_list, true);
+    RenewSkills(*hero);
     RenewNotice(NoticeType::CanLearnSkill);
     MessageBoxMgr::Instance()->ShowLearnSkillPopUp(reply.talent_id, hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Skill_LevelUp);
 
     const Ref<MissionMgr> missions = MissionMgr::Instance();
     missions->OnLearnSkill(hero->actorID());
-    missions->OnChangeTalentLevel(hero->actorID(), hero->talent_type,
-                                  hero->GetTalentLevel(hero->talent_type));
+    if (const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(reply.talent_id))
+        missions->OnChangeTalentLevel(hero->actorID(), talent->SkillTalentType,
+                                      hero->GetTalentLevel(talent->SkillTalentType));
     missions->OnChangeTotalTalentLevel(hero->actorID(), hero->GetTalentTotalLevel());
 }
 
@@ -134,7 +153,7 @@ void QWNetworkMgr::OnRecvHeroTalentChange(const SC_HeroTalentChange& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
     hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
-    hero->ChangeTalentPreset(hero->talent_type);
+    RenewSkills(*hero);
     hero->ChangePresetSlot(hero->presetSlot);
     RenewNotice(NoticeType::CanLearnSkill);
 }

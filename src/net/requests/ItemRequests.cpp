@@ -237,6 +237,11 @@ void QWNetworkMgr::OnRecvRuneUpgrade(const SC_RuneUpgrade& reply) {
     AccountMgr::Instance()->SetRuneUpgradeCount(reply.upgradecount);
     PlaySound(reply.result != 0 ? UISoundType::Rune_Enchant_Success : UISoundType::Rune_Enchant_Fail);
     RuneItemMgr::Instance()->OnRuneUpgrade(reply.result != 0, reply.idx, reply.level);
+    if (reply.result == 0) return;
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    for (const Shared<ActorData>& hero : heroes)
+        if (hero->IsEquipedItemCurPreset(reply.idx)) hero->ChangeTalentPreset(hero->talent_type);
 }
 
 void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {

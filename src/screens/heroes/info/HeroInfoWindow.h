@@ -5,6 +5,7 @@
 
 #include "data/tables/DataRef.h"
 #include "data/tables/DesignEnums.h"
+#include "engine/math/Vector2.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/StaticEvent.h"
 #include "ui/windows/MainWindow.h"
@@ -112,6 +113,7 @@ private:
     void TurnStatus(bool show);
     void Slide(int32_t order, bool isRight);
     Routine OnProcessSlider(int32_t order, bool isRight);
+    void PlacePage(Vector2 position);  // the one of `slideOrder`; the others are hidden
     void setList(const TalentRows& basic, const TalentRows& style);
     void OpenDeckSlot(const Ref<HeroInfoWindow_SkillSlot>& slot);
     void CheckEmptyRune();

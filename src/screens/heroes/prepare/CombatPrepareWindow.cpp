@@ -28,7 +28,6 @@
 #include "screens/heroes/prepare/EnemyTeamUI.h"
 #include "screens/heroes/prepare/EnterBattleButton.h"
 #include "screens/heroes/prepare/UIBattleTrophy.h"
-#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
@@ -287,7 +286,7 @@ void CombatPrepareWindow::OnClickGotoLobby() {
 }
 
 void CombatPrepareWindow::OnClickActorInfoWindow() {
-    if (!CanLeave() || ComingSoon::Stops(WindowType::actorInfo)) return;
+    if (!CanLeave()) return;
     if (_isDeploy)
         ShowMessageHeroSave(Bind<&CombatPrepareWindow::OnAnswer_HeroSave>(this));
     else

@@ -23,18 +23,16 @@ constexpr Style burster{&Self::styleBuster, &Self::styleBursterOn, &Self::styleB
 constexpr Style controller{&Self::styleController, &Self::styleControllerOn, &Self::styleControllerOff};
 constexpr Style defender{&Self::styleDefender, &Self::styleDefenderOn, &Self::styleDefenderOff};
 
-const Style* FindStyle(GDE_ActorClassType classType, GDE_SkillTalentType talentType, bool isTab) {
+const Style* FindStyle(GDE_ActorClassType classType, GDE_SkillTalentType talentType) {
     static constexpr Style warrior[] = {basic, breaker, attacker, defender};
     static constexpr Style cleric[] = {basic, defender, controller, attacker};
-    // A ranger's last two styles change places between badge and tab.
-    static constexpr Style rangerBadges[] = {basic, attacker, breaker, burster};
-    static constexpr Style rangerTabs[] = {basic, attacker, burster, breaker};
+    static constexpr Style ranger[] = {basic, attacker, breaker, burster};
     if (talentType < GDE_SkillTalentType::Basic || talentType > GDE_SkillTalentType::Spec3) return nullptr;
     const int32_t index = ToInt(talentType) - ToInt(GDE_SkillTalentType::Basic);
     switch (classType) {
         case GDE_ActorClassType::Warrior: return &warrior[index];
         case GDE_ActorClassType::Cleric: return &cleric[index];
-        case GDE_ActorClassType::Ranger: return isTab ? &rangerTabs[index] : &rangerBadges[index];
+        case GDE_ActorClassType::Ranger: return &ranger[index];
         default: return nullptr;
     }
 }
@@ -58,7 +56,7 @@ std::vector<Ref<Sprite>> ActorClassUI::GetSkillTab_OnOff(GDE_ActorClassType clas
                                                          GDE_SkillTalentType talentType) const {
     using enum GDE_SkillTalentType;
     std::vector<Ref<Sprite>> sprites;
-    if (FindStyle(classType, talentType, true))
+    if (FindStyle(classType, talentType))
         for (const GDE_SkillTalentType tab : {Basic, Spec1, Spec2, Spec3})
             sprites.push_back(GetStyle_MaterialTab(classType, tab, tab == talentType));
     return sprites;
@@ -70,12 +68,12 @@ void ActorClassUI::UnloadClassImage() {
 
 Ref<Sprite> ActorClassUI::GetStyle_Material(GDE_ActorClassType classType,
                                             GDE_SkillTalentType talentType) const {
-    const Style* const style = FindStyle(classType, talentType, false);
+    const Style* const style = FindStyle(classType, talentType);
     return style ? this->*style->badge : nullptr;
 }
 
 Ref<Sprite> ActorClassUI::GetStyle_MaterialTab(GDE_ActorClassType classType, GDE_SkillTalentType talentType,
                                                bool isTabOn) const {
-    const Style* const style = FindStyle(classType, talentType, true);
+    const Style* const style = FindStyle(classType, talentType);
     return style ? this->*(isTabOn ? style->on : style->off) : nullptr;
 }

@@ -9,7 +9,6 @@
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/TeamMgr.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
-#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -62,7 +61,7 @@ void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
 }
 
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
-    if (!slot || !slot->curActorData() || ComingSoon::Stops(WindowType::actorInfo)) return;
+    if (!slot || !slot->curActorData()) return;
     ActorDataMgr::Instance()->SetSelectedActorData(slot->curActorData());
     if (LobbyMgr::Instance()->IsLoadedLobby()) return UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
     UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);

@@ -1,0 +1,1 @@
+depthOfField = (enabled=true focusDistance=0.5 aperture=2)

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Command.h"
+#include "data/tables/DesignEnums.h"
+
+class GameDB;
+
+// What other commands need of the rules in HeroCommands.cpp.
+
+// The levels that the hero has learned in that style; always 0 for the basic one.
+int32_t StyleLevel(const GameDB& tables, const ServerDefHero& hero, GDE_SkillTalentType style);
+// Opens the styles that wait for that step of the guide, and answers them as its claim tells them.
+ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, int32_t guideStep);
