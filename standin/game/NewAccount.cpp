@@ -76,7 +76,6 @@ private:
         state.diamond = 1000;
         state.missiontoken = 100;
         state.fatigue = 20;
-        *state.attendance = {.attendanceDay = preparedAttendance, .attendanceDate = now / 86400};
     }
 
     // ---- Heroes ----
@@ -308,4 +307,8 @@ void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) {
     Filler(player, rules, kind).Fill();
     MissionProgress(player, rules.tables).BeginWeek(rules.Now());
     Welcome({player, rules});
+    // Only a fresh one begins with the board of daily gifts.
+    if (kind != Fresh)
+        *player.state.attendance = {.attendanceDay = kind == Prepared ? preparedAttendance : 1,
+                                    .attendanceDate = rules.Now() / 86400};
 }

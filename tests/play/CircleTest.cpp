@@ -88,7 +88,7 @@ struct CircleTest : BattleRun {
         Play("wait text Victory 10\nrun 1");
     }
     void ClosePopups() {
-        Play("run 2");
+        Play("run 2\nwait no window SubWindow_MissionAlarm");
         for (int32_t i = 0; UIMgr::Instance()->IsActiveSubWindow() || IsTelling(); ++i) {
             if (i == 5) throw std::runtime_error("A popup does not go.");
             IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");

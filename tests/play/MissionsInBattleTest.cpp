@@ -92,13 +92,6 @@ TEST_F(MissionsInBattleTest, ClaimsGoOnAlongTheChainAndOnlyOnce) {
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
     EXPECT_EQ(AccountMgr::Instance()->accountExp(), account().exp);
     Errors();
-
-    // Without its window the attendance counts as shown.
-    AccountMgr::Instance()->IsTodayAttendance = true;
-    EXPECT_EQ(AutoPopupMgr::Instance()->InitPrevTutorial(),
-              UIMgr::Instance()->CanOpenSubWindow(SubWindowType::attendance));
-    Play("run 1");
-    EXPECT_FALSE(AccountMgr::Instance()->IsTodayAttendance);
 }
 
 TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {

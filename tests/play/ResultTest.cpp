@@ -69,7 +69,7 @@ struct ResultTest : BattleRun {
         ClosePopups();
     }
     void ClosePopups() {
-        Play("run 2");
+        Play("run 2\nwait no window SubWindow_MissionAlarm");
         while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
     }
     void Fall() {

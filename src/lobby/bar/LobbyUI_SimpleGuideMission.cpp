@@ -6,7 +6,6 @@
 #include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/Helper_Account.h"
-#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -48,8 +47,7 @@ void LobbyUI_SimpleGuideMission::OnClickShortCut() {
 }
 
 void LobbyUI_SimpleGuideMission::OnClickOpenGuideWindow() {
-    if (!ComingSoon::Stops(SubWindowType::guideWindow))
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
+    UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
 }
 
 void LobbyUI_SimpleGuideMission::TestReward() {

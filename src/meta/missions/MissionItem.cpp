@@ -2,20 +2,17 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "data/GameDB.h"
-#include "data/tables/StoryTables.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lobby/LobbyMgr.h"
+#include "meta/missions/Helper_Mission.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/RewardGroup.h"
 #include "meta/rewards/Rewards.h"
 #include "net/QWNetworkMgr.h"
-#include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
-#include "ui/Localized.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/windows/ReservedUI.h"
 #include "ui/windows/UIMgr.h"
@@ -28,19 +25,6 @@ DESCRIBE_COMPONENT(MissionItem, Component,
                           _markForCannotChange, _remainedMissionTime),
                    OPERATIONS(OnClickRecvReward, OnClickPersonalMissionPlay, OnClickPersonalMissionReplay,
                               OnClickShortCut, OnClickChange, OnHideObject))
-
-namespace {
-
-Shared<Rewards> RewardsOf(const MissionData& mission) {
-    if (const auto row = mission.GetMissionScript()) return Rewards::GetRewards(*row, false);
-    if (const auto row = mission.GetAchieveScript()) return Rewards::GetRewards(*row);
-    if (const auto row = mission.GetGuideMissionScript()) return Rewards::GetRewards(*row);
-    if (const auto row = mission.GetWeeklyMissionScript()) return Rewards::GetRewards(*row);
-    if (const auto row = mission.GetPersonalMissionScript()) return Rewards::GetRewards(*row);
-    return nullptr;
-}
-
-}  // namespace
 
 void MissionItem::Init(const Shared<MissionData>& _mission_info) {
     _data = _mission_info;
@@ -67,12 +51,8 @@ void MissionItem::ShowKind() {
 void MissionItem::InitText() {
     if (!_data) return;
     const int32_t target = _data->GetMissionCount();
-    Helper_UI::SetText(titleText, _data->IsGuideMission()
-                                      ? Localized("guide_title", {std::to_string(_data->GetID())})
-                                      : Localized(_data->GetInName()));
-    Helper_UI::SetText(descText, Localized(_data->GetInName() + "_desc",
-                                           {Helper_Account::ConvertGoodsNumber(target),
-                                            Helper_Account::ConvertGoodsNumber(_data->GetMissionParam())}));
+    Helper_UI::SetText(titleText, Helper_Mission::GetTitle(*_data));
+    Helper_UI::SetText(descText, Helper_Mission::GetDesc(*_data));
     Helper_UI::SetText(gaugeText,
                        _data->IsTrophyMission()
                            ? std::string()
@@ -80,7 +60,7 @@ void MissionItem::InitText() {
 }
 
 void MissionItem::InitReward() {
-    const Shared<Rewards> rewards = _data && _rewardGroup ? RewardsOf(*_data) : nullptr;
+    const Shared<Rewards> rewards = _data && _rewardGroup ? Helper_Mission::GetRewards(*_data) : nullptr;
     if (!rewards) return;
     for (RewardInfo& reward : rewards->_rewards) reward._isReceived = _data->IsCompleteEnd();
     _rewardGroup->InitRewards(rewards);
@@ -124,23 +104,10 @@ void MissionItem::OnClickRecvReward() {
     const Shared<MissionData> mission = _data;  // a list may fill this row anew when the notice goes
     if (!mission || !mission->IsCanReqReward() || mission->IsPersonalMission()) return;
     mission->SetState(MissionState::WaitReward, false);
-    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (mission->IsAchieveMission())
-        network->SendAchieveReward(mission->GetID());
-    else if (mission->IsDailyMission())
-        network->SendMissionDailyReward(mission->GetID());
-    else if (mission->IsWeeklyMission())
-        network->SendMissionWeeklyReward(mission->GetID());
-    else
-        network->SendGuideMissionReward(mission->GetID());
+    MissionMgr::Instance()->Claim(mission);
 }
 
-void MissionItem::OnClickPersonalMissionPlay() {
-    const DataRef<GDS_PersonalMission> row = _data ? _data->GetPersonalMissionScript() : nullptr;
-    const DataRef<GDS_Story> story = row ? GameDB::Instance()->GetStory(row->DialogID) : nullptr;
-    if (story && story->StoryType == GDE_StoryType::Dialog)
-        MissionMgr::Instance()->RunPersonalStoryDialog(_data);
-}
+void MissionItem::OnClickPersonalMissionPlay() { MissionMgr::Instance()->RunPersonalStoryDialog(_data); }
 
 void MissionItem::OnClickShortCut() {
     if (!IsGotoLobby)

@@ -6,7 +6,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/stages/BattleStage.h"
-#include "core/NotBuilt.h"
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
 #include "lobby/LobbyMgr.h"
@@ -398,10 +397,8 @@ bool MissionMgr::OpenTutorialMission() {
     return true;
 }
 
-// Only its window empties the list outside battles, so without one nothing is listed.
 void MissionMgr::SetMissionAlarm(const Mission& mission) {
-    if (mission && UIMgr::Instance()->CanOpenSubWindow(SubWindowType::missionAlarm))
-        _missionAlarmDatas.push_back(mission);
+    if (mission) _missionAlarmDatas.push_back(mission);
 }
 
 void MissionMgr::CheckMissionAlarm() {
@@ -477,5 +474,3 @@ void MissionMgr::RemoveNewMarks(MissionCategoryType tab) {
         default: return;
     }
 }
-
-bool MissionMgr::RunPersonalStoryDialog(const Mission&) { return NotBuilt(); }

@@ -4,18 +4,22 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/BattleUI.h"
 #include "engine/Time.h"
+#include "meta/options/OptionUI_Account.h"
 #include "meta/options/OptionUI_Game.h"
+#include "meta/options/OptionUI_Language.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/ToggleGroupUI.h"
 #include "ui/windows/UIMgr.h"
 
-DESCRIBE_COMPONENT(SubWindow_Option, SubWindow, FIELDS(optionTap, tabObj, optionGame, optionInGame),
-                   OPERATIONS(CloseInGameOption))
+DESCRIBE_COMPONENT(SubWindow_Option, SubWindow,
+                   FIELDS(optionTap, tabObj, optionAccount, optionGame, optionInGame, optionLanguage,
+                          _devBtn),
+                   OPERATIONS(CloseInGameOption, OnClickOpenDevWindow))
 
 void SubWindow_Option::InitWindow() {
-    PushToggleObject(nullptr);
+    PushToggleObject(optionAccount);
     PushToggleObject(optionGame);
-    PushToggleObject(nullptr);
+    PushToggleObject(optionLanguage);
 }
 
 void SubWindow_Option::PushToggleObject(const Ref<Component>& panel) {
@@ -23,6 +27,7 @@ void SubWindow_Option::PushToggleObject(const Ref<Component>& panel) {
 }
 
 Routine SubWindow_Option::OnProcess_Open() {
+    Helper_UI::SetActive(_devBtn, false);
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (stage && !UIMgr::Instance()->IsOpenWindowList(WindowType::combatPrepare)) {
         ShowPause();
@@ -62,8 +67,6 @@ void SubWindow_Option::ShowPause() {
 }
 
 void SubWindow_Option::ShowTabs() {
-    if (!_toggleObjList.at(static_cast<size_t>(*selectedOptionTapType)))
-        *selectedOptionTapType = OptionTapType::Game;
     Helper_UI::SetActive(optionInGame, false);
     if (optionTap) optionTap->SetToggleOnIndex(ToInt(*selectedOptionTapType));
     Helper_UI::SetActive(tabObj, true);
@@ -83,4 +86,9 @@ void SubWindow_Option::RefrashOptionTap() {
 
 void SubWindow_Option::CloseOptionTab() {
     for (const Ref<SceneObject>& panel : _toggleObjList) Helper_UI::SetActive(panel, false);
+}
+
+void SubWindow_Option::OnClickOpenDevWindow() {
+    UIMgr::Instance()->CloseOpenSubWindow(nullptr, true);
+    UIMgr::Instance()->OpenSubWindow(SubWindowType::devwindow);
 }

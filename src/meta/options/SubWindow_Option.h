@@ -6,7 +6,9 @@
 #include "engine/world/Lasting.h"
 #include "ui/windows/SubWindow.h"
 
+class OptionUI_Account;
 class OptionUI_Game;
+class OptionUI_Language;
 class ToggleGroupUI;
 
 // The options: tabs in the lobby, and in a battle its pause, a single panel for which the game's clock stands
@@ -18,11 +20,12 @@ public:
 
     inline static Lasting<OptionTapType> selectedOptionTapType{OptionTapType::Game};  // where they open next
 
-    void PushToggleObject(const Ref<Component>& panel);  // a missing one keeps its place
+    void PushToggleObject(const Ref<Component>& panel);
     void RefrashOptionTap();
     void CloseOptionTab();
     void OnChangedOptionTap(int32_t prev_index, int32_t cur_index, Ref<ToggleGroupUI> groupUI);
     void CloseInGameOption() { CloseWindow(); }
+    void OnClickOpenDevWindow();
 
 protected:
     SubWindowType GetWindowType() override { return SubWindowType::option; }
@@ -38,7 +41,10 @@ private:
 
     Ref<ToggleGroupUI> optionTap;
     Ref<SceneObject> tabObj;
+    Ref<OptionUI_Account> optionAccount;
     Ref<OptionUI_Game> optionGame;
+    Ref<OptionUI_Language> optionLanguage;
+    Ref<SceneObject> _devBtn;
     Ref<OptionUI_Game> optionInGame;
     std::optional<float> curTimeScale;             // while this holds the clock
     std::vector<Ref<SceneObject>> _toggleObjList;  // by tab

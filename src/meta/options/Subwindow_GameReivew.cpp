@@ -1,14 +1,15 @@
 #include "meta/options/Subwindow_GameReivew.h"
 
+#include "core/Settings.h"
 #include "engine/platform/Device.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/PlayInfo.h"
 
-DESCRIBE_COMPONENT(Subwindow_GameReivew, SubWindow, FIELDS(storePageURL),
+DESCRIBE_COMPONENT(Subwindow_GameReivew, SubWindow, FIELDS(),
                    OPERATIONS(Onclick_GameReview, OnClick_NextGameReview, OnClick_DontReivew))
 
 void Subwindow_GameReivew::Onclick_GameReview() {
-    Device::OpenPage(storePageURL);
+    Device::OpenPage(Settings::Get("storePage"));
     OnClick_DontReivew();
 }
 

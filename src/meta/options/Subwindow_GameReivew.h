@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "ui/windows/SubWindow.h"
 
 // Asks for a review in the store, after a battle whose result waits until this has closed.
@@ -17,7 +15,4 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override { co_return; }
     Routine OnProcess_Close() override;
-
-private:
-    std::string storePageURL;
 };

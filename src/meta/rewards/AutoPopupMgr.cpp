@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "lobby/LobbyMgr.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "story/tutorial/TutorialMgr.h"
@@ -15,8 +16,12 @@ using enum SubWindowType;
 constexpr SubWindowType openedByQueue[] = {runeEnhance, attendance,           missionClear,
                                            teamLevelUP, guideWindow,          guideMissionClear,
                                            reward,      continueBattleOnLogin};
-constexpr SubWindowType leadOnThemselves[] = {missionAlarm, missionClear, guideMissionClear,
-                                              continueBattleOnLogin, dissassemble};
+
+// After a claim its reply leads on, to the reward or to the next popup.
+bool LeadsOnItself(SubWindowType type) {
+    if (type == missionClear || type == guideMissionClear) return MissionMgr::Instance()->IsClaiming();
+    return type == missionAlarm || type == continueBattleOnLogin || type == dissassemble;
+}
 
 bool CanOpen(SubWindowType type) {
     return std::ranges::count(openedByQueue, type) != 0 && UIMgr::Instance()->CanOpenSubWindow(type);
@@ -96,7 +101,7 @@ void AutoPopupMgr::RemoveAutoPopup(SubWindowType _sub_type, bool runNextPopup) {
     if (_sub_type == SectorResult) return;
     const auto found = std::ranges::find(_autoPopupList, _sub_type, &AutoPopupData::subWinType);
     if (found != _autoPopupList.end()) _autoPopupList.erase(found);
-    if (runNextPopup && std::ranges::count(leadOnThemselves, _sub_type) == 0) OpenAutoPopupList();
+    if (runNextPopup && !LeadsOnItself(_sub_type)) OpenAutoPopupList();
 }
 
 void AutoPopupMgr::ClearAutoPopupList(bool bExceptCleanLobbyPopup) {

@@ -12,6 +12,7 @@
 #include "meta/rewards/RewardGroup.h"
 #include "meta/rewards/Rewards.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "presentation/sound/SoundMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
@@ -35,6 +36,8 @@ Routine SubWindow_Reward::OnProcess_Open() {
 Routine SubWindow_Reward::OnProcess_Close() {
     if (_RewardItemName) Helper_UI::SetActive(_RewardItemName->GetObject()->GetParent(), false);
     isPlaying = true;
+    if (rewards && rewards->UnlockContent != GDE_ContentsType::None)
+        ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
     rewards = nullptr;
     co_await NextFrame();
 }

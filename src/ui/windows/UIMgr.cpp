@@ -219,7 +219,7 @@ void UIMgr::OpenSubWindow(const Ref<SubWindow>& window) {
     _subWindows.List(window);
     if (IsActiveSubWindow(type)) return;
     window->OpenWindow();
-    eventOpenSubWindow.Raise(type);
+    if (window && window->isVisible()) eventOpenSubWindow.Raise(type);  // it may have had nothing to show
 }
 
 Routine UIMgr::OnProcess_OpenWindow(WindowType type) {

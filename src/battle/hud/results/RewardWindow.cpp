@@ -284,7 +284,9 @@ void RewardWindow::OpenPopups() {
     UpdateDay();
 }
 
-void RewardWindow::OnOpenSubWindow(SubWindowType) { Helper_UI::SetActive(blockObj, true); }
+void RewardWindow::OnOpenSubWindow(SubWindowType type) {
+    if (type != SubWindowType::missionAlarm) Helper_UI::SetActive(blockObj, true);
+}
 
 void RewardWindow::OnCloseSubWindow(SubWindowType type) {
     AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);

@@ -1,0 +1,26 @@
+#include "meta/missions/Helper_Mission.h"
+
+#include "meta/missions/MissionData.h"
+#include "meta/rewards/Rewards.h"
+#include "net/account/Helper_Account.h"
+#include "ui/Localized.h"
+
+std::string Helper_Mission::GetTitle(const MissionData& mission) {
+    return mission.IsGuideMission() ? Localized("guide_title", {std::to_string(mission.GetID())})
+                                    : Localized(mission.GetInName());
+}
+
+std::string Helper_Mission::GetDesc(const MissionData& mission) {
+    return Localized(mission.GetInName() + "_desc",
+                     {Helper_Account::ConvertGoodsNumber(mission.GetMissionCount()),
+                      Helper_Account::ConvertGoodsNumber(mission.GetMissionParam())});
+}
+
+Shared<Rewards> Helper_Mission::GetRewards(const MissionData& mission) {
+    if (const auto row = mission.GetMissionScript()) return Rewards::GetRewards(*row, false);
+    if (const auto row = mission.GetAchieveScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetGuideMissionScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetWeeklyMissionScript()) return Rewards::GetRewards(*row);
+    if (const auto row = mission.GetPersonalMissionScript()) return Rewards::GetRewards(*row);
+    return nullptr;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+#include "engine/world/Shared.h"
+
+class MissionData;
+struct Rewards;
+
+// What rows and popups say about a mission.
+struct Helper_Mission {
+    static std::string GetTitle(const MissionData& mission);
+    static std::string GetDesc(const MissionData& mission);
+    static Shared<Rewards> GetRewards(const MissionData& mission);  // a new set; none of them received
+};

@@ -1,0 +1,61 @@
+#include "meta/missions/SubWindow_MissionAlarm.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "core/managers/GameMgr.h"
+#include "engine/ui/WidgetAnimator.h"
+#include "meta/missions/MissionItem.h"
+#include "meta/missions/MissionMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(SubWindow_MissionAlarm, SubWindow, FIELDS(tempItem))
+
+constexpr float betweenRows = 0.25f;
+
+Routine SubWindow_MissionAlarm::OnProcess_Open() {
+    Helper_UI::SetActive(tempItem, false);
+    _missionList = MissionMgr::Instance()->_missionAlarmDatas;
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    // This window is the topmost itself by now.
+    if (windows->IsOpenWindowList(WindowType::winReward) &&
+        !windows->IsActiveSubWindow(SubWindowType::runeEnhance))
+        for (const Shared<MissionData>& mission : BattleDataMgr::Instance()->GetTotalKillMissionDatas())
+            _missionList.push_back(mission);
+    Init();
+    co_await OnProcessMissionAlarm();
+    co_await WaitSeconds(delay - betweenRows);
+    CloseWindow();
+}
+
+Routine SubWindow_MissionAlarm::OnProcess_Close() {
+    for (const Ref<SceneObject>& row : std::exchange(_objList, {})) Destroy(row);
+    _missionList.clear();
+    BattleDataMgr::Instance()->ClearTotalKillMissionDatas();
+    MissionMgr::Instance()->_missionAlarmDatas.clear();
+    co_return;
+}
+
+// The key, or the close button that acts like it, was meant for what lies beneath.
+void SubWindow_MissionAlarm::OnEscapeProcess() {
+    CloseWindow();
+    GameMgr::OnEscapeFunc();
+}
+
+void SubWindow_MissionAlarm::Init() {
+    const Ref<SceneObject> model = tempItem->GetObject();
+    delay = model->GetComponent<WidgetAnimator>()->GetFirstClipLength();
+    for (const Shared<MissionData>& mission : _missionList)
+        _objList.emplace_back(SceneObject::Copy(model, model->GetParent()))
+            ->GetComponent<MissionItem>()
+            ->Init(mission);
+}
+
+Routine SubWindow_MissionAlarm::OnProcessMissionAlarm() {
+    co_await NextFrame();
+    if (UIMgr::Instance()->IsActiveSubWindow(SubWindowType::reward)) co_await WaitSeconds(1);
+    for (size_t i = 0; i < _objList.size(); ++i) {
+        _objList[i]->SetActive(true);
+        if (_objList.size() > 1) co_await WaitSeconds(betweenRows);
+    }
+    co_await NextFrame();
+}

@@ -1,0 +1,86 @@
+#include "meta/missions/SubWindow_MissionClear.h"
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleHandle.h"
+#include "lobby/LobbyMgr.h"
+#include "meta/missions/Helper_Mission.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
+#include "meta/rewards/RewardGroup.h"
+#include "net/QWNetworkMgr.h"
+#include "ui/Helper_UI.h"
+#include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(MissionClearPopup, SubWindow, FIELDS(missionTitle, missionDesc, _rewardGroup),
+                   OPERATIONS(OnClickReward, OnClickCancel))
+DESCRIBE_COMPONENT(SubWindow_MissionClear, MissionClearPopup, FIELDS(),
+                   OPERATIONS(OnClickMoveToMissionWindow))
+DESCRIBE_COMPONENT(SubWindow_GuideMissionClear, MissionClearPopup, FIELDS())
+
+void MissionClearPopup::Announce(const Shared<MissionData>& mission) {
+    if (!mission || mission->_state != MissionState::CompletePopup) return CloseWindow();
+    SetClearMissionData(mission);
+    mission->SetState(MissionState::CompleteBadge, false);
+}
+
+void MissionClearPopup::SetClearMissionData(const Shared<MissionData>& data) {
+    _missionItemData = data;
+    Helper_UI::Write(missionTitle, data ? Helper_Mission::GetTitle(*data) : "");
+    Helper_UI::Write(missionDesc, data ? Helper_Mission::GetDesc(*data) : "");
+    _rewardGroup->InitRewards(data ? Helper_Mission::GetRewards(*data) : nullptr);
+}
+
+void MissionClearPopup::OnClickReward() {
+    if (_missionItemData && QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (_missionItemData) Claim();
+    CloseWindow();
+}
+
+// ---- Daily and weekly missions, achievements ----
+
+Routine SubWindow_MissionClear::OnProcess_Open() {
+    Listen(MissionMgr::eventOnRecvDailyMissionReward,
+           Bind<&SubWindow_MissionClear::OnReceiveDailyReward>(this));
+    Listen(MissionMgr::eventOnRecvAchieveMissionReward,
+           Bind<&SubWindow_MissionClear::OnReceiveAchieveReward>(this));
+    Announce(MissionMgr::Instance()->GetFirstCompletedPopupData());
+    co_return;
+}
+
+void SubWindow_MissionClear::Claim() { MissionMgr::Instance()->Claim(_missionItemData); }
+
+void SubWindow_MissionClear::OnReceiveDailyReward(int32_t missionID) {
+    if (missionID == 0 || !_missionItemData || missionID == _missionItemData->GetID()) CloseWindow();
+}
+
+void SubWindow_MissionClear::OnClickMoveToMissionWindow() {
+    const Shared<MissionData> mission = _missionItemData;
+    if (!mission) return;
+    MissionCategoryType& category = MissionMgr::Instance()->selectMissionCategoryType;
+    if (mission->IsDailyMission()) category = MissionCategoryType::dailyMission;
+    if (mission->IsWeeklyMission()) category = MissionCategoryType::week;
+    if (mission->IsAchieveMission()) category = MissionCategoryType::achieve;
+    if (mission->IsPersonalMission()) category = MissionCategoryType::personalMission;
+    const WindowType list = mission->IsPersonalMission() ? WindowType::actorInfo : WindowType::mission;
+    if (!LobbyMgr::Instance()->IsInLobbyState())
+        return BattleDataMgr::Instance()->selectedBattleHandle()->TryGotoLobby(list, SubWindowType::none);
+    UIMgr::Instance()->ClearAllReserveList();
+    CloseWindow();
+    UIMgr::Instance()->OpenWindow(list);
+}
+
+// ---- The guide ----
+
+Routine SubWindow_GuideMissionClear::OnProcess_Open() {
+    Announce(MissionMgr::Instance()->_curGuideMission);
+    co_return;
+}
+
+void SubWindow_GuideMissionClear::Claim() {
+    _missionItemData->SetState(MissionState::WaitReward, false);
+    MissionMgr::Instance()->Claim(_missionItemData);
+    UIMgr::Instance()->ShowNetLoadingUINow();
+    AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::guideWindow);
+}

@@ -1,0 +1,235 @@
+#include "MetaRun.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "game/Mailbox.h"
+#include "meta/mail/MailDataMgr.h"
+#include "meta/mail/MailListData.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/options/OptionPopup_GameReset.h"
+#include "net/account/storage/Push.h"
+#include "net/packets/MissionPackets.h"
+
+namespace {
+
+using enum GDE_MailType;
+
+struct MailTest : MetaRun {
+    void OpenMailbox() { Menu("Mail", "MailBoxWindow"); }
+    static int32_t Gems() { return CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem); }
+};
+
+struct OptionsTest : MetaRun {
+    static void Fill(const std::string& path, const std::string& text) {
+        const Ref<InputField> field = ScreenReader::FindObjects(path).at(0)->GetComponent<InputField>();
+        field->BeginEditing();
+        field->SetText(text);
+        field->EndEditing();
+    }
+    static bool CanTap(const std::string& path) {
+        return ScreenReader::FindObjects(path).at(0)->GetComponent<Button>()->IsInteractive();
+    }
+};
+
+TEST_F(MailTest, TheDailyGiftIsShownOnceAndComesByMail) {
+    Enter();
+    Play("see no window AttendanceWindow");
+    rules.SetNow(rules.Now() + day);
+    ComeBack();
+    Play("wait window SubWindow_Reward\nwait text \"waiting in your mail\"");
+    EXPECT_EQ(TakeRewards(), "FreeGem 50");
+    EXPECT_EQ(CountShown("clearAni"), 7u);
+    Look("attendance");
+    Play("tap btnAttendanceClose\nrun 0.5");
+    EXPECT_EQ(Gems(), 1000);
+    OpenMailbox();
+    Play("tap \"Day 7\"\ntap btnReceive");
+    EXPECT_EQ(TakeRewards(), "FreeGem 50");
+    EXPECT_EQ(Gems(), 1050);
+    ExpectTheSameAfterAnotherStart();
+    Play("run 1\nsee no window AttendanceWindow");
+
+    account().attendance->attendanceDay = 28;
+    rules.SetNow(rules.Now() + day);
+    Start();
+    Play(
+        "wait window AttendanceWindow 60\nrun 0.5\ntap btnAttendanceClose\nsee window AttendanceWindow\nback\nrun 2\n"
+        "see no window AttendanceWindow\nsee no window SubWindow_Reward");
+    OpenMailbox();
+    Play("see text \"Day 1\"\nsee no text \"Day 7\"");
+    Errors();
+}
+
+TEST_F(MailTest, MailIsReadClaimedAndDeleted) {
+    Enter();
+    while (account().itemlist->size() < 100)
+        Holdings(player(), rules).Give(GDE_RewardType::ItemEquip, 20101, 1);
+    ComeBack();
+
+    // The notices lead there, and lose a row.
+    NoticeMgr::Instance()->AddNotice(NoticeType::UnlockDailyDungeon, 0, 0);
+    Play("tap NoticeBell\nwait text \"A daily dungeon is open\"\nrun 0.3");
+    Look("notices");
+    const auto tapInRow = [&](const std::string& text, const std::string& button) {
+        for (const Ref<SceneObject>& note : ScreenReader::FindObjects("Note"))
+            if (note->GetComponent<Text>()->GetText() == text) note->GetParent()->name = "Wanted";
+        Play("tap Wanted/" + button + "\nrun 0.3");
+    };
+    tapInRow("A daily dungeon is open.", "Drop");
+    Play("see no text \"A daily dungeon is open\"");
+    EXPECT_FALSE(HasNotice(NoticeType::UnlockDailyDungeon));
+    tapInRow("There is new mail.", "Go");
+    Play("wait window MailBoxWindow\nwait text \"A present\"\nsee no window SubWindow_Notice");
+
+    // The options' tabs are not this window's.
+    Play("open option\nrun 0.3\ntap optionTap/Language\nback\nrun 0.3");
+    Look("mailbox");
+
+    Play(
+        "tap \"Welcome to Cinderhold\"\nwait text \"The gates are open\"\nsee no object btnUp\nsee no object btnDelete");
+    Look("mail-notice");
+    Play("tap btnReceive\ntap btnDelete\ntap OK\nwait object _listWindow\nsee no text Welcome");
+
+    Play("tap btnRecvAll\nwait text 100/100\nrun 0.5\nback\nrun 0.5\ntap \"A present\"\nrun 0.3");
+    Look("mail-present");
+    Play("tap btnReceive\nwait text 100/100");
+    EXPECT_EQ(Requests<CS_MailRecv>().size() + Requests<CS_MailRecvAll>().size(), 1u);
+
+    account().itemlist->pop_back();
+    ComeBack();
+    OpenMailbox();
+    Play("tap \"A present\"\nrun 0.3");
+    host->Order({.kind = GameHost::Trouble::CutsOff, .isCarriedOut = true});
+    Play("tap btnReceive");
+    EXPECT_EQ(TakeRewards(), "FreeGem 30, Gold 2000, ItemEquip 1");
+    Errors();
+    Play("see text \"You have no mail\"\nsee no object btnRecvAll");
+    Look("mailbox-empty");
+    EXPECT_EQ(account().diamond, 1030);
+    EXPECT_EQ(account().itemlist->back()->level, account().level);
+    EXPECT_FALSE(HasNotice(NoticeType::HaveMail));
+    ExpectTheSameAfterAnotherStart();
+    EXPECT_FALSE(HasNotice(NoticeType::HaveMail));
+}
+
+TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
+    Enter();
+    player().mails->pop_back();
+    Mailbox mailbox(player(), rules);
+    for (int32_t i = 0; i < 3; ++i)
+        mailbox.Send(Mail_Event_Push, {{GDE_RewardType::Gold, 0, 7}}).expireDate = rules.Now() + 30;
+    mailbox.Send(Mail_Package, {{GDE_RewardType::ShopPackage, 1, 1}}, 41);
+    mailbox.Send(Mail_DailyGem1, {{GDE_RewardType::PaidGem, 0, 10}});
+    OpenMailbox();
+    Look("mailbox-full");
+    Play("tap \"A present\"\ntap btnDown\ntap btnDown\ntap btnDown\nwait text \"what you bought\"");
+    Look("mail-package");
+    Play("tap btnUp\nwait object _listWindow 130\nsee no text \"A present\"\nsee text \"Daily gems\"");
+
+    host->Order(GameHost::Refusal(500, "network_err_server"));
+    Play(
+        "tap btnRecvAll\nwait text \"went wrong\"\ntap OK\nrun 0.5\nsee text \"Daily gems\"\ntap btnRecvAll");
+    Errors();
+    EXPECT_EQ(TakeRewards(), "PaidGem 210, Gold 10000, Material 3");
+    Play("see no object btnRecvAll\nsee text Welcome");
+
+    // The gain list makes one of equal things only.
+    for (const int32_t id : {20101, 20102, 20101})
+        MailDataMgr::Instance()->AddGainData(MakeShared<MailListData>(
+            MailListData{.eRewardType = GDE_RewardType::ItemEquip, .rewardID = id, .rewardCount = 1}));
+    Play("open mailGain\nwait text \"× 2\"\nsee text \"× 1\"");
+    Look("mail-gains");
+    ExpectTheSameAfterAnotherStart();
+}
+
+TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
+    Enter();
+    Menu("Options", "SubWindow_Option");
+    Look("options-game");
+    Play("tap Notifications\nwait text \"22 : 00\"\nrun 0.3");
+    Look("push-silent");
+    EXPECT_FALSE(ScreenReader::FindTouchPoint(ScreenReader::FindObjects("_OptionPushTimer").at(0)).position);
+    const Vector2 knob =
+        *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Silence/Switch").at(0)).position;
+    Play(FormatText("tap {0:F0} {1:F0}\ntap _OptionPushTimer\nwait object Editor", knob.x - 36, knob.y));
+    Fill("From/Hour", "21");
+    Fill("From/Minute", "5");
+    Fill("Until/Hour", "");
+    Fill("Until/Minute", "75");
+    Play("see text 05\nsee text 60");
+    Look("push-editor");
+    Play("tap Done\nsee text \"21 : 05\"\nsee text \"08 : 00\"");
+    Look("push");
+    Play("tap Save\nwait no window subwindowPushOption");
+
+    Play("tap optionTap/Account\nwait text \"User No : 1001\"\nsee text \"Game Version 1.0.34\"");
+    Look("options-account");
+    Play("tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
+    for (const auto& [name, why] : {std::pair{"", "enter a name"},
+                                    {"A", "too short"},
+                                    {"Abcdefghijklmnopq", "A name has 2 to 16"},
+                                    {"A$b", "not allowed"}}) {
+        Fill("inputNickName", name);
+        Play(FormatText("tap CheckName\nwait text \"{0}\"\ntap OK\nrun 0.5", why));
+        EXPECT_FALSE(CanTap("changeButton")) << name;
+    }
+    Fill("inputNickName", "Sigru");
+    Play("tap CheckName");
+    EXPECT_TRUE(CanTap("changeButton"));
+    Fill("inputNickName", "Sigrun");
+    EXPECT_FALSE(CanTap("changeButton"));
+    Play("tap toggle\ntap CheckName");
+    EXPECT_FALSE(CanTap("changeButton"));
+    Play("tap toggle\nrun 0.3");
+    Look("rename");
+    Play("tap changeButton\nwait text \"called Sigrun now\"\ntap OK\nrun 0.5\nsee no text Brynhild");
+
+    Play("tap optionTap/Language\nwait text Deutsch\nsee no object Korean");
+    Look("options-language");
+    Play("tap Deutsch\nwait text \"now restarts\"\nrun 0.5\nback\nwait no scene scLobby");
+    EnterAgain();
+    Errors();
+    Play("see text Sigrun\nopen option\nwait text Optionen\ntap optionTap/Game\nsee text Bildrate");
+    Look("options-german");
+    ComeBack();
+    Play("open option\nwait text Optionen\nopen pushoption\nwait text \"21 : 05\"\nsee text \"08 : 00\"");
+    EXPECT_TRUE(DataStorage::Push::LoadAllPushAlram());
+}
+
+TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
+    Enter();
+    Holdings(player(), rules).missions().Count(GDE_MissionType::Kill, 100);
+    Mailbox(player(), rules).Send(Mail_DailyGem1, {{GDE_RewardType::PaidGem, 0, 10}});
+    ComeBack();
+    Menu("Mail", "MailBoxWindow");
+    Play("see text \"Daily gems\"");
+    EXPECT_TRUE(HasNotice(NoticeType::AchieveClear));
+    Menu("Options", "SubWindow_Option");
+    Play(
+        "tap optionTap/Account\ntap btnLogout\nwait text \"want to log out\"\ntap Yes\ntap \"Social account\" 60\n"
+        "wait window CreateNickNameWindow 60\ntype Gudrun\nenter");
+    EnterAgain();
+    Menu("Mail", "MailBoxWindow");
+    Play("see text Welcome\nsee no text \"Daily gems\"");
+    EXPECT_EQ(MailDataMgr::Instance()->curMailListCount(), 2);
+    for (const NoticeType type :
+         {NoticeType::MissionClear, NoticeType::WeeklyMissionClear, NoticeType::AchieveClear})
+        EXPECT_FALSE(HasNotice(type));
+    EXPECT_EQ(MissionMgr::Instance()->GetNumAchieveMissionComplete() +
+                  MissionMgr::Instance()->GetNumDailyMissionComplete(),
+              0);
+    Errors();
+
+    // What no button opens.
+    Play("open option\ntap optionTap/Account\nrun 0.3");
+    UIMgr::Instance()->canvasTransform()->GetComponentInChildren<OptionPopup_GameReset>(true)->OpenPopup();
+    std::string code = ScreenReader::FindObjects("captchaText").at(0)->GetComponent<Text>()->GetText();
+    EXPECT_FALSE(CanTap("acceptResetButton"));
+    std::erase(code, ' ');
+    Fill("captchaInputField", code);
+    EXPECT_TRUE(CanTap("acceptResetButton"));
+    Look("reset");
+    Play("open devwindow\nwait text 1.01");
+    Look("developer");
+}
+
+}  // namespace

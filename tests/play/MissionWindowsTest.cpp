@@ -1,0 +1,216 @@
+#include <gmock/gmock.h>
+
+#include "MetaRun.h"
+#include "data/tables/AccountTables.h"
+#include "engine/ui/Button.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyMenuObject.h"
+#include "lobby/LobbyMgr.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
+#include "net/packets/MissionPackets.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "story/tutorial/TutorialMgr.h"
+
+namespace {
+
+using enum GDE_MissionType;
+
+struct MissionWindowsTest : MetaRun {
+    MissionWindowsTest() { showsResults = true; }
+
+    static MissionMgr& missions() { return *MissionMgr::Instance(); }
+    void Count(GDE_MissionType type, int32_t amount) {
+        Holdings(player(), rules).missions().Count(type, amount);
+    }
+    void Win(int32_t mapID) {
+        Begin(mapID);
+        Until([] { return CountShown("Reward") > 0; });
+    }
+    void WinQuickly(int32_t mapID) {
+        Begin(mapID);
+        Until([] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return CountShown("Reward") > 0;
+        });
+    }
+    // Back to the step that asks for the first map.
+    void BeginGuide() {
+        account().guidemissionlist = nullptr;
+        Add(account().guidemissionlist).id = 1;
+        std::erase_if(*account().maplist, [](const auto& map) { return map->mapID >= 1 && map->mapID <= 4; });
+        ComeBack();
+    }
+    void ExpectResultWorks() {
+        Play("run 3");
+        EXPECT_FALSE(AutoPopupMgr::Instance()->HasAutoPopupList(false));
+        EXPECT_TRUE(ScreenReader::FindObjects("btnNext").at(0)->GetComponent<Button>()->IsInteractive());
+        EXPECT_EQ(CountShown("blockObj"), 0u);
+    }
+};
+
+TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
+    Enter();
+    Count(Map_Aventure, 2);
+    Count(GDE_MissionType::Kill, 29);
+    Find(account().weeklymissionlist, &ServerDefMission::id, 1)->count = 9;
+    ComeBack();
+    Win(1);
+    Play("wait window SubWindow_MissionAlarm\nwait text \"3 / 3\"\nwait text \"30 / 30\"\nrun 0.6");
+    Look("alarm");
+    Play("wait no window SubWindow_MissionAlarm\nrun 2");
+
+    Menu("Missions", "MissionWindow");
+    Look("achievements");
+    Play("tap Btn_Tab_Daily\nrun 0.3\nsee text \"Daily missions 3/3\"\nsee text \"All 3 places\"");
+    Look("daily");
+    Play("tap _btnChange\nwait text \"Changes left today: 1\"");
+    Look("change");
+    Play("tap btnMissionChange\nwait no window SubWindow_MissionChange\nrun 0.3\nsee no object _btnChange");
+    EXPECT_FALSE(missions().GetDailyMissionData(3));
+
+    Play("tap allRecvImage");
+    EXPECT_EQ(TakeRewards(), "FreeGem 10, MissionToken 4, TeamExp 100, Gold 1000");
+    EXPECT_FALSE(HasNotice(NoticeType::MissionClear));
+    Play("see no object _dailyMissionComplete/_badgeMark\nsee object _weeklyMissionComplete/_badgeMark\n"
+         "see text 104\ntap allRecvImage\nwait text \"No mission is complete\"\nrun 4");
+    Look("daily-claimed");
+
+    Play("tap Btn_Tab_Weekly\nrun 0.3");
+    host->Order(GameHost::Refusal(1, "network_err_mission"));
+    Play("tap _btnRecvReward\nwait text \"no reward for you\"\ntap OK\nrun 0.5");
+    Errors();
+    EXPECT_TRUE(HasNotice(NoticeType::WeeklyMissionClear));
+    Play("tap _btnRecvReward");
+    EXPECT_EQ(TakeRewards(), "TeamExp 100, FreeGem 20");
+    Play("see text \"10 / 20\"\nsee no object _weeklyMissionComplete/_badgeMark");
+    Look("weekly");
+
+    // From over the result, a shortcut leads through the lobby.
+    Play("tap _btnShortCut");
+    Until([] { return !stage() && UIMgr::Instance()->IsActiveWindow(WindowType::adventure); }, 30);
+    rules.SetNow(rules.Now() + 6 * day);
+    ExpectTheSameAfterAnotherStart();
+    EXPECT_TRUE(missions().GetWeeklyMissionData(2));
+    rules.SetNow(rules.Now() + day);
+    ComeBack();
+    EXPECT_FALSE(missions().GetWeeklyMissionData(2));
+    EXPECT_EQ(missions().GetWeeklyMissionData(1)->_count, 0);
+}
+
+TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
+    Enter();
+    for (const std::string way : {"claimed", "cancelled", "refused"}) {
+        SCOPED_TRACE(way);
+        BeginGuide();
+        WinQuickly(1);
+        Play(
+            "wait window SubWindow_GuideMissionClear\nwait no window SubWindow_MissionAlarm\nsee text \"Guide 1\"");
+        if (way == "cancelled") {
+            Play("tap GuideMissionClear/Panel/Close");
+        } else if (way == "refused") {
+            host->Order(GameHost::Refusal(1, "network_err_mission"));
+            Play(
+                "tap btnGuideReward\nwait text \"no reward for you\"\ntap OK\nwait object btnGuideClaim\nrun 0.5\nback");
+            Errors();
+        } else {
+            Look("guide-clear");
+            Play("tap btnGuideReward");
+            EXPECT_THAT(TakeRewards(), testing::StartsWith("TeamExp 100"));
+            Play("wait window SubWindow_Guide\nwait object btnGuideGo");
+            Look("guide");
+            Play("tap SubWindowGuide/Panel/Close");
+        }
+        ExpectResultWorks();
+        EXPECT_EQ(HasNotice(NoticeType::GuideClear), way != "claimed");
+    }
+    ExpectTheSameAfterAnotherStart();
+}
+
+TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
+    Enter();
+    TutorialMgr::Instance()->_bEnable = false;
+    Count(GDE_MissionType::Kill, 100);
+    Count(Map_Aventure, 3);
+    missions().AddMissionCount(GDE_MissionType::Kill, 0,
+                               100);  // a daily one, a weekly one and an achievement
+    missions().AddMissionCount(Map_Aventure, 0, 3);
+    AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::guideMissionClear);  // with nothing to announce
+    Play("wait text \"Clear 3 adventure maps\"\nrun 0.3");
+    Look("mission-clear");
+    Play("back\nwait text \"Defeat 30 monsters\"\ntap btnMissionReward");
+    EXPECT_EQ(TakeRewards(), "FreeGem 5, MissionToken 2, TeamExp 50, Gold 500");
+    host->Order(GameHost::Refusal(1, "network_err_mission"));
+    Play(
+        "wait text \"Defeat 100 monsters\"\ntap btnMissionReward\nwait text \"no reward for you\"\ntap OK\n"
+        "wait text \"Monster Hunter\"\nrun 0.5\ntap ToList\nwait window MissionWindow\nrun 1\nsee text \"0% achieved\"");
+    Errors();
+    EXPECT_FALSE(AutoPopupMgr::Instance()->HasAutoPopupList(false));
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
+    Play("tap allRecvImage");
+    EXPECT_EQ(TakeRewards(), "FreeGem 10");
+    Play("see text \"100 / 1,000\"");
+
+    // The options' tabs are not this window's.
+    Play("open option\nrun 0.3\ntap optionTap/Account\nback\nrun 0.3\nsee text \"100 / 1,000\"");
+}
+
+TEST_F(MissionWindowsTest, GuideStepsOpenTheDailyMissionsAndTheLobbysPlaces) {
+    Enter();
+    const auto beginStepThatOpens = [&](GDE_ContentsType contents) {
+        const int32_t id = tables.FindContentsUnlock(contents)->ID;
+        std::erase_if(*account().unlockcontentlist, [=](const auto& open) { return open->id == id; });
+        account().guidemissionlist = nullptr;
+        Add(account().guidemissionlist) = {.id = tables.FindGuideMissionByUnLockContentID(id)->ID,
+                                           .count = 255};
+        ComeBack();
+        Play("wait window SubWindow_GuideMissionClear");
+    };
+    beginStepThatOpens(GDE_ContentsType::DailyMission);
+    EXPECT_TRUE(missions()._dailyMissions.empty());
+    Play("tap btnGuideReward");
+    TakeRewards();
+    EXPECT_EQ(missions()._dailyMissions.size(), 3u);
+
+    beginStepThatOpens(GDE_ContentsType::Explore);
+    const Ref<SceneObject> lock = LobbyMgr::Instance()
+                                      ->curLobby()
+                                      ->GetObject()
+                                      ->FindInSubtree("Caravan")
+                                      ->GetComponent<LobbyMenuObject>()
+                                      ->lockImageObj;
+    EXPECT_TRUE(lock->IsActiveSelf());
+    Play("tap btnGuideReward");
+    TakeRewards();
+    EXPECT_FALSE(lock->IsActiveSelf());
+}
+
+TEST_F(MissionWindowsTest, AStoryIsHeardToItsEndAndPaysOnce) {
+    Enter();
+    Find(account().personalmissionlist, &ServerDefMission::id, 101)->count = 20;
+    ComeBack();
+    const auto points = [] {
+        return ActorDataMgr::Instance()->FindActorDataByActorID(GameDB::ActorID_Mark)->talent_point();
+    };
+    const int32_t before = points();
+    missions().GoToRunMission(Map_PersonalStory, 0);
+    Play("wait window HeroInfoWindow\nrun 1\ntap Btn_Tab_Story\nwait window MissionPersonalWindow\nrun 1.5");
+    Look("story");
+    Play(
+        "tap _btnPlay\nwait window Story_Dialog\nrun 1\nsee no object skipBtn\nback\nrun 1\nsee window Story_Dialog");
+    while (!ScreenReader::FindComponents("Story_Dialog").empty()) Play("tap 640 100\nrun 1");
+    EXPECT_EQ(TakeRewards(), "MarkTalentPoint 1");
+    Play("see text \"0 / 10\"");
+    Look("story-told");
+
+    Play("tap _btnReplay\nwait window Story_Dialog\nrun 1\ntap skipBtn\nwait no window Story_Dialog\nrun 2");
+    EXPECT_EQ(Requests<CS_MissionPersonalReward>().size(), 1u);
+    EXPECT_EQ(points(), before + 1);
+    ComeBack();
+    EXPECT_EQ(points(), before + 1);
+    EXPECT_EQ(missions().GetPersonalMissionData(102)->_count, 0);
+}
+
+}  // namespace
