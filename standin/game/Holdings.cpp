@@ -113,6 +113,13 @@ int32_t Holdings::PayFor(GDE_ContentsCostType what, int32_t step, int32_t& price
 }
 
 Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level) {
+    const Shared<ServerDefReward> reward = GiveUncounted(type, id, count, level);
+    if (reward) missions().Count(CollectionOf(rules.tables, type, id), reward->level != 0 ? 1 : count);
+    return reward;
+}
+
+Shared<ServerDefReward> Holdings::GiveUncounted(GDE_RewardType type, int32_t id, int32_t count,
+                                                int32_t level) {
     ServerDefReward reward{.type = ToInt(type), .value = count, .itemid = id};
     switch (type) {
         case GDE_RewardType::Gold: state.gold += count; break;
@@ -144,7 +151,6 @@ Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t 
             break;
         default: return nullptr;
     }
-    missions().Count(CollectionOf(rules.tables, type, id), reward.level != 0 ? 1 : count);
     return MakeShared<ServerDefReward>(reward);
 }
 

@@ -48,6 +48,8 @@ public:
 
     // Answers it as replies tell it; empty for what this server does not give.
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
+    // The same, but the missions that collect such things do not hear of it.
+    Shared<ServerDefReward> GiveUncounted(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     void GiveExp(int32_t exp);  // with the talent points of each new level
 
     // By the id of its row. They refuse when it is not enough; taking none answers no stack.

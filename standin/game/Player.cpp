@@ -2,4 +2,6 @@
 
 using PlayerBattle = Player::Battle;
 DESCRIBE(PlayerBattle, continues, kills, trophies, spawners)
-DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle)
+using PlayerOffer = Player::Offer;
+DESCRIBE(PlayerOffer, itemidx, abilities)
+DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle, offers)

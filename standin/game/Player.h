@@ -19,6 +19,13 @@ struct Player {
         std::vector<int32_t> spawners;  // of a tower's sector
     };
 
+    // An enchantment that was paid for and waits for the player's pick.
+    struct Offer {
+        DESCRIBED_RECORD
+        uint64_t itemidx = 0;
+        ServerList<ServerDefAbility> abilities;
+    };
+
     std::string userid;  // the server's own name for the account
     std::string userkey;
     std::string platformTrace;
@@ -28,6 +35,7 @@ struct Player {
     int32_t week = 0;              // of his weekly missions
     ServerList<ServerDefMail> mails;
     Battle battle;
+    std::vector<Offer> offers;
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

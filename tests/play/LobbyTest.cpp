@@ -152,7 +152,7 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
     Play("wait window HeroInfoWindow\nrun 1");
     UIMgr::Instance()->CloseAllLobbyWindow();
     using enum NoticeType;
-    for (const NoticeType type : {CompleteCraft, EnchantSkillRune}) {
+    for (const NoticeType type : {EnchantSkillRune}) {
         SCOPED_TRACE(EnumText(type));
         const Shared<NoticeItemData> notice = MakeShared<NoticeItemData>();
         notice->_type = type;

@@ -196,9 +196,7 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Look("suggestion");
     Play("tap craftTooltip/Go\nsee no object tooltipParent");
     EXPECT_EQ(*SmithyWindow::_reservedTab, GDE_Smithy_Menu::EquipCraft);
-    // There is no smithy yet: the player is told so and stays with his result.
-    EXPECT_FALSE(UIMgr::Instance()->IsThereReservedUIOnLobbyStart());
-    Play("wait text \"oming soon\"\nsee text Defeat");
+    Play("wait window SmithyWindow 60\nwait object SmithyCraftStatusSlot_1");
 }
 
 TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {

@@ -1,0 +1,322 @@
+#include <cstdlib>
+
+#include "BattleRun.h"
+#include "data/ProgramItemScript.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "game/Holdings.h"
+#include "lobby/bar/TopMenuBar.h"
+#include "net/ServerTime.h"
+#include "net/account/AccountMgr.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/packets/ItemPackets.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "screens/items/smithy/Helper_Smithy.h"
+#include "screens/items/smithy/SmithyCraftEquipSlot.h"
+#include "screens/items/smithy/SmithyCraftEquipWindow.h"
+#include "screens/items/smithy/SmithyCraftStatusSlot.h"
+#include "screens/items/smithy/SmithyWindow.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+using enum SmithyCraftSlot::CraftState;
+using States = std::vector<SmithyCraftSlot::CraftState>;
+
+class Smithy : public BattleRun {
+protected:
+    void OpenSmithy() { Play("tap GlobalMenu\ntap Entries/Smithy\nwait window SmithyWindow\nrun 0.3"); }
+    static bool IsOpen() { return UIMgr::Instance()->IsActiveWindow(WindowType::smithyWindow); }
+    template <class T> static Ref<T> Part(std::string_view name) {
+        return UIMgr::Instance()
+            ->GetWindowUI(WindowType::smithyWindow)
+            ->GetObject()
+            ->FindInSubtree(name)
+            ->GetComponent<T>();
+    }
+    static const auto& Slots() { return Part<SmithyCraftStatusWindow>("_windowCraftStatus")->statusSlotList; }
+    static States Queue() {
+        States states;
+        for (const auto& slot : Slots()) states.push_back(slot->GetState());
+        return states;
+    }
+    void TapLastSlot() {
+        Slots().back()->GetObject()->name = "LastSlot";
+        Play("tap LastSlot");
+    }
+    void Told(const std::string& text) {
+        Play("wait text \"" + text + "\"\ntap OK\nwait no window MessageBox");
+    }
+    void CloseReward() {
+        Play("wait window SubWindow_Reward\nrun 3\nback\nwait no window SubWindow_Reward\nrun 0.3");
+    }
+
+    static int32_t Materials(int32_t id) { return Helper_Smithy::Held(GDE_RewardType::Material, id); }
+    static int32_t Jewels(int32_t id) { return Helper_Smithy::Held(GDE_RewardType::Jewel, id); }
+    Shared<EquipItem> Sword() {
+        return EquipItemMgr::Instance()->GetEquipItem(account().presetlist->front()->weapon);
+    }
+    void SetMaterials(int32_t id, int16_t count) {
+        Find(account().materiallist, &ServerDefItemMaterial::itemid, id)->count = count;
+    }
+
+    // What the smithy can change, as the game has it.
+    std::string Owned() {
+        std::string all = std::to_string(Helper_Smithy::Gold()) + " " +
+                          std::to_string(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem));
+        for (const int32_t id : {6, 7, 101, 102, 103, 104, 107, 202})
+            all += " " + std::to_string(Materials(id)) + "/" + std::to_string(Jewels(id));
+        for (const auto& record : *account().itemlist) {
+            const ServerDefItem& info = *EquipItemMgr::Instance()->GetEquipItem(record->itemidx)->_info;
+            for (const int32_t value : std::initializer_list<int32_t>{
+                     info.itemid, info.level, info.primaryAbilityType, info.primaryAbilityValue,
+                     info.randomAbilityType1, info.randomAbilityValue1, info.enchanttype, info.enchantcount,
+                     info.jewelSlotCount})
+                all += " " + std::to_string(value);
+        }
+        return all;
+    }
+    void ExpectTheSameAfterLogin() {
+        const std::string before = Owned();
+        ComeBack();
+        EXPECT_EQ(Owned(), before);
+    }
+
+    // In both screen shapes, when PICTURES names a folder.
+    void Picture(const std::string& name) {
+        const char* const folder = std::getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play("run 0.5\npicture smithy-" + name + "\nscreen 2340 1080\nrun 0.2\npicture smithy-" + name +
+             "-wide\nscreen 1280 720\nrun 0.2");
+    }
+};
+
+TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
+    Enter();
+    using Shares = SmithyCraftEquipSlot::Percentages;
+    const std::tuple<Shares, size_t, Shares> steps[] = {{{10, -5, -5}, 0, {20, -10, -10}},
+                                                        {{20, -10, -10}, 0, {20, -10, -10}},
+                                                        {{10, -5, -5}, 1, {5, 5, -10}},
+                                                        {{5, 5, -10}, 1, {-5, 15, -10}},
+                                                        {{15, -5, -10}, 0, {20, -10, -10}}};
+    for (const auto& [before, raised, after] : steps)
+        EXPECT_EQ(SmithyCraftEquipSlot::Raised(before, raised), after);
+
+    OpenSmithy();
+    Play(
+        "tap SmithyCraftStatusSlot_1\ntap Odds\nsee text 76.19%\nsee text 19.05%\nsee text 4.76%\nsee no text Legendary");
+    Picture("odds");
+    Play(
+        "tap CloseOdds\ntap _material1/Plus\nsee text \"22 needed\"\nsee text \"19 needed\"\nsee no text \"20 needed\"");
+    Picture("craft");
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
+    Play("tap craftButton");
+    Part<SmithyCraftEquipSlot>("_craftEquipSlot")->OnRequestCraft();
+    Play("wait text \"Complete at once\"");
+    EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);
+    EXPECT_EQ((Shares{Materials(101), Materials(102), Materials(202)}), (Shares{28, 31, 49}));
+
+    ComeBack();
+    OpenSmithy();
+    EXPECT_EQ(Queue(), (States{Ing, None, Lock, Lock, Lock}));
+    EXPECT_FALSE(Part<Image>("craftNotice")->IsEnabled());
+    rules.SetNow(rules.Now() + 300);
+    ServerTime::Instance()->SetServerTime(rules.Now(), 0);
+    Play("run 2\nsee text \"Take it\"");
+    EXPECT_TRUE(Part<Image>("craftNotice")->IsEnabled());
+    Play("tap SmithyCraftStatusSlot_2\ntap craftButton\nwait text \"Complete at once\"");
+    Picture("queue");
+
+    const int32_t pieces = EquipItemMgr::Instance()->GetItemCount();
+    Play("tap SmithyCraftStatusSlot_1");
+    CloseReward();
+    EXPECT_FALSE(Part<Image>("craftNotice")->IsEnabled());
+    Play("tap SmithyCraftStatusSlot_2\nsee text \"2 needed\"");
+    Picture("instant");
+    Play("tap btnOk_InstantSlot");
+    CloseReward();
+    EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), pieces + 2);
+    EXPECT_EQ(Materials(6), 48);
+
+    TapLastSlot();
+    Picture("unlock");
+    Play("tap confirmBtn\nwait text \"new place\"");
+    EXPECT_EQ(Queue(), (States{None, None, None, Lock, Lock}));
+    EXPECT_EQ(account().diamond, 950);
+    ExpectTheSameAfterLogin();
+}
+
+TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
+    Enter();
+    OpenSmithy();
+    Play("tap TabJewels\ntap Combine");
+    Told("Notice");
+    Play("tap \"Flawless Ruby\"");
+    Told("Lv 15 Flawless Ruby");
+    Play("tap \"Plain Ruby\"\ntap Combine");
+    Told("Choose how many.");
+    Play("tap plusBg\ntap plusBg\nsee text \"1 / 1\"\nsee text 500");
+    Picture("jewels");
+    Play(
+        "tap Combine\ntap Combine\ntap \"Polished Ruby\"\ntap maxBg\ntap Combine\ntap JewelTopaz\nwait text Finished\ntap OK\nrun 2");
+    EXPECT_EQ(Requests<CS_ItemCraftMaterailStart>().size(), 1u);
+    EXPECT_EQ(std::tuple(Jewels(101), Jewels(102), Helper_Smithy::Gold()), std::tuple(2, 6, 49500));
+    Play("tap JewelRuby\ntap _ableCraftJewel\nsee no text \"Plain Ruby\"\nsee text \"Polished Ruby\"");
+    Picture("jewels-empty");
+    Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");
+    Told("not enough materials");
+
+    // Leaving the tab does not take it back.
+    Play("tap TabMaterials\ntap Steel\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
+    Picture("materials");
+    Play("tap Combine\ntap TabEquipment");
+    UntilAnswered();
+    EXPECT_EQ(std::tuple(Materials(101), Materials(104)), std::tuple(0, 60));
+    ExpectTheSameAfterLogin();
+}
+
+TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
+    Enter();
+    *SmithyWindow::_reservedTab = GDE_Smithy_Menu::Enchant;
+    *SmithyWindow::_reservedEnchant = Sword();
+    OpenSmithy();
+    EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
+    Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
+    Picture("ranges");
+    Play("back\ntap Random1\nsee text 1552");
+    Picture("enchant");
+    Play("tap enchantBtn\ntap Offer3");
+    Picture("offer");
+
+    // The offer is left, and its pick does not answer the next.
+    Play("back\nsee no object Offer3\ntap Choose\nsee text 2327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
+         "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
+    EXPECT_TRUE(Requests<CS_ItemEnchantFinish>().empty());
+    EXPECT_EQ(Requests<CS_ItemEnchantStart>().at(1).enchanttype, 2);
+    const ServerDefAbility picked = *Sword()->GetSelectAbilList().at(1);
+    Play("tap Offer2\ntap enchantBtn\ntap Offer3\ntap enchantBtn\ntap PartRing");
+    UntilAnswered();
+    EXPECT_EQ(Requests<CS_ItemEnchantFinish>().size(), 1u);
+    EXPECT_EQ(Sword()->_info->randomAbilityType1, picked.type);
+    EXPECT_EQ(Sword()->_info->randomAbilityValue1, picked.value);
+    EXPECT_EQ(Helper_Smithy::Gold(), 50000 - 1552 - 2327);
+
+    // Undisturbed, the panel comes back with the next price.
+    Play(
+        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2327");
+    const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
+    Play("tap TabSockets\ntap Drill\nwait text 2000");
+    Picture("socket");
+    Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");
+    EXPECT_EQ(std::tuple(Sword()->GetNumOpeneSocket(), Helper_Smithy::Gold(), Materials(7)),
+              std::tuple(1, gold - 2000, drills - 2));
+    EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
+    Picture("sockets");
+    Play("tap Drill\nwait text \"sockets already\"\nsee no window SubWindow_Socketing");
+    ExpectTheSameAfterLogin();
+}
+
+TEST_F(Smithy, EachLackSaysWhy) {
+    Enter();
+    account().gold = 1600;
+    account().diamond = 49;
+    for (const int32_t id : {6, 7, 107, 202}) SetMaterials(id, 1);
+    SetMaterials(101, 41);
+    account().invenequipcount = static_cast<int16_t>(account().itemlist->size());
+    ComeBack();
+    OpenSmithy();
+    Play(
+        "tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"\ntap SmithyCraftStatusSlot_1\n"
+        "wait text \"not enough Hourglass\"\nsee no object _instantConfirm\nrun 4");
+    Play("tap SmithyCraftStatusSlot_2\ntap _material1/Plus\ntap craftButton");
+    Told("not enough materials");
+    Picture("craft-short");
+    Play("tap _material2/Plus\ntap _material3/Plus\ntap craftButton");
+    Told("You lack the recipe");
+    Play("see object craftButton\nback");
+    TapLastSlot();
+    Play("see text Buy\nback");
+
+    rules.SetNow(rules.Now() + 300);
+    ServerTime::Instance()->SetServerTime(rules.Now(), 0);
+    const std::string room = std::to_string(account().invenequipcount);
+    Play("wait text \"Take it\"\ntap SmithyCraftStatusSlot_1\nwait text \"full: " + room + "/" + room + "\"");
+    Picture("full");
+    Play("back\ntap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
+    Told("not enough gold");
+    Play("tap TabEnchant\ntap Choose\ntap Random1\ntap enchantBtn");
+    Told("not enough materials");
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1551);
+    Play("tap enchantBtn");
+    Told("not enough gold");
+    Play("tap TabSockets\ntap Drill\ntap btnOk_socket");
+    Told("not enough gold");
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 2000);
+    Play("tap btnOk_socket");
+    Told("not enough materials");
+    EXPECT_TRUE(Requests<CS_ItemCraftFinish>().empty() && Requests<CS_ItemEnchantStart>().empty() &&
+                Requests<CS_ItemSocketing>().empty() && Requests<CS_ItemCraftMaterailStart>().empty());
+}
+
+TEST_F(Smithy, NoDialogStaysOnTheBackKey) {
+    Enter();
+    OpenSmithy();
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"");
+    const std::pair<const char*, std::function<void()>> dialogs[] = {
+        {"_instantConfirm", [&] { Play("tap SmithyCraftStatusSlot_1"); }},
+        {"_unLockConfirm", [&] { TapLastSlot(); }},
+        {"_rewardWindow", [&] { Play("tap SmithyCraftStatusSlot_2\ntap Odds"); }},
+        {"_infoWindow", [&] { Play("tap TabEnchant\ntap Choose\ntap Ranges"); }}};
+    for (const auto& [name, open] : dialogs) {
+        for (const char* const leave : {"tap TabJewels", "open Explore\nback\nwait window SmithyWindow"}) {
+            SCOPED_TRACE(std::string(name) + ", " + leave);
+            open();
+            Play(std::string("see object ") + name + "\n" + leave + "\nrun 0.2\nsee no object " + name +
+                 "\nback\nrun 0.2");
+            ASSERT_FALSE(IsOpen());
+            Play("back\nwait window SubWindow_GameQuit\nback\nrun 0.2");
+            OpenSmithy();
+        }
+    }
+}
+
+TEST_F(Smithy, LongListsRecycleTheirCellsAndEveryPageHasItsHelp) {
+    Enter();
+    account().invenequipcount = 400;
+    std::erase_if(*account().itemlist, [&](const auto& item) {
+        return tables.FindItem(item->itemid)->ItemPartsType == GDE_ItemPartsType::Back;
+    });
+    for (const auto& preset : *account().presetlist) preset->back = 0;
+    for (int32_t i = 0; i < 300; ++i)
+        Holdings(player(), rules).AddEquipment(*tables.FindItem(20102 + i % 4), 1 + i % 20);
+    ComeBack();
+    OpenSmithy();
+    for (const auto& [tab, list] :
+         {std::pair{"TabEnchant", "_enchantScrollContent"}, {"TabSockets", "_socketItemContent"}}) {
+        Play(std::string("tap ") + tab);
+        const Ref<SceneObject> content = Part<Component>(list)->GetObject();
+        const auto cells = content->GetChildren();
+        Play("drag 300 100 300 480 0.1\nrun 1");
+        EXPECT_GT(content->GetRect().GetAnchoredPosition().y, 400);
+        EXPECT_EQ(content->GetChildren(), cells);
+        if (tab == std::string("TabEnchant")) Play("tap 300 300");
+        Picture(std::string("long") + tab);
+        Play("tap PartBack\nsee text \"no piece of this kind\"");
+        Picture(std::string("empty") + tab);
+    }
+
+    const std::pair<std::string, std::string> pages[] = {
+        {"TabJewels", "Three jewels"},          {"TabMaterials", "Plain materials"},
+        {"TabEnchant", "to roll anew"},         {"TabSockets", "one socket"},
+        {"TabEquipment", "Tap an empty place"}, {"SmithyCraftStatusSlot_1", "a weapon likelier"},
+        {"CancelCraft", "Tap an empty place"}};
+    for (const auto& [way, help] : pages) {
+        Play("tap " + way + "\ntap _helpBtn/Help\nsee text \"" + help + "\"");
+        if (way != "CancelCraft") Picture("help" + way);
+        Play("back\nsee no text \"" + help + "\"");
+    }
+}
+
+}  // namespace
