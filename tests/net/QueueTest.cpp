@@ -53,13 +53,13 @@ struct QueueTest : ::testing::Test, GameOnline {
 
 TEST_F(QueueTest, RequestsLeaveOneAtATimeAndInOrder) {
     host.Order({Trouble::IsSlow, "", 20});
-    for (const char* name : {"a", "b", "c"}) Send(name);
+    for (const char* name : {"aa", "bb", "cc"}) Send(name);
     EXPECT_TRUE(QWNetworkMgr::IsWaitingRecv());
     RunUntil([&] { return !host.Requests().empty(); });
     for (int i = 0; i < 50; ++i) Testing::RunFrame(0);
     EXPECT_EQ(host.Requests().size(), 1u);
     RunUntilHandled(3);
-    EXPECT_EQ(listener->handled, (std::vector<std::string>{"a", "b", "c"}));
+    EXPECT_EQ(listener->handled, (std::vector<std::string>{"aa", "bb", "cc"}));
     EXPECT_EQ(listener->announced, (std::vector<int32_t>{0, 0, 0}));
     EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
 }
@@ -78,26 +78,26 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
         std::string handled;
         std::vector<int32_t> announced;
     } exchanges[] = {
-        {"all is well", {}, 1, 0, "a", {0}},
+        {"all is well", {}, 1, 0, "aa", {0}},
         {"a reply without a status", {says("{}")}, 1, 0, "", {0}},
         {"a refusal", {GameHost::Refusal(3, "no")}, 1, 0, "no", {3}},
         {"a failure of the server is not announced", {GameHost::Refusal(500, "oh")}, 1, 0, "oh", {}},
 
-        {"no such page", {fails}, 2, 0.5, "a", {0}},
-        {"nothing in it", {says("")}, 2, 0.5, "a", {0}},
-        {"no JSON", {says("<html></html>")}, 2, 0.5, "a", {0}},
-        {"null", {says("null")}, 2, 0.5, "a", {0}},
-        {"a list", {says("[1]")}, 2, 0.5, "a", {0}},
-        {"cut off", {{Trouble::CutsOff}}, 2, 0.5, "a", {0}},
-        {"silence", {isSilent}, 2, 20.5, "a", {0}},
-        {"pauses grow", {fails, fails, fails, fails}, 5, 0.5 + 1 + 1.5 + 2, "a", {0}},
+        {"no such page", {fails}, 2, 0.5, "aa", {0}},
+        {"nothing in it", {says("")}, 2, 0.5, "aa", {0}},
+        {"no JSON", {says("<html></html>")}, 2, 0.5, "aa", {0}},
+        {"null", {says("null")}, 2, 0.5, "aa", {0}},
+        {"a list", {says("[1]")}, 2, 0.5, "aa", {0}},
+        {"cut off", {{Trouble::CutsOff}}, 2, 0.5, "aa", {0}},
+        {"silence", {isSilent}, 2, 20.5, "aa", {0}},
+        {"pauses grow", {fails, fails, fails, fails}, 5, 0.5 + 1 + 1.5 + 2, "aa", {0}},
 
-        {"the session is renewed unnoticed", {expires}, 3, 0, "a", {0}},
-        {"the renewal fails", {expires, fails, says("")}, 5, 0.2, "a", {0}},
-        {"the renewal cannot be read", {expires, says(R"({"sessionkey":[1]})")}, 4, 0.1, "a", {0}},
-        {"the renewal brings no session", {expires, says("{}")}, 4, 0.1, "a", {0}},
-        {"the renewal is refused", {expires, GameHost::Refusal(7, "closed")}, 4, 0.1, "a", {0}},
-        {"the renewal needs a session", {expires, GameHost::Refusal(100, "")}, 4, 0.1, "a", {0}},
+        {"the session is renewed unnoticed", {expires}, 3, 0, "aa", {0}},
+        {"the renewal fails", {expires, fails, says("")}, 5, 0.2, "aa", {0}},
+        {"the renewal cannot be read", {expires, says(R"({"sessionkey":[1]})")}, 4, 0.1, "aa", {0}},
+        {"the renewal brings no session", {expires, says("{}")}, 4, 0.1, "aa", {0}},
+        {"the renewal is refused", {expires, GameHost::Refusal(7, "closed")}, 4, 0.1, "aa", {0}},
+        {"the renewal needs a session", {expires, GameHost::Refusal(100, "")}, 4, 0.1, "aa", {0}},
     };
     LogRecorder log;
     for (const auto& exchange : exchanges) {
@@ -105,7 +105,7 @@ TEST_F(QueueTest, EveryExchangeEndsWell) {
         for (const Trouble& trouble : exchange.troubles) host.Order(trouble);
         const std::string sessionBefore = network->sessionKey;
         const float start = Time::RealSinceStart();
-        Send("a");
+        Send("aa");
         RunUntil([&] {
             Clock::SetDevice(Time::DeviceTicks() - Time::ticksPerSecond);  // whatever the player sets it to
             return !listener->handled.empty();
@@ -138,8 +138,8 @@ TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
     };
     const Trouble fails{Trouble::Fails, "", 500};
     const std::vector<Trouble> round(5, fails);
-    Send("a");
-    Send("b");
+    Send("aa");
+    Send("bb");
     for (int i = 0; i < 5; ++i) {
         askedFor(round);
         network->m_RequestQueue.front()->OnReconnect(true);
@@ -151,7 +151,7 @@ TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
     network->m_LoginRequest->OnReconnect(true);
     RunUntilHandled(2);
     EXPECT_LT(Time::RealSinceStart() - start, 0.2f);
-    EXPECT_EQ(listener->handled, (std::vector<std::string>{"a", "b"}));
+    EXPECT_EQ(listener->handled, (std::vector<std::string>{"aa", "bb"}));
 }
 
 TEST_F(QueueTest, AScreenHearsOfItsOwnRequestOnly) {

@@ -132,8 +132,8 @@ TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
         EXPECT_TRUE(tables.FindPersonalMission(mission->id));
     for (const auto& mission : *login.guidemissionlist) EXPECT_TRUE(tables.FindGuideMissionToID(mission->id));
     for (const auto& achieve : *login.achievelist) EXPECT_TRUE(tables.FindAchieveToID(achieve->id));
-    EXPECT_EQ(login.tutoriallist->at(2)->id, 3);  // the prologue is over
-    EXPECT_TRUE(login.attendance->attendanceState);
+    EXPECT_EQ(login.tutoriallist->at(2)->id, 3);      // the prologue is over
+    EXPECT_FALSE(login.attendance->attendanceState);  // today is stamped already
 }
 
 TEST_F(StandinGameTest, AccountsOutliveTheServer) {
@@ -203,4 +203,46 @@ TEST_F(StandinGameTest, AMissingOrDamagedAccountHarmsNoOther) {
     Files::WriteAnywhere(path, "{");
     EXPECT_THAT([&] { GameRules(tables, folder); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(path)));
+}
+
+TEST_F(StandinGameTest, WhatCannotBeClaimedDeletedOrNamedIsRefusedWhole) {
+    GameRules rules(tables);
+    const SC_Connect account = Connect(rules, "phone");
+    const std::string session = Login(rules, account).sessionkey;
+    const auto player = [&]() -> Player& { return *rules.FindAccount(account.userid, account.userkey); };
+    const auto ask = [&](const std::string& command, const std::string& fields) {
+        return rules.Answer(R"({"cmd":")" + command + R"(","sessionkey":")" + session + "\"," + fields + "}");
+    };
+    const std::string notice = std::to_string(player().mails->at(0)->mailidx);
+    const std::string present = std::to_string(player().mails->at(1)->mailidx);
+    player().state.weeklymissionlist->front()->count = 10;
+    const auto expectRefusal = [&](const std::string& command, const std::string& fields) {
+        const std::string before = Json::Write(player());
+        SC_Base reply;
+        Json::Read(ask(command, fields), reply);
+        EXPECT_EQ(reply.packet_status, 1) << command << fields;
+        EXPECT_EQ(Json::Write(player()), before) << command << fields;
+    };
+    const std::pair<std::string, std::string> refused[] = {
+        {"mission_weekly_reward_all", R"("idlist":[1,11])"},
+        {"mission_weekly_reward_all", R"("idlist":[1,1])"},
+        {"mission_achieve_reward_all", R"("idlist":[77])"},
+        {"mission_personal_reward", R"("id":101)"},
+        {"mail_recv", R"("mailidx":9999)"},
+        {"mail_delete", R"("mailidx":)" + notice},
+        {"mail_delete", R"("mailidx":)" + present},
+        {"account_nickname", R"("nickname":"Ü")"},
+        {"account_nickname", R"("nickname":"Abcdefghijklmnopq")"},
+    };
+    for (const auto& [command, fields] : refused) expectRefusal(command, fields);
+
+    SC_MissionWeeklyRewardAll week;
+    Json::Read(ask("mission_weekly_reward_all", R"("idlist":[1])"), week);
+    EXPECT_EQ(week.newmissionlist->at(0)->id, 2);
+
+    rules.SetNow(rules.Now() + 7 * 86400);
+    expectRefusal("mail_recv", R"("mailidx":)" + present);
+    SC_MailRecvAll all;
+    Json::Read(ask("mail_recv_all", R"("mailidxlist":[9999,)" + notice + "," + present + "]"), all);
+    EXPECT_TRUE(all.mailidxlist->empty() && !all.rewardlist);
 }

@@ -74,7 +74,7 @@ struct BattleTest : BattleRun {
     BattleFinishType UntilResultIsShown() {
         const BattleFinishType result = UntilMapIsOver();
         Until([] { return UIMgr::Instance()->IsActiveWindow(WindowType::winReward); }, 30);
-        Play("run 2");
+        Play("run 2\nwait no window SubWindow_MissionAlarm");
         for (int32_t popups = 0; popups < 9 && UIMgr::Instance()->IsActiveSubWindow(); ++popups)
             Play("run 3\nback\nrun 0.5");
         return result;

@@ -81,11 +81,13 @@ void ShowHelpButton(bool on) {
 }  // namespace
 
 void MissionItemGroup::OnEnable() {
-    for (auto* const event :
-         {&MissionMgr::eventReceiveReward, &MissionMgr::onAddDailyMission, &MissionMgr::onDeleteDailyMission,
-          &MissionMgr::onAddAchieveMission, &MissionMgr::onDeleteAchieveMission,
-          &MissionMgr::onAddWeeklyMission, &MissionMgr::onAddPersonalMission})
-        Listen(*event, Bind<&MissionItemGroup::OnReceiveReward>(this));
+    Listen(MissionMgr::eventReceiveReward, Bind<&MissionItemGroup::OnReceiveReward>(this));
+    Listen(MissionMgr::onAddDailyMission, Bind<&MissionItemGroup::OnAddDailyMission>(this));
+    Listen(MissionMgr::onDeleteDailyMission, Bind<&MissionItemGroup::OnDeleteDailyMission>(this));
+    Listen(MissionMgr::onAddWeeklyMission, Bind<&MissionItemGroup::OnAddWeeklyMission>(this));
+    Listen(MissionMgr::onAddAchieveMission, Bind<&MissionItemGroup::OnAddAchieveMission>(this));
+    Listen(MissionMgr::onDeleteAchieveMission, Bind<&MissionItemGroup::OnDeleteAchieveMission>(this));
+    Listen(MissionMgr::onAddPersonalMission, Bind<&MissionItemGroup::OnAddPersonalMission>(this));
 }
 
 void MissionItemGroup::Init() {

@@ -52,7 +52,13 @@ private:
     void OnScrollUpdateWeeklyMissionListItem(int32_t _item_index, Ref<MissionItem> _instance);
     void OnScrollUpdateAchieveMissionListItem(int32_t _item_index, Ref<MissionItem> _instance);
     void OnScrollUpdatePersonalMissionListItem(int32_t _item_index, Ref<MissionItem> _instance);
-    void OnReceiveReward(Mission);  // or one came or went
+    void OnReceiveReward(Mission);
+    void OnAddDailyMission(Mission mission) { OnReceiveReward(mission); }
+    void OnDeleteDailyMission(Mission mission) { OnReceiveReward(mission); }
+    void OnAddWeeklyMission(Mission mission) { OnReceiveReward(mission); }
+    void OnAddAchieveMission(Mission mission) { OnReceiveReward(mission); }
+    void OnDeleteAchieveMission(Mission mission) { OnReceiveReward(mission); }
+    void OnAddPersonalMission(Mission mission) { OnReceiveReward(mission); }
 
     std::vector<Ref<SceneObject>> ItemGroup;  // the panel of each tab
     Ref<ScrollContent_MissionItem> _dailyScrollContent;
