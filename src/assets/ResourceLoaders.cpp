@@ -5,6 +5,7 @@
 #include "engine/ui/RectTransform.h"
 #include "presentation/sound/SoundObj.h"
 #include "roster/display/StandardItemSlot.h"
+#include "screens/items/equipment/UIItemDetail.h"
 #include "story/Story_Dialog.h"
 #include "ui/tooltips/TooltipUIBase.h"
 #include "ui/windows/PopupUI.h"
@@ -90,8 +91,18 @@ Ref<StandardItemSlot> ResourceMgr::LoadSectorResultItem() {
 
 void ResourceMgr::UnLoadeISectorResultItem(const Ref<StandardItemSlot>& slot) { GiveBack(slot); }
 
-Ref<UIItemDetail> ResourceMgr::LoadItemDetail() { return NotBuilt(); }
-void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>&) { NotBuilt(); }
+Ref<UIItemDetail> ResourceMgr::LoadItemDetail() {
+    const Ref<UIItemDetail> detail = Take<UIItemDetail>(
+        PoolObjType::TooltipUI, AssetBundleType::UI_Tooltip, "EquipItemDetail",
+        {.active = true, .parent = UIMgr::Instance()->canvasTransform(), .stretched = true});
+    if (detail) detail->GetObject()->SetAsLastSibling();
+    return detail;
+}
+
+// The player may have closed it before its other holder lets go.
+void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>& detail) {
+    if (detail && detail->GetObject()->IsActiveSelf()) GiveBack(detail, &UIItemDetail::Realse);
+}
 
 Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() { return NotBuilt(); }
 void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }

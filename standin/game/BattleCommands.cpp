@@ -7,6 +7,7 @@
 #include "net/HeroState.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/HeroPackets.h"
+#include "roster/items/EquipItem.h"
 
 // A battle is known from its start until its map is finished; a login in between offers it again. The tower takes
 // its ticket at the start, all others are paid for at the end, however that comes. So resuming costs nothing.
@@ -188,7 +189,6 @@ public:
         holdings.GiveExp(reply.reward_accountexp);
         holdings.Give(GDE_RewardType::Gold, 0, reply.reward_gold);
         holdings.missions().CountTry(type);
-        holdings.missions().Count(GDE_MissionType::GainEquipExp, reply.reward_itemexp);
         TrainEquipment(reply.reward_itemexp);
         state.currentbattle = nullptr;
     }
@@ -309,8 +309,14 @@ private:
             for (const uint64_t serial : {preset->weapon, preset->chest, preset->helmet, preset->back,
                                           preset->neck, preset->ring1, preset->ring2})
                 if (ServerDefItem* const item = Find(state.itemlist, &ServerDefItem::itemidx, serial))
-                    Add(reply.heroitemdata) = {.itemidx = serial, .exp = item->exp += exp, .addexp = exp};
+                    Train(*item, exp);
         }
+    }
+
+    void Train(ServerDefItem& item, int32_t exp) {
+        const int32_t gain = std::clamp(holdings.AsShown(item).ItemMaxExp() - item.exp, 0, exp);
+        Add(reply.heroitemdata) = {.itemidx = item.itemidx, .exp = item.exp += gain, .addexp = gain};
+        holdings.missions().Count(GDE_MissionType::GainEquipExp, gain);
     }
 
     Call& call;

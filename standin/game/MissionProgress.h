@@ -16,6 +16,7 @@ public:
     MissionProgress(Player& player, const GameDB& tables) : player(player), tables(tables) {}
 
     void Count(GDE_MissionType type, int32_t amount = 1);
+    void Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t param)>& takes);
     void CountTry(GDE_MapType type);  // a map is over, however it went
     void CountWin(const CS_MapPlayFinish& finish);
     void CountClearedMaps();      // a mission that asks for a map is done when that was won earlier
@@ -23,7 +24,6 @@ public:
     void BeginWeek(int32_t now);  // unless this one has begun: the weekly chains go back to their first steps
 
 private:
-    void Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t param)>& takes);
     void GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFinish& finish);
 
     Player& player;

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "BattleRun.h"
+#include "RuneTries.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
@@ -91,6 +92,7 @@ struct CircleTest : BattleRun {
         Play("run 2\nwait no window SubWindow_MissionAlarm");
         for (int32_t i = 0; UIMgr::Instance()->IsActiveSubWindow() || IsTelling(); ++i) {
             if (i == 5) throw std::runtime_error("A popup does not go.");
+            SpendRuneTries(pilot);
             IsTelling() ? SkipStory() : Play("run 3\nback\nrun 2");
         }
     }

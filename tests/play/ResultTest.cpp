@@ -1,6 +1,7 @@
 #include <stdlib.h>
 
 #include "BattleRun.h"
+#include "RuneTries.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/AutoRepeatBattleMgr.h"
 #include "battle/flow/BattleData_Score.h"
@@ -70,7 +71,10 @@ struct ResultTest : BattleRun {
     }
     void ClosePopups() {
         Play("run 2\nwait no window SubWindow_MissionAlarm");
-        while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
+        while (UIMgr::Instance()->IsActiveSubWindow()) {
+            SpendRuneTries(pilot);
+            Play("run 3\nback\nrun 0.5");
+        }
     }
     void Fall() {
         Kill(ActorType::Player);

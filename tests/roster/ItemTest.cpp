@@ -181,13 +181,14 @@ TEST_F(ItemTest, ListsForTheItemScreens) {
 
 TEST_F(ItemTest, RunesRiseWithTheAccount) {
     const Shared<RuneItem> rune = runes->GetRuneItem(1);
-    rune->_level = 10;
-    const std::pair<int32_t, int32_t> chances[] = {{7, 0}, {8, 10}, {10, 50}, {12, 90}, {13, 100}};
+    rune->_level = 9;
+    const std::pair<int32_t, int32_t> chances[] = {{6, 0}, {7, 10}, {9, 50}, {11, 90}, {12, 100}};
     for (const auto& [maps, chance] : chances) EXPECT_EQ(rune->GetUpgradeProbability(maps), chance) << maps;
-    runes->OnRuneUpgrade(false, 1, 11);
-    EXPECT_EQ(rune->_level, 10);
-    runes->OnRuneUpgrade(true, 1, 11);
-    EXPECT_EQ(runes->GetHighestLevel(), 11);
+    runes->OnRuneUpgrade(false, 1, 10);
+    EXPECT_EQ(rune->_level, 9);
+    runes->OnRuneUpgrade(true, 1, 10);
+    EXPECT_EQ(runes->GetHighestLevel(), 10);
+    EXPECT_EQ(rune->GetUpgradeProbability(20), 0);  // its highest level
     runes->OnRuneUpgrade(true, 777, 12);
 }
 

@@ -137,7 +137,7 @@ TEST_F(ItemDisplayTest, ASetShowsWhatIsWornOfIt) {
     EXPECT_EQ(lit(true), "set xxx++");
 
     panel->SetItem(Own({.itemid = 24006}), 0, 0, false);
-    EXPECT_EQ(Read(panel), "The Pilgrim|Pilgrim's Necklace|Pilgrim's Ring");
+    EXPECT_EQ(Read(panel), "The Pilgrim|Pilgrim's Necklace|Pilgrim's Ring|Pilgrim's Signet");
     panel->itemslotList.pop_back();  // more members than rows
     EXPECT_EQ(lit(true), "set xx++");
     panel->SetItem(Own({.itemid = 21001}), 1, 0, true);

@@ -124,7 +124,6 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
         case HaveMail: return OpenWindow(WindowType::mailbox);
         case ExploreComplete: return OpenWindow(WindowType::Explore);
         case EnchantSkillRune:
-            if (ComingSoon::Stops(SubWindowType::runeEnhance)) return;
             BattleDataMgr::Instance()->InitTowerLevel();
             return OpenWindow(WindowType::combatPrepare);
         case UnlockPersonalStory: return OpenHeroInfo(GameDB::ActorID_Mark);

@@ -66,6 +66,12 @@ void SubWindow_Reward::Fill() {
     Appear();
 }
 
+void SubWindow_Reward::RenewRewards() {
+    if (!rewards || !_rewardGroup) return;
+    _rewardGroup->InitRewards(rewards);
+    _rewardGroup->SetGrownUp();
+}
+
 void SubWindow_Reward::ShowOccasion() {
     switch (rewards->popupType) {
         case RewardPopupType::Craft:

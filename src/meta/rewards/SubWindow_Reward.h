@@ -20,6 +20,7 @@ public:
     static void SetParamReward(const Shared<Rewards>& set) { *_paramReward = set; }  // for its next opening
     const Shared<Rewards>& GetRewards() const { return rewards; }
     void OnClickClose() { CloseWindow(); }
+    void RenewRewards();  // with the upgrade marks as they are now
 
 protected:
     SubWindowType GetWindowType() override { return SubWindowType::reward; }

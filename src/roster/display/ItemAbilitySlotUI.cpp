@@ -4,6 +4,7 @@
 
 #include "battle/combat/GameCalculation.h"
 #include "data/GameDB.h"
+#include "data/ProgramItemScript.h"
 #include "data/tables/ItemTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "roster/TotalAbility.h"
+#include "net/packets/ServerRecords.h"
 #include "roster/items/EquipItem.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
@@ -71,6 +73,26 @@ void ItemAbilitySlotUI::SetRewardEquipitem() {
     SetName(randomAbilityKey, false);
     Helper_UI::SetColor(abilityType, Color::white);
     Helper_UI::Write(valueText, "");
+}
+
+void ItemAbilitySlotUI::SetItemAbilities(const Shared<EquipItem>& item, const Ref<ItemAbilitySlotUI>& main,
+                                         const Ref<ItemAbilitySlotUI>& primary,
+                                         const std::vector<Ref<ItemAbilitySlotUI>>& random, bool isMax) {
+    const ServerDefItem info = item->_info ? *item->_info : ServerDefItem();
+    const auto show = [&](const Ref<ItemAbilitySlotUI>& line, bool has, uint8_t type, int32_t index,
+                          bool isEnchanted) {
+        Helper_UI::SetActive(line, has);
+        if (!line || !has) return;
+        line->SetAbility(item, static_cast<GDE_AbilityType>(type), line == main, line == primary, index,
+                         isMax);
+        if (isEnchanted) line->SetEnchantDetailSlot();
+    };
+    show(main, item->_info && !item->_script->IsAccessory(), info.mainAbilityType, 0, false);
+    show(primary, info.primaryAbilityType != 0, info.primaryAbilityType, 1, info.enchanttype == 1);
+    const uint8_t types[] = {info.randomAbilityType1, info.randomAbilityType2, info.randomAbilityType3};
+    for (size_t i = 0; i < std::min(random.size(), std::size(types)); ++i)
+        show(random[i], i < info.randomAbilityCount, types[i], static_cast<int32_t>(i),
+             info.enchanttype == i + 2);
 }
 
 void ItemAbilitySlotUI::SetJewelAbilities(const std::vector<Ref<ItemAbilitySlotUI>>& lines,

@@ -34,6 +34,10 @@ public:
     // What an item may get; of a random one neither name nor value is told.
     void SetEnchantAbilityInfo(GDE_AbilityType type, const std::string& valueRange, bool isRandom);
     void SetRewardEquipitem();  // a random one, without the marker
+    // All that an item has, each on its line; the other lines are hidden.
+    static void SetItemAbilities(const Shared<EquipItem>& item, const Ref<ItemAbilitySlotUI>& main,
+                                 const Ref<ItemAbilitySlotUI>& primary,
+                                 const std::vector<Ref<ItemAbilitySlotUI>>& random, bool isMax);
     // What a jewel gives in a weapon, in armour and in jewellery, as far as there are lines.
     static void SetJewelAbilities(const std::vector<Ref<ItemAbilitySlotUI>>& lines,
                                   const GDS_ItemJewel& jewel);

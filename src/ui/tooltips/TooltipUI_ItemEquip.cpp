@@ -1,14 +1,11 @@
 #include "ui/tooltips/TooltipUI_ItemEquip.h"
 
-#include <algorithm>
-
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "engine/math/Math.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "net/packets/ServerRecords.h"
 #include "roster/display/CUIJewelSlot.h"
 #include "roster/display/CUISetItemInfo.h"
 #include "roster/display/ItemAbilitySlotUI.h"
@@ -18,6 +15,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/items/EquipItem.h"
+#include "roster/items/Expertise.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
@@ -29,22 +27,6 @@ DESCRIBE_COMPONENT(TooltipUI_ItemEquip, TooltipUIBase,
                           itemSkillDesc))
 
 namespace {
-
-// How far an item has come from its last bonus level to the next.
-float ExpertiseFill(const EquipItem& item) {
-    const int32_t steps[] = {0,
-                             GameDB::ItemExpertisePercent1,
-                             GameDB::ItemExpertisePercent2,
-                             GameDB::ItemExpertisePercent3,
-                             GameDB::ItemExpertisePercent4,
-                             GameDB::ItemExpertisePercent5};
-    const auto maxExp = static_cast<float>(item.ItemMaxExp());
-    const float percent = maxExp > 0 && item._info ? static_cast<float>(item._info->exp) * 100 / maxExp : 0;
-    const int32_t band = item.GetExpBonus(0);
-    if (band < 0 || band > 5) return 0;
-    const int32_t from = band == 5 ? 0 : steps[band], to = steps[std::min(band + 1, 5)];
-    return Math::InverseLerp(static_cast<float>(from), static_cast<float>(to), percent);
-}
 
 void ShowRange(const Ref<ItemAbilitySlotUI>& line, GDE_AbilityType type, const std::string& range,
                bool isRandom) {
@@ -110,7 +92,7 @@ void TooltipUI_ItemEquip::SetLevel(const Shared<EquipItem>& item, int32_t _level
 void TooltipUI_ItemEquip::ItemExpertise(const Shared<EquipItem>& item) {
     Helper_UI::SetActive(expBarObj, item != nullptr);
     if (!item) return;
-    const float fill = ExpertiseFill(*item);
+    const float fill = Expertise::Of(*item).fill;
     if (gaugeBar) gaugeBar->SetFill(fill);
     Helper_UI::Write(expPercent, FormatText("{0}%", Math::ToInt(fill * 100)));
 }
@@ -143,20 +125,7 @@ void TooltipUI_ItemEquip::ShowOwned(const Shared<EquipItem>& item) {
 }
 
 void TooltipUI_ItemEquip::SetAbility(const Shared<EquipItem>& item) {
-    const ServerDefItem& info = *item->_info;
-    const auto show = [&](const Ref<ItemAbilitySlotUI>& line, uint8_t type, int32_t index, bool isEnchanted) {
-        if (!line) return;
-        line->SetAbility(item, static_cast<GDE_AbilityType>(type), line == _mainSlot, line == _primarySlot,
-                         index, false);
-        if (isEnchanted) line->SetEnchantDetailSlot();
-        Helper_UI::SetActive(line, true);
-    };
-    if (!item->_script->IsAccessory()) show(_mainSlot, info.mainAbilityType, 0, false);
-    if (info.primaryAbilityType != 0) show(_primarySlot, info.primaryAbilityType, 1, info.enchanttype == 1);
-    const uint8_t random[] = {info.randomAbilityType1, info.randomAbilityType2, info.randomAbilityType3};
-    const size_t count = std::min<size_t>({info.randomAbilityCount, std::size(random), _AbilityList.size()});
-    for (size_t i = 0; i < count; ++i)
-        show(_AbilityList[i], random[i], static_cast<int32_t>(i), info.enchanttype == i + 2);
+    ItemAbilitySlotUI::SetItemAbilities(item, _mainSlot, _primarySlot, _AbilityList, false);
 }
 
 // ---- A reward ----

@@ -78,7 +78,7 @@ private:
     void ShowPanels();
     void RecvPacket(const ReplyOutcome& reply);
 
-    Ref<RowLayout> _layoutGroup;
+    Ref<RowLayout> _layoutGroup;  // sets the panels side by side
     Ref<SceneObject> _datailItemBg;
     Ref<Image> showHelmetImg;
     Ref<Sprite> showSprite;

@@ -75,6 +75,7 @@ private:
     Ref<LocalizeString> _itemCountText;
     Ref<LocalizeString> _disassembleCount;
     Ref<Text> _errMsg;
+    Ref<SceneObject> _emptyNote;
 
     Listening _whileOpen;
     Ref<HeroInfoWindow_Item> _heroInfoWindowItem;

@@ -23,8 +23,9 @@ class UIItemDetail;
 class UIInvenEquipItem : public Component {
     DESCRIBED_COMPONENT
 public:
-    // Where the hero would wear it. A ring takes a free finger, but a Legendary or Set ring takes the place of
-    // its twin.
+    // A hero wears only one Legendary or Set ring of a design.
+    static bool IsTwin(const EquipItem& ring, const Shared<EquipItem>& worn);
+    // Where the hero would wear it. A ring takes the place of its twin, or else a free finger.
     static GDE_ItemSlotType SlotFor(const Shared<ActorData>& hero, const EquipItem& item);
 
     void SetItem(const Shared<EquipItem>& data, const Shared<ActorData>& selectedActor,

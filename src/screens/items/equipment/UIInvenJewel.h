@@ -15,5 +15,8 @@ public:
 // The player's jewels, to choose one for a socket.
 class UIInvenJewel : public Component {
 public:
+    void Init(const Shared<EquipItem>&, const Ref<Component>&, int32_t) { NotBuilt(); }
+    void closeJewelInven() {}
+
     Ref<EquipJewelPopUp> equipjewelPopUp;
 };

@@ -104,11 +104,11 @@ protected:
     void OnDisable() override;
 
 private:
-    bool ShowItem(const Shared<ActorData>& actor, const Shared<EquipItem>& item);  // false without one
-    void ShowGrayStates();
-    void ShowSet(bool IsSetEffect);
+    // False without an item.
+    bool ShowItem(const Shared<ActorData>& actor, const Shared<EquipItem>& item, bool showForge,
+                  bool IsSetEffect);
+    void ShowChangingParts();
     void ShowWearer(const Shared<ActorData>& wearer);
-    void ShowForge(bool showForge);
     void ResetToggles(bool isMaxToggleOn);
     bool OffersEquip(bool showEquipBtn, const Shared<ActorData>& wearer) const;
 
@@ -116,6 +116,7 @@ private:
     Ref<UIItemDetail> DetailPanel() const;
     Ref<UIItemDetail> EquippedPanel() const;
     static bool ShowsMax(const Ref<UIItemDetail>& panel);
+    void ApplyToggles();
     void OfferCompareOptions(const Shared<EquipItem>& worn, const EquipItem& candidate);
 
     void SendEquip(uint64_t itemSerial);

@@ -1,0 +1,238 @@
+#include "screens/items/equipment/UIInven.h"
+
+#include <algorithm>
+
+#include "data/GameDB.h"
+#include "data/ProgramItemScript.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "net/account/AccountMgr.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "roster/items/ItemComparers.h"
+#include "screens/items/equipment/EquipActorsInfo.h"
+#include "screens/items/equipment/HeroInfoWindow_Item.h"
+#include "screens/items/equipment/MenuSlot.h"
+#include "screens/items/equipment/UIInvenEquipItem.h"
+#include "screens/items/inventory/SubWindow_Disassemble.h"
+#include "ui/Helper_UI.h"
+#include "ui/Localized.h"
+#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
+
+DESCRIBE_COMPONENT(UIInven, Component,
+                   FIELDS(_menuSlotList, _uiInvenItemContent, tempSlot, _equipActors, _onCanDisassemble,
+                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg,
+                          _emptyNote),
+                   OPERATIONS(OnClickDisassemble, OnClickDisassembleOk, OnClickDisassembleCancel, OnSortItem,
+                              OnAutoEquipItem))
+
+void UIInven::OnCreate() {
+    using enum GDE_ItemPartsType;
+    constexpr GDE_ItemPartsType parts[] = {Weapon, Chest, Helmet, Back, Neck, Ring};
+    Helper_UI::SetActive(tempSlot, false);
+    for (size_t i = 0; i < std::min(_menuSlotList.size(), std::size(parts)); ++i) {
+        _menuSlotList[i]->Init(parts[i]);
+        _menuSlotList[i]->button->clicked.Add(Bind<&UIInven::FilterPartsType>(this, parts[i], true));
+    }
+}
+
+void UIInven::OnProcess_Open(const Ref<HeroInfoWindow_Item>& herowin, bool resetInven,
+                             const Shared<ActorData>& selectedData) {
+    _whileOpen.End();
+    _whileOpen.Add(EquipItemMgr::eventChangeItemCount, Bind<&UIInven::OnChangeItemCount>(this));
+    _whileOpen.Add(SubWindow_Disassemble::eventRecvPacket, Bind<&UIInven::OnRecvPacket>(this));
+    _whileOpen.Add(AccountMgr::eventChangedEquipInventoryCount,
+                   Bind<&UIInven::notifyChangedEquipInventoryCount>(this));
+    _whileOpen.Add(UIMgr::eventClosedSubWindow, Bind<&UIInven::OnCloseSubWindow>(this));
+    _heroInfoWindowItem = herowin;
+    RefreshInven(resetInven, selectedData);
+}
+
+void UIInven::OnProcess_Close() {
+    _targetActor = nullptr;
+    _whileOpen.End();
+}
+
+// ---- The list ----
+
+void UIInven::RefreshInven(bool resetInven, const Shared<ActorData>& selectedData) {
+    Helper_UI::SetActive(_errMsg, false);
+    _items.clear();
+    _selectedItems.clear();
+    _targetActor = selectedData;
+    if (_InSelectingItems) DisassembleCancel();
+    _uiInvenItemContent->eventItemUpdate = Bind<&UIInven::OnScrollUpdateInvenListItem>(this);
+    FilterPartsType(_partsType, resetInven);
+    notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
+}
+
+void UIInven::FilterPartsType(GDE_ItemPartsType partsType, bool isFirstIndex) {
+    if (!_targetActor) return;
+    curEquipPartsList = EquipItemMgr::Instance()->GetPartsTypeEquipList(
+        partsType, false, _targetActor->actorClass(), _targetActor->actorSerialID(), false, false);
+    std::ranges::stable_sort(curEquipPartsList, EquipItemComparer());
+    _partsType = partsType;
+    TryListUpdate();
+    if (isFirstIndex) _uiInvenItemContent->SelectedItemIndex(0);
+    Helper_UI::SetActive(_emptyNote, curEquipPartsList.empty());
+    HideMenu(!_InSelectingItems);
+    for (const Ref<MenuSlot>& menu : _menuSlotList) {
+        menu->SelectMenu(menu->_partsType == partsType);
+        menu->SetEquipNotice(IsGrownUp(menu->_partsType));
+    }
+}
+
+void UIInven::TryListUpdate() {
+    _uiInvenItemContent->TryListUpdate(static_cast<int32_t>(curEquipPartsList.size()));
+}
+
+bool UIInven::IsGrownUp(GDE_ItemPartsType pType) {
+    const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
+    const Shared<EquipItemMgr> store = EquipItemMgr::Instance();
+    return hero &&
+           std::ranges::any_of(store->GetPartsTypeEquipList(pType, false, hero->actorClass(),
+                                                            hero->actorSerialID(), true, true),
+                               [&](const Shared<EquipItem>& item) { return store->CompareItem(hero, item); });
+}
+
+void UIInven::HideMenu(bool isHide) {
+    for (const Ref<MenuSlot>& menu : _menuSlotList) Helper_UI::SetActive(menu, isHide);
+}
+
+void UIInven::OnScrollUpdateInvenListItem(int32_t _item_index, Ref<UIInvenEquipItem> _instance) {
+    const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
+    if (!hero || _item_index < 0 || _item_index >= std::ssize(curEquipPartsList)) return;
+    _instance->SetItem(curEquipPartsList[static_cast<size_t>(_item_index)], hero, _heroInfoWindowItem);
+    _instance->_button->clicked.Clear();
+    _instance->_button->clicked.Add(Bind<&UIInven::OnItemClick>(this, _instance));
+    _instance->ShowSelectedMark(_selectedItems);
+    _instance->GetObject()->SetActive(true);
+    _instance->GetObject()->name = FormatText("UIInvenEquipItem_{0}", _item_index);
+    if (std::ranges::count(_items, _instance) == 0) _items.push_back(_instance);
+}
+
+void UIInven::OnItemClick(Ref<UIInvenEquipItem> uiItem) {
+    if (!uiItem || !uiItem->GetItem()) return;
+    if (_InSelectingItems) return ToggleSelection(uiItem);
+    _heroInfoWindowItem->OnSelectInvenItem(uiItem, true, uiItem->isCurrent);
+}
+
+void UIInven::OnChangeEquipItem(const Shared<ActorData>& actor, int32_t, uint64_t equipItemID,
+                                uint64_t unequipItemID) {
+    if (actor != _targetActor) return;
+    for (const Ref<UIInvenEquipItem>& row : _items) {
+        const Shared<EquipItem> item = row ? row->GetItem() : nullptr;
+        if (item && (item->_serialID == equipItemID || item->_serialID == unequipItemID))
+            row->SetItem(item, actor, _heroInfoWindowItem);
+    }
+}
+
+void UIInven::OnChangeItemCount(uint64_t itemSerialID, int32_t) {
+    std::erase(_selectedItems, itemSerialID);
+    FilterPartsType(_partsType, true);
+    notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
+}
+
+void UIInven::notifyChangedEquipInventoryCount(int32_t value) {
+    Helper_UI::Write(_itemCountText,
+                     FormatText("{0} / {1}", EquipItemMgr::Instance()->GetItemCount(), value));
+}
+
+void UIInven::OnSortItem() {
+    Helper_MsgBox::LocalizeDefault({}, "ui_common_notice", "ui_popup_not_developed");
+}
+
+Routine UIInven::showObj(Ref<SceneObject> obj, float duration) {
+    Helper_UI::SetActive(obj, true);
+    co_await WaitSeconds(duration);
+    Helper_UI::SetActive(obj, false);
+}
+
+// ---- The selection mode ----
+
+void UIInven::SetSelecting(bool on) {
+    _InSelectingItems = on;
+    Helper_UI::SetActive(_onSelectItemsToDisassemble, on);
+    Helper_UI::SetActive(_onCanDisassemble, !on);
+    HideMenu(!on);
+}
+
+void UIInven::ShowSelection() {
+    for (const Ref<UIInvenEquipItem>& row : _items)
+        if (row) row->ShowSelectedMark(_selectedItems);
+    Helper_UI::SetKey(
+        _disassembleCount, "ui_common_selected",
+        {std::to_string(_selectedItems.size()), std::to_string(GameDB::MaxMultiDisassembleCount)});
+}
+
+void UIInven::CloseCurrentDetail() {
+    if (_curItem) _curItem->CloseItemDetail();
+}
+
+void UIInven::OnClickDisassemble() {
+    _selectedItems.clear();
+    SetSelecting(true);
+    ShowSelection();
+}
+
+void UIInven::ToggleSelection(const Ref<UIInvenEquipItem>& row) {
+    _curItem = row;
+    const Shared<EquipItem> item = row->GetItem();
+    if (item->IsLock()) return Tell("ui_msg_disassemble_locked");
+    if (item->IsOwner() && item->_script->ItemPartsType == GDE_ItemPartsType::Weapon)
+        return Tell("ui_msg_disassemble_equiped_weapon");
+    if (std::erase(_selectedItems, item->_serialID) > 0) {
+        CloseCurrentDetail();
+        return ShowSelection();
+    }
+    if (std::ssize(_selectedItems) >= GameDB::MaxMultiDisassembleCount)
+        return Tell("ui_disassemble_maxlimit", {std::to_string(GameDB::MaxMultiDisassembleCount)});
+    if (item->IsOwner())
+        return _equipActors->InitEquipActorInfo(_targetActor, item, _heroInfoWindowItem, true, false,
+                                                nullptr);
+    UnEquipDisassemble(item->_serialID);
+}
+
+void UIInven::UnEquipDisassemble(uint64_t itemSerialID) {
+    if (!_curItem) return;
+    _selectedItems.push_back(itemSerialID);
+    _curItem->ShowItemDetail();
+    ShowSelection();
+}
+
+void UIInven::OnClickDisassembleOk() {
+    if (!_selectedItems.empty()) {
+        EquipItemMgr::Instance()->SetDisassembList(MakeShared<std::vector<uint64_t>>(_selectedItems));
+        FilterPartsType(_partsType, true);
+    }
+    CloseCurrentDetail();
+}
+
+void UIInven::OnClickDisassembleCancel() {
+    _selectedItems.clear();
+    ShowSelection();
+    DisassembleCancel();
+}
+
+void UIInven::DisassembleCancel() {
+    SetSelecting(false);
+    CloseCurrentDetail();
+}
+
+void UIInven::OnCloseSubWindow(SubWindowType _subWindowType) {
+    if (_subWindowType != SubWindowType::dissassemble || !_InSelectingItems) return;
+    const EquipItemMgr::SerialList& kept = EquipItemMgr::Instance()->GetDisassembleList();
+    _selectedItems = kept ? *kept : std::vector<uint64_t>();
+    ShowSelection();
+}
+
+void UIInven::OnRecvPacket(int32_t packet_status) {
+    if (packet_status != 0) return;
+    _heroInfoWindowItem->closeDetailWindow();
+    OnClickDisassembleCancel();
+}

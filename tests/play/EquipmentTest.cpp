@@ -1,0 +1,323 @@
+#include <cstdlib>
+
+#include "BattleRun.h"
+#include "assets/ResourceMgr.h"
+#include "battle/actor/ActorStatus.h"
+#include "core/managers/GameMgr.h"
+#include "data/ProgramItemScript.h"
+#include "data/tables/BattleTables.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Window.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Text.h"
+#include "game/Holdings.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/heroes/LobbyActor.h"
+#include "net/account/AccountMgr.h"
+#include "net/packets/HeroPackets.h"
+#include "net/packets/ItemPackets.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/LobbyActor_Status.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
+#include "roster/items/RuneItem.h"
+#include "roster/items/RuneItemMgr.h"
+#include "screens/items/equipment/HeroInfoWindow_Item.h"
+#include "screens/items/equipment/UIItemDetail.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+using Slot = GDE_ItemSlotType;
+
+// The prepared heroes wear an Uncommon piece in every slot, and there is a spare Common one of each kind.
+struct Equipment : BattleRun {
+    Equipment() {
+        showsResults = true;
+        if (std::getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    }
+
+    // The server's account before the first login.
+    Player& Seeded() { return rules.AccountOf(Device::GetId()); }
+    ServerDefItem& Own(int32_t id, int32_t level = 10) {
+        return Holdings(Seeded(), rules)
+            .AddPlainEquipment(*tables.FindItem(id), level, GDE_ActorClassType::Warrior);
+    }
+    ServerDefItem& WornOnServer(uint64_t ServerDefHeroPreset::*place) {
+        return Holdings(Seeded(), rules).Equipment(Seeded().state.presetlist->front().Get()->*place);
+    }
+
+    static Shared<ActorData> Hero(int32_t id = GameDB::ActorID_Mark) {
+        return ActorDataMgr::Instance()->FindActorDataByActorID(id);
+    }
+    static Shared<EquipItem> Worn(Slot slot, int32_t hero = GameDB::ActorID_Mark) {
+        return EquipItemMgr::Instance()->GetEquipItem(Hero(hero), slot);
+    }
+    static LobbyActor_Status Status() {
+        LobbyActor_Status status;
+        status.Init(Hero()->actorScript(), Hero()->actorSerialID());
+        return status;
+    }
+    static Ref<SceneObject> Shown(const std::string& path) { return ScreenReader::FindObjects(path).at(0); }
+    static std::string TextIn(const std::string& path, std::string_view name) {
+        return Shown(path)->FindInSubtree(name)->GetComponent<Text>()->GetText();
+    }
+
+    void OpenTab() {
+        LobbyMgr::Instance()->curLobby()->FocusToActor(GameDB::ActorID_Mark);
+        Play("tap Btn_Tab_Equip\nwait window HeroInfoWindow_Item\nrun 0.5");
+    }
+    void Do(const std::string& taps) {
+        Play(taps);
+        UntilAnswered();
+        Play("run 2 frames");
+    }
+    void Win() {
+        Until([] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return !ScreenReader::FindObjects("Reward").empty();
+        });
+        Play("run 2\nwait no window SubWindow_MissionAlarm");
+    }
+
+    // In both screen shapes, when PICTURES names a folder.
+    void Look(const std::string& name) {
+        const char* const folder = std::getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play(FormatText("screen 2340 1080\nrun 2 frames\npicture equipment-{0}-2340\n"
+                        "screen 1280 720\nrun 2 frames\npicture equipment-{0}-1280",
+                        name));
+    }
+};
+
+TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
+    const uint64_t sword = Own(20105).itemidx;
+    Enter();
+    OpenTab();
+    Look("tab");
+    const std::string promised = TextIn("UIInvenEquipItem_0", "_textDamage");
+    const float before = Status().GetCombatDamage(0);
+    Play("tap UIInvenEquipItem_0\nsee object _equip_datailWindow");
+    EXPECT_EQ(TextIn("_detailWindow", "_compareCombatDmg"), promised);
+    Play("tap _detailWindow/Card/maxLevelObj\nsee text \"Level 15 / 15\"");
+    EXPECT_NE(TextIn("_detailWindow", "_compareCombatDmg"), promised);
+
+    host->Order(GameHost::Refusal(1, "network_err_equip"));
+    Play("tap btnEquip\nwait text \"cannot wear\"\nrun 0.5\ntap OK\nrun 0.5\nsee object _detailWindow");
+    Do("tap btnEquip");
+    Play("see no object itemDetailObj");
+    EXPECT_EQ(Worn(Slot::Weapon)->_serialID, sword);
+    EXPECT_EQ(FormatText("{0:F1}%", (Status().GetCombatDamage(0) - before) / before * 100), promised);
+    Play("wait object sword_5(Clone) 5");
+
+    Play("tap equipSlots/Weapon\nsee no object btnUnEquip");
+    Do("tap btnLock");
+    Play("see text \"is locked\"\ntap btnForge\ntap btnDisassemble\nwait text \"It is locked\"\n"
+         "tap reinforce\nwait text \"full expertise can\"\nback\nback\nsee no object itemDetailObj");
+    Do("tap btnHelmet");
+    EXPECT_FALSE(Hero()->IsShowHelmet());
+    Do("tap armor\ntap btnUnEquip");
+    Play("see object armor/_plusIcon\nsee no object itemDetailObj\ntap armor");
+    EXPECT_NE(TextIn("UIInvenEquipItem_0", "_itemName").find("Armour"), std::string::npos);
+    Look("changed");
+
+    ComeBack();
+    EXPECT_EQ(Worn(Slot::Weapon)->_serialID, sword);
+    EXPECT_TRUE(Worn(Slot::Weapon)->IsLock());
+    EXPECT_FALSE(Worn(Slot::Chest));
+    EXPECT_FALSE(Hero()->IsShowHelmet());
+}
+
+TEST_F(Equipment, RingsChangeFingersButASetRingReplacesItsTwin) {
+    for (const int32_t id : {25006, 25006, 25007, 24006}) Own(id);
+    Enter();
+    OpenTab();
+    Play("tap ringMenuBtn\ntap UIInvenEquipItem_0\ntap ringSlotChange");
+    Look("rings");
+    Do("tap btnEquip");
+    EXPECT_EQ(Worn(Slot::Ring2)->_script->ID, 25006);
+    Do("tap UIInvenEquipItem_0\nsee no object ringSlotChange\ntap btnEquip");
+    EXPECT_EQ(Worn(Slot::Ring1)->_script->ID, 25002);
+    Do("tap UIInvenEquipItem_1\ntap btnEquip");
+    EXPECT_EQ(Worn(Slot::Ring1)->_script->ID, 25007);
+    EXPECT_FALSE(Hero()->GetSkillData(8014));
+    Do("tap neckMenuBtn\ntap UIInvenEquipItem_0\ntap btnEquip");
+    EXPECT_TRUE(Hero()->GetSkillData(8014));
+}
+
+TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
+    Own(21005).jewelSlotCount = 1;
+    ServerDefItem& helmet = WornOnServer(&ServerDefHeroPreset::helmet);
+    helmet.itemid = 21005;
+    helmet.jewelSlotCount = 1;
+    helmet.jewelSlotID1 = 101;
+    helmet.exp = 3000;
+    Enter();
+    for (int visit = 0; visit < 2; ++visit) {
+        OpenTab();
+        Play("tap helmetMenuBtn\ntap UIInvenEquipItem_0");
+        if (visit == 0) Look("legendary");
+        const std::string withJewel = TextIn("_detailWindow", "_compareCombatArmor");
+        Play("tap jewelToggleObj\nsee no object jewelGroup");
+        EXPECT_NE(TextIn("_detailWindow", "_compareCombatArmor"), withJewel);
+        Play(
+            "tap compareObj\nsee no text \"Level 11 /\"\nsee no text \"Level 10 /\"\nback\ntap helmet\ntap btnForge");
+        if (visit == 0) Look("menu");
+        Play("tap btnDisassemble\nsee object EquipActors");
+        if (visit == 0) Look("worn");
+        Play(
+            "back\nsee no object EquipActors\nback\nsee no object forgeMenu\nback\nsee no object itemDetailObj\n"
+            "back\nrun 0.5\nsee no window HeroInfoWindow_Item\nback\nrun 0.5\nsee no window HeroInfoWindow");
+        EXPECT_FALSE(UIMgr::Instance()->IsActiveSubWindow());
+    }
+
+    OpenTab();
+    Play("tap weaponMenuBtn\nsee text Sword\ntap NextHero\nrun 1\nsee no text Sword");
+    const Ref<HeroInfoWindow_Item> tab = Shown("Equipment")->GetComponent<HeroInfoWindow_Item>();
+    const Shared<ActorData> other = tab->selectedData;
+    ASSERT_NE(other, Hero());
+
+    // The list never offers what another hero wears, but the panel could.
+    const Shared<EquipItem> marks = Worn(Slot::Helmet);
+    tab->openDetailWindow(marks, other, true, false, false, Slot::Helmet);
+    Do("tap btnEquip\ntap \"Take it over\"");
+    EXPECT_EQ(Worn(Slot::Helmet, other->actorID()), marks);
+    EXPECT_FALSE(Worn(Slot::Helmet));
+    EXPECT_EQ(account().presetlist->front()->helmet, 0u);
+}
+
+TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
+    Own(20105).islock = 1;
+    Own(20104);
+    Enter();
+    OpenTab();
+    Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"It is locked\"\nsee text \"0 of 10\"\n"
+         "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
+    Look("choosing");
+    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectCancel\nsee object weaponMenuBtn");
+}
+
+TEST_F(Equipment, APanelFromThePoolLeavesNothingBehind) {
+    Enter();
+    for (const char* const way : {"back", "tap closeEvent", "open Explore"}) {
+        const Ref<UIItemDetail> panel = ResourceMgr::Instance()->LoadItemDetail();
+        panel->SetItem(Hero(), Worn(Slot::Chest), true, true);
+        GameMgr::PushEscapeFunc(Bind<&UIItemDetail::UnloadItem>(panel));
+        Play("run 2 frames\nsee text Mark\nsee no object btnEquip\nsee no text _desc");
+        if (way[0] == 'b') Look("pooled");
+        Play(std::string(way) + "\nrun 1\nsee no window UIItemDetail");
+    }
+    Play("back\nrun 0.5\nsee no window ExploreWindow");
+}
+
+TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn) {
+    // Every worn piece gains 500, and the map drops nothing but a Legendary sword.
+    for (const int32_t sector : *tables.GetSectors(1))
+        const_cast<GDS_BattleSector&>(*tables.FindBattleSector(sector)).ItemExp = sector == 11 ? 500 : 0;
+    auto& map = const_cast<GDS_BattleMap&>(*tables.FindBattleMap(1));
+    map.RewardListS = map.RewardListA = map.RewardListB = map.RewardListEtc = 0;
+    map.FirstRewardType = GDE_RewardType::ItemEquip;
+    map.FirstRewardID = 20105;
+    map.FirstRewardCount = 10;
+    std::erase_if(*Seeded().state.maplist, [](const auto& cleared) { return cleared->mapID == 1; });
+    ServerDefItem& cloak = WornOnServer(&ServerDefHeroPreset::back);
+    cloak.itemid = 23001;
+    cloak.level = 1;
+    ServerDefItem& neck = WornOnServer(&ServerDefHeroPreset::neck);
+    neck.level = 1;
+    neck.exp = 1900;
+    Enter();
+    Begin(1);
+    Win();
+    while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
+    EXPECT_EQ(Worn(Slot::Neck)->_info->exp, 2000);
+
+    Play("tap WeaponExp\nwait window SubWindow_EquipmentExp\nrun 0.2");
+    EXPECT_EQ(TextIn("Hero1/_back", "_txtBonusLevel"), "+0");
+    Play(
+        "run 3\nsee object Hero1/_back/equipExpObj/levelUpObj\nsee object _necklace/equipExpObj/Gauge/maxLvObj");
+    EXPECT_EQ(TextIn("Hero1/_back", "_txtBonusLevel"), "+2");
+    EXPECT_EQ(TextIn("Hero1/_back", "_expValue"), "50%");
+    Look("experience");
+
+    Play(
+        "back\ntap _grownUpObj\nwait window SubWindow_CompareItem\nrun 0.2\nsee object Compare/_layoutGroup/_equipItem");
+    Look("comparison");
+    Play("back\nrun 0.2\nsee no window SubWindow_CompareItem");
+    Do("tap _grownUpObj\ntap btnEquip");
+    Play("see no window SubWindow_CompareItem\nsee no object _grownUpObj");
+    ComeBack();
+    EXPECT_EQ(Worn(Slot::Weapon)->_script->ID, 20105);
+}
+
+// ---- Runes ----
+
+struct RuneUpgrade : Equipment {
+    // Each prepared hero wears one.
+    void Seed(std::array<uint16_t, 3> levels, int32_t tries, int32_t floor) {
+        SC_AccountLogin& state = Seeded().state;
+        for (size_t i = 0; i < levels.size(); ++i) state.runelist->at(i)->level = levels[i];
+        state.runeupgrade->count = tries;
+        state.runeupgrade->maplevel = floor;
+    }
+    void Pick(const std::string& hero, int32_t level) {
+        Play(FormatText("tap _toggleGroup/{0}\nrun 2 frames\ntap _EquipMark\nsee text \"Lv. {1}\"", hero,
+                        level));
+    }
+};
+
+TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
+    Seed({1, 2, 4}, 0, 0);
+    Enter();
+    BeginFloor(1);
+    const float damage = Status().GetCombatDamage(0);
+    Win();
+    while (ScreenReader::FindObjects("RuneEnhance").empty()) Play("run 3\nback\nrun 0.5");
+    ASSERT_EQ(account().runelist->size(), 4u);
+    EXPECT_EQ(account().runelist->back()->level, 1);
+    Play("back\nrun 0.2\nsee window SubWindow_RuneEnhance\nsee no object RuneEnhance/Panel/Close\n"
+         "tap btnNoRune\nsee text \"Choose a rune\"");
+    Look("runes");
+    Pick("Scarlet", 4);
+    Play("see text \"Chance 0%\"\ntap _btnUpgrade\nwait text \"No rune can\"");
+    Pick("Lion", 2);
+    Play("see text \"Chance 25%\"");
+    Pick("Mark", 1);
+    Play("see text \"Chance 50%\"\nsee text \"Sword Craft\"\nrun 4");
+    Look("rune-picked");
+
+    host->Order(GameHost::Refusal(1, "network_err_limit"));
+    Play(
+        "tap _btnUpgrade\nwait text \"reached the limit\"\nrun 0.5\ntap OK\nrun 0.5\nsee no object _OnWaitingResult");
+    account().runeupgrade->maplevel = 9;  // from here on no try fails
+    Play("tap _btnUpgrade\nwait object _OnSuccess\nrun 1\nsee text \"Lv. 2\"");
+    Look("rune-grown");
+    EXPECT_GT(Status().GetCombatDamage(0), damage);
+    Play("tap btnResult\ntap _toggleGroup/All");
+    account().runeupgrade->count = 1;
+    Pick("Lion", 2);
+    Play("tap _btnUpgrade\ntap btnResult\nsee object _OnNoCount\ntap RuneEnhance/Panel/Close\n"
+         "wait no window SubWindow_RuneEnhance");
+}
+
+TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
+    Seed({10, 10, 9}, 3, 20);
+    Enter();
+    Play("open runeEnhance\nrun 0.5");
+    Pick("Mark", 10);
+    Play("see no object _btnUpgrade\nsee no object RuneEnhance/Panel/Close");
+    Pick("Scarlet", 9);
+    Play("tap _btnUpgrade\ntap btnResult\nsee object _OnNoSelected\ntap RuneEnhance/Panel/Close\n"
+         "wait no window SubWindow_RuneEnhance");
+    EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 2);
+
+    Play(
+        "open runeEnhance\nwait text \"No rune can\"\nrun 0.5\ntap OK\nwait no window SubWindow_RuneEnhance");
+    EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 0);
+    EXPECT_EQ(account().runeupgrade->count, 0);
+}
+
+}  // namespace
