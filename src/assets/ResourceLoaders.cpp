@@ -1,11 +1,11 @@
 #include "assets/ResourcePool.h"
 #include "battle/hud/ExpeditionActorChange.h"
-#include "core/NotBuilt.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/RectTransform.h"
 #include "presentation/sound/SoundObj.h"
 #include "roster/display/StandardItemSlot.h"
 #include "screens/items/equipment/UIItemDetail.h"
+#include "screens/items/inventory/ItemDisassemble.h"
 #include "story/Story_Dialog.h"
 #include "ui/tooltips/TooltipUIBase.h"
 #include "ui/windows/PopupUI.h"
@@ -104,5 +104,10 @@ void ResourceMgr::UnloadItemDatail(const Ref<UIItemDetail>& detail) {
     if (detail && detail->GetObject()->IsActiveSelf()) GiveBack(detail, &UIItemDetail::Realse);
 }
 
-Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() { return NotBuilt(); }
-void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>&) { NotBuilt(); }
+Ref<ItemDisassemble> ResourceMgr::LoadItemBatchDisassemble() {
+    return Take<ItemDisassemble>(
+        PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "ItemDisassemble",
+        {.active = true, .parent = UIMgr::Instance()->canvasTransform(), .stretched = true});
+}
+
+void ResourceMgr::UnloadItemBatchDisasseble(const Ref<ItemDisassemble>& window) { GiveBack(window); }

@@ -190,9 +190,8 @@ TEST_F(PrepareTest, EveryRefusalSaysWhy) {
     const int32_t room = own->maxInventorySlot();
     own->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
     Open(1);
-    for (const char* key : {"ui_btn_start_error_inventory_expand", "ui_btn_start_error_inventory_go"})
-        Play("tap enterBattleButton\ntap \"" + LocalizeMgr::Instance()->GetLocalizeStr(key) +
-             "\"\nwait text \"Coming soon\"\nwait no text \"Coming soon\"");
+    Play("tap enterBattleButton\ntap Three/Yes\nwait window SubWindow_IncreaseInven\nrun 0.5\nback\nrun 0.5");
+    Play("tap enterBattleButton\ntap Three/Other\nwait window InventoryWindow\nrun 0.5\nback\nrun 1");
     refused(std::to_string(own->maxInventorySlot()) + "/", "inventory");
     own->SetMaxInventorySlot(room);
 

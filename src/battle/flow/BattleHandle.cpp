@@ -161,12 +161,11 @@ void BattleHandle::OnAnswer_EmptySlot(bool ok) {
 }
 
 void BattleHandle::OnAnswer_ExpandInventory(bool ok) {
-    if (ok && !ComingSoon::Stops(SubWindowType::increaseInven))
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::increaseInven);
+    if (ok) UIMgr::Instance()->OpenSubWindow(SubWindowType::increaseInven);
 }
 
 void BattleHandle::OnAnswer_OpenInventory(bool ok) {
-    if (!ok || ComingSoon::Stops(WindowType::inventory)) return;
+    if (!ok) return;
     if (LobbyMgr::IsInLobby())
         UIMgr::Instance()->OpenWindow(WindowType::inventory);
     else

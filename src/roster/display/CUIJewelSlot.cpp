@@ -10,7 +10,8 @@
 #include "roster/display/JewelSocketUI.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/JewelItem.h"
-#include "screens/items/equipment/UIInvenJewel.h"
+#include "screens/items/inventory/EquipJewelPopUp.h"
+#include "screens/items/inventory/UIInvenJewel.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 

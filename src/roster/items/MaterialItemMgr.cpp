@@ -94,8 +94,17 @@ void MaterialItemMgr::Send_ChangeResetTalent(GDE_ItemMaterialType type, int32_t 
 
 void MaterialItemMgr::UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx,
                                       const std::string& heroName) {
-    _heroidx = 0;
     _useItem = GetMaterialItemByType(type);
+    OfferUse(type, heroidx, heroName);
+}
+
+void MaterialItemMgr::UseMaterialitem(const Shared<MaterialItem>& stack) {
+    _useItem = stack;
+    OfferUse(stack->_script->ItemMaterialType, 0, {});
+}
+
+void MaterialItemMgr::OfferUse(GDE_ItemMaterialType type, int32_t heroidx, const std::string& heroName) {
+    _heroidx = 0;
     switch (type) {
         case GDE_ItemMaterialType::TalentPoint: UseTalentBook(heroidx, heroName); break;
         case GDE_ItemMaterialType::Package: AskToUse("item_package_set", "item_package_set_desc"); break;

@@ -32,6 +32,7 @@ public:
 
     // Asks how many to use, and for whom; the answer sends the request.
     void UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx, const std::string& heroName);
+    void UseMaterialitem(const Shared<MaterialItem>& stack);  // this one, of several of its kind
     void SetUseCount(int32_t count) { _useCount = count; }
     int32_t GetUseCount() const { return _useCount; }
     void OnEventItemUse(bool ok);
@@ -40,6 +41,7 @@ protected:
     void ReleaseInstance() override;
 
 private:
+    void OfferUse(GDE_ItemMaterialType type, int32_t heroidx, const std::string& heroName);
     void UseTalentBook(int32_t heroidx, const std::string& heroName);
     void AskToUse(const std::string& titleKey, const std::string& textKey);
     void RefuseToUse(const std::string& titleKey, const std::string& textKey);

@@ -29,13 +29,14 @@
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/Expertise.h"
+#include "roster/items/Helper_Item.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "screens/items/equipment/CombatChange.h"
 #include "screens/items/equipment/EquipActorsInfo.h"
 #include "screens/items/equipment/HeroInfoWindow_Item.h"
 #include "screens/items/equipment/SubWindow_CompareItem.h"
 #include "screens/items/equipment/UIInvenEquipItem.h"
-#include "screens/items/equipment/UIInvenJewel.h"
+#include "screens/items/inventory/UIInvenJewel.h"
 #include "screens/items/smithy/SmithyCraftEnchantInven.h"
 #include "screens/items/smithy/SmithyWindow.h"
 #include "ui/Helper_UI.h"
@@ -45,15 +46,15 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIItemDetail, Component,
-                   FIELDS(_compareWindow, equipActors, _UIEquipItem, _gradeBg, _gradeLineBg, _Title, _grade,
-                          _level, _expGauge, _expValue, _mainSlot, _primarySlot, _AbilityList, _description,
-                          _setItemInfo, legendaryItemInfo, itemSkillName, itemSkillDesc, _equipInfo,
-                          _equipActorinfo, jewelGroup, _TempJewel, _BtnEquip, _BtnUnEquip, closeEvent,
-                          ringSlotChange, forgeObj, forgeToggle, forgeMenu, enchantImg, reinforceImg,
-                          socketImg, equipJewelImg, lockImg, lockSprite, unlocksprite, _compareCombatDmg,
-                          _compareCombatArmor, compareDmgStatImg, compareArmorStatImg, upSprite, downSprite,
-                          compareObj, CompareMaxLevelToggle, jewelToggleObj, JewelToggle, maxLevelObj,
-                          MaxLevelToggle),
+                   FIELDS(_compareWindow, equipActors, _jewelInven, _UIEquipItem, _gradeBg, _gradeLineBg,
+                          _Title, _grade, _level, _expGauge, _expValue, _mainSlot, _primarySlot, _AbilityList,
+                          _description, _setItemInfo, legendaryItemInfo, itemSkillName, itemSkillDesc,
+                          _equipInfo, _equipActorinfo, jewelGroup, _TempJewel, _BtnEquip, _BtnUnEquip,
+                          closeEvent, ringSlotChange, forgeObj, forgeToggle, forgeMenu, enchantImg,
+                          reinforceImg, socketImg, equipJewelImg, lockImg, lockSprite, unlocksprite,
+                          _compareCombatDmg, _compareCombatArmor, compareDmgStatImg, compareArmorStatImg,
+                          upSprite, downSprite, compareObj, CompareMaxLevelToggle, jewelToggleObj,
+                          JewelToggle, maxLevelObj, MaxLevelToggle),
                    OPERATIONS(OnClickEquip, OnClickUnEquip, OnLockEquipItem, OpenForgeMenu, CloseForgeMenu,
                               OnEnchantWindow, OnReinForce, OnSocketing, OnClickJewelInven, OnClickDiassemble,
                               OnToggleItemMaxLevel, OnCompareItemMaxLevel, OnIgnoreJewel, OnRingSlotChange,
@@ -454,8 +455,7 @@ void UIItemDetail::OnEnchantWindow() {
 
 void UIItemDetail::OnReinForce() {
     if (!_itemData) return;
-    if (_itemData->baseLevel() > GameDB::MaxReinforceLevel || !Expertise::Of(*_itemData).IsMax())
-        return Tell("ui_msg_reinforce_lack_level");
+    if (!Helper_Item::CanReinforce(*_itemData)) return Tell("ui_msg_reinforce_lack_level");
     CloseForgeMenu();
     EquipItemMgr::Instance()->ReinforceEquipitem(_itemData);
 }

@@ -1,0 +1,3 @@
+#include "screens/items/inventory/InventoryMenuSlot.h"
+
+DESCRIBE_COMPONENT(InventoryMenuSlot, MenuSlot, FIELDS(type))
