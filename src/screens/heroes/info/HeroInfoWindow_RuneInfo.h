@@ -50,6 +50,10 @@ public:
     void OnOpenRuneInfo();
     void ClearInfoWindow();
 
+    void InitEquipRune() {}
+    void OnRuneChange() {}
+    void ClearRuneSlot() {}
+
 protected:
     void OnEnable() override;
 

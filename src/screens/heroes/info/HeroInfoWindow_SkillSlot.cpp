@@ -78,17 +78,19 @@ void HeroInfoWindow_SkillSlot::InitIconPart() {
         talentid = _actorTalent->_script->ID;
         bonusType = _actorTalent->_script->BonusAbilityType;
     }
-    // A master talent is described as it will be on its next level.
-    if (IsMaster() && _skillscript) {
-        _skilldata = MakeShared<ActorSkillData>(_skillscript, 1);
-        if (const auto upgrade =
-                GameDB::Instance()->FindProgramSkill(_actorTalent->_script->MasterTalentUpID))
-            _skilldata->AddUpgradeSkill(MakeShared<ActorSkillData>(upgrade, _actorTalent->_level + 1));
-    }
+    if (IsMaster() && _skillscript) _skilldata = MasterSkillAt(std::max(_actorTalent->_level, 1));
     _talentSkillSlot->Init(skillid, _skilltype, IsMaster(), isEnoughPoint(), bonusType);
     skillImg = _talentSkillSlot->GetCurSkillIcon();
     skillLevel = _talentSkillSlot->GetTextLevel();
     _grayUI = _talentSkillSlot->GetComponent<GrayUI>();
+}
+
+// A master talent's levels go into a skill that upgrades the first.
+Shared<ActorSkillData> HeroInfoWindow_SkillSlot::MasterSkillAt(int32_t level) const {
+    const Shared<ActorSkillData> skill = MakeShared<ActorSkillData>(_skillscript, 1);
+    if (const auto upgrade = GameDB::Instance()->FindProgramSkill(_actorTalent->_script->MasterTalentUpID))
+        skill->AddUpgradeSkill(MakeShared<ActorSkillData>(upgrade, level));
+    return skill;
 }
 
 void HeroInfoWindow_SkillSlot::Release() {
@@ -235,11 +237,12 @@ void HeroInfoWindow_SkillSlot::ShowDescriptions() {
                                                 _actorTalent->_script->BonusAbility)
                                    : std::string());
 
-    const bool isLearnedMaster = IsMaster() && _actorTalent->_level > 0;
-    Helper_UI::SetActive(skillDescText_2, isLearnedMaster);
-    if (isLearnedMaster && skillDescText_2)
-        skillDescText_2->SetText(_skilldata ? ActorSkillData::GetHasUpgradeSkillDesc(_owner, _skilldata)
-                                            : ActorSkillData::GetSkillDesc(_skillscript));
+    const bool canRise = IsMaster() && _skillscript && _actorTalent->_level > 0 &&
+                         _actorTalent->_level < _actorTalent->_script->MaxTalentLevel;
+    Helper_UI::SetActive(skillDescText_2, canRise);
+    if (canRise && skillDescText_2)
+        skillDescText_2->SetText(
+            ActorSkillData::GetHasUpgradeSkillDesc(_owner, MasterSkillAt(_actorTalent->_level + 1)));
 
     const bool isClosedMaster = _owner && IsMaster() && !IsAbleLearnMaster();
     Helper_UI::SetActive(masterSkillUnlockDesc, isClosedMaster);

@@ -101,6 +101,7 @@ private:
     bool IsMaster() const;
     bool CanBeLearned() const;
     int32_t NextLevelCost(GDE_SkillTalentType style) const;
+    Shared<ActorSkillData> MasterSkillAt(int32_t level) const;
     void InitIconPart();
     void RefreshTalent();
     void ShowName();

@@ -1,0 +1,390 @@
+#include <cstdlib>
+
+#include "BattleRun.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
+#include "data/ProgramSkillScript.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/ItemTables.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/space/Camera.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Transform.h"
+#include "game/Holdings.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/heroes/LobbyActor.h"
+#include "net/QWNetworkMgr.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/packets/HeroPackets.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/ActorSkillData.h"
+#include "roster/heroes/LobbyActor_Status.h"
+#include "roster/items/MaterialItem.h"
+#include "roster/items/MaterialItemMgr.h"
+#include "roster/items/RuneItem.h"
+#include "roster/items/RuneItemMgr.h"
+#include "screens/heroes/info/AbilityPreviewUI.h"
+#include "screens/heroes/info/HeroInfoWindow.h"
+#include "screens/heroes/info/HeroInfoWindow_Line.h"
+#include "screens/heroes/info/HeroInfoWindow_SkillSlot.h"
+#include "screens/heroes/info/LobbyActorSimulator.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+using enum GDE_SkillTalentType;
+using Ids = std::vector<int32_t>;
+
+// Prepared Mark follows his first style, of which he knows the root; he has 18 points and wears the rune of 1011.
+class Heroes : public BattleRun {
+protected:
+    static Shared<ActorData> mark() {
+        return ActorDataMgr::Instance()->FindActorDataByActorID(GameDB::ActorID_Mark);
+    }
+    static Ref<HeroInfoWindow> window() { return ActorDataMgr::Instance()->actorInfoWindow; }
+    static Ref<Lobby> lobby() { return LobbyMgr::Instance()->curLobby(); }
+    ServerDefHero& serversMark() { return *account().herolist->front(); }
+
+    static Ids Deck() {
+        Ids ids;
+        for (const auto& skill : mark()->skill_deck_array()) ids.push_back(skill ? skill->ID : 0);
+        return ids;
+    }
+    static Ids Runes() {
+        Ids ids;
+        for (const auto& rune : mark()->rune_item_list()) ids.push_back(rune ? rune->_script->ID : 0);
+        return ids;
+    }
+    template <class T> static Ref<T> Shown(const std::string& path) {
+        return ScreenReader::FindObjects(path).at(0)->GetComponent<T>();
+    }
+    static int32_t Count(GDE_ItemMaterialType type) {
+        const Shared<MaterialItem> stack = MaterialItemMgr::Instance()->GetMaterialItemByType(type);
+        return stack ? stack->_count : 0;
+    }
+
+    uint64_t GiveRune(int32_t id, uint16_t level) {
+        Add(account().runelist) = {.runeidx = player().NewSerial(), .runeid = id, .level = level};
+        return account().runelist->back()->runeidx;
+    }
+    void TakeAll(GDE_ItemMaterialType type) {
+        const int32_t id = tables.FindMaterialItmeByType(type)->ID;
+        std::erase_if(*account().materiallist, [id](const auto& stack) { return stack->itemid == id; });
+    }
+    // Makes that step of the guide the current one, done, and claims it.
+    void Claim(int32_t step) {
+        account().guidemissionlist = nullptr;
+        Add(account().guidemissionlist) = {.id = step, .count = 1};
+        QWNetworkMgr::Instance()->SendGuideMissionReward(step);
+        UntilAnswered();
+        for (int32_t popups = 0; popups < 3; ++popups) {
+            Play("run 1");
+            UIMgr::Instance()->CloseRemoveAllSubWindow();
+        }
+    }
+
+    void TapMark() {
+        const Vector3 chest =
+            lobby()->FindLobbyActor(mark())->GetTransform().GetPosition() + Vector3{0, 1, 0};
+        const Vector3 point = Camera::GetMain()->WorldToScreenPoint(chest);
+        Play("tap " + std::to_string(point.x) + " " + std::to_string(point.y) +
+             "\nwait window HeroInfoWindow\nrun 0.5");
+    }
+    void OpenTalents() { Answered("tap Btn_Tab_Skill\nwait window HeroInfoWindow_Skill"); }
+    void Answered(const std::string& commands) {
+        Play(commands);
+        UntilAnswered();
+        Play("run 0.5");
+    }
+    void Learn(const Ids& talents) {
+        for (const int32_t id : talents)
+            Answered("tap Talent_" + std::to_string(id) + "\ntap popup_learn_btnOk");
+    }
+
+    // In both screen shapes, when PICTURES names a folder.
+    void Picture(const std::string& name) {
+        const char* const folder = std::getenv("PICTURES");
+        if (folder == nullptr) return;
+        pilot.pictures = folder;
+        Play("run 3\npicture hero-" + name + "\nscreen 2340 1080\nrun 0.2\npicture hero-" + name +
+             "-wide\nscreen 1280 720\nrun 0.2");
+    }
+};
+
+TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
+    rules.newAccounts = NewAccount::Taught;
+    Enter();
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    TapMark();
+    Play("tap DeckSlot_1\nwait text \"This skill is not learnt\"\ntap Btn_Tab_Skill\nrun 0.5");
+    Play("see no window HeroInfoWindow_Skill");
+    Picture("new");
+
+    Claim(2);
+    OpenTalents();
+    Play("tap TabSpec1\nwait text \"The guide opens it after\"\ntap OK\nrun 0.5");
+    Picture("basic");
+    Learn({11});
+    EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
+    EXPECT_EQ(account().guidemissionlist->back()->count, 1);
+
+    // The button takes the new style up by itself.
+    Claim(3);
+    const float strength = window()->_lobbyActor->status()->GetStrength();
+    OpenTalents();
+    EXPECT_EQ(mark()->talent_type, Spec1);
+    EXPECT_EQ(Errors(), "try auto style change.\n");
+    Learn({32});
+    EXPECT_EQ(window()->_lobbyActor->status()->GetStrength(), strength + 5);
+
+    ComeBack();
+    EXPECT_EQ(mark()->GetTalentLevel(Spec1), 1);
+    Begin(1);
+    ActorSkill& skills = stage()->GetActorList(ActorType::Player).front()->actorSkill();
+    Until([&] { return skills.GetCurSkillEnergy() >= 30; }, 60);
+    Play("tap Main/Card/actorskillSlotGroup/Skill2");
+    Until([&] { return skills.CurUsingSkill() && skills.CurUsingSkill()->Script->ID == 1012; }, 30);
+}
+
+TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
+    Enter();
+    Play(
+        "tap GlobalMenu\ntap Heroes\nwait window HeroInfoWindow\nrun 0.5\nsee no object Pages\ntap Btn_Status\nrun 0.5");
+    const auto health = Shown<AbilityPreviewUI>("Page1/RatioHP");
+    EXPECT_EQ(health->txtCurrentAbility->GetText(),
+              health->ConvertToString(static_cast<float>(mark()->GetMaxHP(false))));
+    Picture("window");
+    Play("drag 640 440 580 440");  // by his chest, which only his own camera has there
+    EXPECT_NEAR(lobby()->curSelectActor->modelTransform()->GetTransform().GetLocalAngles().y, 60, 1);
+    for (const auto& [button, page] :
+         {std::pair{"PageBack", 3}, {"PageOn", 1}, {"Dot2", 2}, {"Dot2", 2}, {"Dot3", 3}})
+        Play(std::string("tap ") + button + "\nrun 0.5\nsee object Page" + std::to_string(page));
+
+    for (const char* const resource : {"Energy", "Mana", "Rage"}) {
+        Play("tap NextHero\ntap Btn_AllStatus\nwait window HeroInfoWindow_Status\nsee text " +
+             std::string(resource));
+        if (resource[0] == 'M') Picture("status");
+        Play("back\nrun 0.2");
+    }
+    OpenTalents();
+    Play("tap PreviousHero\nwait object Talent_332");
+    EXPECT_EQ(lobby()->curSelectActor->loadedActorID(), GameDB::ActorID_Lion);
+    EXPECT_TRUE(lobby()->curSelectActor->cameraObjLeft->IsActive());
+    Play("back\nrun 0.5\nsee no object Pages\ntap Btn_Status\nrun 0.5\nsee object Page3");
+    EXPECT_TRUE(lobby()->curSelectActor->cameraObjZoom->IsActive());
+    Play("back\nrun 0.5");
+    EXPECT_FALSE(lobby()->curSelectActor);
+    for (const Ref<LobbyActor>& hero : lobby()->GetLobbyActorList()) {
+        EXPECT_TRUE(hero->GetObject()->IsActive());
+        EXPECT_FALSE(hero->cameraObjZoom->IsActive());
+    }
+
+    // From the preparation, and from a battle, when the window comes before the lobby's heroes.
+    const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(1);
+    BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
+    Play("open combatPrepare\nrun 1\ntap content/tempActorSlot(Clone)\nwait window HeroInfoWindow\nrun 1");
+    EXPECT_EQ(lobby()->curSelectActor, lobby()->FindLobbyActor(mark()));
+    Play("back\nwait window CombatPrepareWindow\nrun 1\ntap Heroes\nwait window HeroInfoWindow\nrun 1");
+    Begin(1);
+    UIMgr::Instance()->GoToLobbyWith(WindowType::actorInfo, SubWindowType::SkillTalent);
+    Play("wait object Talent_32 30\nrun 3");
+    EXPECT_TRUE(lobby()->FindLobbyActor(mark())->cameraObjLeft->IsActive());
+    Play("back\nwait object Btn_Tab_Skill");
+}
+
+TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
+    Enter();
+    GiveRune(1012, 1);
+    ComeBack();
+    TapMark();
+    Answered("tap DeckSlot_1\ntap runeSlotObj(Clone)\ntap applyImg");
+    EXPECT_EQ(Runes(), (Ids{1011, 1012, 0, 0}));
+    Play("back");
+    OpenTalents();
+    Play(
+        "tap Talent_37\nsee text \"Complete the style Breaker first\"\nsee no object popup_learn_btnOk\nback");
+    Play("tap Talent_35\nsee text \"Learn the talent before it\"\nback\ntap Talent_33");
+    Picture("learn");
+    Play("back");
+    Learn({33});
+    EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line12to13")->GetState(), TreeLine::On);
+    EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line13to16")->GetState(), TreeLine::Active);
+    EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line15to16")->GetState(), TreeLine::Off);
+    Picture("tree");
+    Learn({34});
+    EXPECT_EQ(mark()->talent_point(), 15);
+    EXPECT_EQ(Deck(), (Ids{1011, 1041, 0, 1013}));
+    EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 0}));  // the rune went with its skill
+    EXPECT_EQ(account().runelist->back()->heroidx, 0);
+
+    Play("tap skillResetButton\nsee text \"4 talent points come back\"");
+    Picture("reset");
+    Answered("tap buttonImg");
+    EXPECT_EQ(mark()->talent_point(), 19);
+    EXPECT_EQ(Count(GDE_ItemMaterialType::ResetTalent), 49);
+    EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
+    Play("see no object skillResetButton");
+
+    TakeAll(GDE_ItemMaterialType::ResetTalent);
+    serversMark().talent_point = 0;
+    ComeBack();
+    const int32_t gems = account().diamond;
+    TapMark();
+    OpenTalents();
+    Play("tap Talent_32\ntap popup_learn_btnOk\nwait text \"not enough talent points\"");
+    Picture("short");
+    Answered("tap Books\nrun 0.5\ntap Yes");
+    EXPECT_EQ(mark()->talent_point(), 1);
+    Answered("see no object notEnoughtSkillPoint\ntap popup_learn_btnOk");
+    Answered("tap skillResetButton\nsee text \"50 needed\"\ntap buttonImg");
+    EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem), gems - 50);
+    EXPECT_EQ(mark()->talent_point(), 1);
+
+    TakeAll(GDE_ItemMaterialType::TalentPoint);
+    ComeBack();
+    TapMark();
+    OpenTalents();
+    Play("tap UseBook\nwait text \"no talent books\"");
+}
+
+TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
+    Enter();
+    const uint64_t best = GiveRune(1044, 3);
+    GiveRune(1044, 1);
+    Claim(16);
+    ComeBack();
+    TapMark();
+    Play("tap DeckSlot_3\ntap runeSlotObj(Clone)\nwait text \"You do not have this rune\"");
+    Play(
+        "tap _skillDeckChangeObj\nsee no object Ultimate3\ntap Ultimate2\nwait text \"not learnt\"\nback\nback");
+    OpenTalents();
+    Learn({33, 34, 35, 36, 37});
+    Play("tap Talent_37\nsee text \"1/5\"\nsee text \"more easily: +15%\"\nsee text \"next level: +20%\"");
+    Picture("master");
+    Play("back\ntap TabSpec2");
+    Learn({212});
+    Play("see object Talent_213\nback\ntap DeckSlot_3\ntap _skillDeckChangeObj");
+    Picture("ultimates");
+
+    // The new ultimate is offered its runes at once.
+    Answered("tap Ultimate2");
+    Play("tap applyImg\nwait text \"Nothing has changed\"");
+    Answered("tap runeSlotObj(Clone)\ntap applyImg");
+    EXPECT_EQ(mark()->rune_item_list()[3]->_serialID, best);
+    Picture("runes");
+
+    // The back key undoes view by view, however often they were visited.
+    Play("tap _skillDeckChangeObj\nback\ntap _skillDeckChangeObj\nback\nsee no object _talentPopUp");
+    for (int32_t round = 0; round < 2; ++round) {
+        Play("tap DeckSlot_1\ntap infoButtonObj\nsee text \"Heavy Wave\"");
+        if (round == 0) Picture("upgrades");
+        Play("back\ntap AboutRunes\nback\nsee object applyImg\nback");
+        OpenTalents();
+        Play(
+            "tap skillResetButton\nback\ntap Talent_33\nback\nback\nsee object Btn_Tab_Skill\nback\nrun 0.5");
+        EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList() || UIMgr::Instance()->IsOpenSubWindowList());
+        TapMark();
+    }
+
+    // A style that the server does not grant.
+    account().presettalentlist->back()->heroidx = 0;
+    Answered("tap Btn_Style_Spec2");
+    Play(
+        "see text \"This style is still closed\"\nback\nrun 0.5\nback\nrun 0.5\nsee no text \"still closed\"");
+    EXPECT_EQ(mark()->talent_type, Spec1);
+    Errors();
+    account().presettalentlist->back()->heroidx = serversMark().heroidx;
+
+    Answered("tap Btn_Style_Spec2");
+    EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
+    EXPECT_EQ(Runes(), (Ids{0, 0, 0, 0}));
+    Answered("tap DeckSlot_0\ntap runeSlotObj(Clone)\ntap applyImg");
+    ComeBack();
+    EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 0}));
+    TapMark();
+    Answered("tap Btn_Style_Spec1");
+    EXPECT_EQ(Deck(), (Ids{1011, 1041, 0, 1044}));
+    EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 1044}));
+
+    OpenTalents();
+    Answered("tap skillResetButton\ntap buttonImg");
+    EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
+    EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 0}));
+    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(best)->IsEquipped);
+}
+
+TEST_F(Heroes, AWornRunesNewLevelCountsAtOnce) {
+    Enter();
+    *account().runeupgrade = {.count = 100, .maplevel = 100};
+    ComeBack();
+    const Shared<RuneItem> rune = mark()->rune_item_list()[0];
+    while (rune->_level == 1 && account().runeupgrade->count > 90) {
+        QWNetworkMgr::Instance()->SendRuneUpgrade(rune->_serialID);
+        UntilAnswered();
+    }
+    EXPECT_EQ(mark()->GetSkillData(rune->_script->UpgradeSkillID)->GetLevel(), 2);
+}
+
+TEST_F(Heroes, TheServerSaysWhyItRefuses) {
+    Enter();
+    const uint64_t otherRune = GiveRune(1012, 1);
+    const std::string session = rules.BeginSession(player());
+    const auto reasonFor = [&](auto request) {
+        request.sessionkey = session;
+        request.heroidx = 1;
+        SC_Base reply;
+        Json::Read(rules.Answer(Json::Write(request)), reply);
+        return reply.packet_reason;
+    };
+    const std::pair<int32_t, const char*> talents[] = {
+        {212, "ui_skill_msg_style_locked"}, {37, "network_err_master"}, {35, "ui_skill_link_open"},
+        {32, "network_err_limit"},          {8, "network_err_limit"},   {333, "network_err_talent"},
+        {99999, "network_err_talent"}};
+    for (const auto& [id, reason] : talents)
+        EXPECT_EQ(reasonFor(CS_HeroTalentLearn{.talent_id = id}), reason) << id;
+    EXPECT_EQ(reasonFor(CS_HeroTalentChange{.talent_type = ToInt(Spec2)}), "ui_skill_msg_style_locked");
+    EXPECT_EQ(reasonFor(CS_HeroTalentReset{.talent_type = ToInt(Basic)}), "ui_msg_no_change");
+    for (const auto& [slot, skill] : {std::pair{4, 1044}, {4, 1011}, {1, 1013}})
+        EXPECT_EQ(reasonFor(CS_HeroSkillDeck{.talent_type = 2, .skillslot = slot, .skillid = skill}),
+                  "ui_msg_no_learned_skill");
+    EXPECT_EQ(reasonFor(CS_HeroRuneEquipPreset{.talent_type = 2, .runeslot = 1, .runeidx = 987654}),
+              "ui_msg_none_rune");
+    for (const int32_t slot : {0, 1, 3, 4})
+        EXPECT_EQ(reasonFor(CS_HeroRuneEquipPreset{.talent_type = 2, .runeslot = slot, .runeidx = otherRune}),
+                  "network_err_rune_skill");
+    serversMark().talent_point = 0;
+    EXPECT_EQ(reasonFor(CS_HeroTalentLearn{.talent_id = 33}), "ui_msg_lack_skill_point");
+    account().unlockcontentlist = nullptr;
+    EXPECT_EQ(reasonFor(CS_HeroTalentLearn{.talent_id = 33}), "network_err_locked");
+}
+
+TEST(HeroStatus, ALineWritesItsNumberAsItsSceneSays) {
+    const TestWorld world;
+    const Ref<AbilityPreviewUI> line = SceneObject::Create("Line")->AddComponent<AbilityPreviewUI>();
+    using enum NumberViewType;
+    const std::tuple<NumberViewType, bool, float, const char*> cases[] = {
+        {Integer, false, 2.5f, "2"},
+        {Integer, false, 1233.5f, "1,234"},
+        {One_decimal_point, true, 12.5f, "+12.5%"},
+        {Two_decimal_point, true, 0, "0.00%"}};
+    for (const auto& [format, isBonus, value, text] : cases) {
+        line->numberViewType = format;
+        line->IsPercentType = line->ShowPlus = isBonus;
+        EXPECT_EQ(line->ConvertToString(value), text);
+    }
+}
+
+TEST(HeroStatus, ASimulationThatDoesNotBeginBlocksNoOther) {
+    const TestWorld world;
+    const DataRef<GDS_Actor> row(&MakePermanent<GDS_Actor>());
+    EXPECT_FALSE(LobbyActorSimulator::Begin(nullptr, 1));
+    EXPECT_TRUE(LobbyActorSimulator::Begin(row, 10));
+    EXPECT_FALSE(LobbyActorSimulator::Begin(row, 20));
+    EXPECT_EQ(LobbyActorSimulator::Level(), 10);
+    LobbyActorSimulator::End();
+    EXPECT_FALSE(LobbyActorSimulator::ActorScript());
+}
+
+}  // namespace
