@@ -219,6 +219,12 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
               0);
     Errors();
 
+    Play("open noticeWindow\nrun 0.3");
+    while (CountShown("Drop") > 0) Play("tap Drop\nrun 0.1");
+    Play("see text \"There is nothing new\"");
+    Look("notices-empty");
+    Play("back");
+
     // What no button opens.
     Play("open option\ntap optionTap/Account\nrun 0.3");
     UIMgr::Instance()->canvasTransform()->GetComponentInChildren<OptionPopup_GameReset>(true)->OpenPopup();

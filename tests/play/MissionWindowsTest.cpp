@@ -6,9 +6,11 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMenuObject.h"
 #include "lobby/LobbyMgr.h"
+#include "lobby/select/AdventureDataMgr.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/packets/MissionPackets.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
@@ -185,6 +187,66 @@ TEST_F(MissionWindowsTest, GuideStepsOpenTheDailyMissionsAndTheLobbysPlaces) {
     Play("tap btnGuideReward");
     TakeRewards();
     EXPECT_FALSE(lock->IsActiveSelf());
+}
+
+TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
+    constexpr auto normal = GDE_DifficultyType::Normal, hard = GDE_DifficultyType::Hard;
+    const struct {
+        GDE_MissionType type;
+        std::string window;  // or an object in it
+        int32_t param = 0;
+        int32_t hero = 0;
+        GDE_DifficultyType difficulty = GDE_DifficultyType::None;
+    } ways[] = {
+        {Map_AventureHard, "AdventureWindow", 0, 0, hard},
+        {KillGrade_Boss, "AdventureWindow", 0, 0, hard},
+        {GainEquipExp, "AdventureWindow", 0, 0, normal},
+        {CompleteMap, "AdventureWindow", 101, 0, hard},
+        {Map_Aventure, "AdventureWindow", 0, 0, normal},
+        {Map_Daily, "BattleDailyDungeonWindow"},
+        {CompleteMap, "BattleDailyDungeonWindow", 311},
+        {RuneUpgrade, "noxTowerType"},
+        {CompleteMap, "noxTowerType", 601},
+        {CompleteMap, "SelectBattleWindow", 9999},
+        {Map_Treasure, "KingsTreasure"},
+        {ExploreBegin, "ExploreWindow"},
+        {Enchant, "_windowEnchant"},
+        {CraftRare, "_windowCraftEquip"},
+        {CombineMaterial, "_craftMaterialTab"},
+        {CombineJewel, "_craftJewelTab"},
+        {CraftComplete, "SmithyWindow"},
+        {Disassemble, "HeroInfoWindow_Item", 0, 1010},  // while the hero's window has yet to load
+        {LionSpec3TalentLevel, "HeroInfoWindow", 0, 1020},
+        {EquipJewel, "HeroInfoWindow_Item", 0, 1010},
+        {ScarletTotalTalentLevel, "HeroInfoWindow", 0, 1030},
+        {LearnSkill, "HeroInfoWindow", 0, 1010},
+        {DailyMissionChange, "Page/Daily"},
+    };
+    Enter();
+    OpenAllMaps();
+    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5");
+    for (const auto& way : ways) {
+        SCOPED_TRACE(EnumText(way.type));
+        missions().GoToRunMission(way.type, way.param);
+        Play("run 1.5\nsee window " + way.window);
+        EXPECT_TRUE(way.hero == 0 || way.hero == ActorDataMgr::Instance()->SelectedActorData()->actorID());
+        EXPECT_TRUE(way.difficulty == GDE_DifficultyType::None ||
+                    way.difficulty == AdventureDataMgr::Instance()->curDifficultyType());
+        UIMgr::Instance()->CloseAllLobbyWindow();
+        Play("run 1");
+    }
+
+    ContentsUnlockChecker::Instance()->Initialize();
+    missions().GoToRunMission(UseSkillBelow, 0);
+    missions().GoToRunMission(Map_Daily, 0);
+    Play("wait text \"reward of Guide 8\"\nrun 1");
+    EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
+    Menu("Missions", "MissionWindow");
+    Play("see object Page/Achievements\nrun 3");
+    Look("missions-locked");
+    Play("tap DailyLock\nwait text \"Guide 6\"");
+    missions().GoToRunMission(Map_Daily_Try, 0);
+    Play("wait window BattleDailyDungeonWindow");
 }
 
 TEST_F(MissionWindowsTest, AStoryIsHeardToItsEndAndPaysOnce) {

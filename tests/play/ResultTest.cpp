@@ -346,6 +346,7 @@ TEST_F(ResultTest, ARepeatStartsByItselfAndKeepsTheBackKeyFromLeaving) {
     Play("wait window RewardWindow\nrun 1.5\nback\nrun 1\nsee window RewardWindow");
     EXPECT_EQ(Requests<CS_MapPlayStart>().size(), 1u);
     UntilNextBattlePlays(2);
+    Play("see no window TopMenuBar");
 }
 
 TEST_F(ResultTest, EachKindOfMapHasItsOwnWaysOn) {

@@ -1,5 +1,6 @@
 #include "battle/flow/BattleHandle.h"
 
+#include "assets/ResourceMgr.h"
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
@@ -15,6 +16,7 @@
 #include "data/tables/BattleTables.h"
 #include "engine/Time.h"
 #include "lobby/LobbyMgr.h"
+#include "lobby/bar/TopMenuBar.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
@@ -207,10 +209,11 @@ void BattleHandle::SetTowerSpawners(const Shared<std::vector<int32_t>>& spawnerI
 }
 
 void BattleHandle::DoRecvStartBattle() {
-    if (eventRecvStartBattle.HasListeners())
-        eventRecvStartBattle.Raise();
-    else
-        DoStartBattle();
+    if (eventRecvStartBattle.HasListeners()) return eventRecvStartBattle.Raise();
+    // A repeat has no preparation that would take the result's bar away.
+    const Ref<TopMenuBar> bar = UIMgr::Instance()->topMenu;
+    if (CurStage() && bar && bar->GetObject()->IsActive()) ResourceMgr::Instance()->UnloadMunuUI(bar);
+    DoStartBattle();
 }
 
 void BattleHandle::DoStartBattle() {

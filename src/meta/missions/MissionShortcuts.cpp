@@ -49,7 +49,7 @@ void Equipment(bool opensList) {
     // A window that is still on its way closes every sub-window when it comes.
     if (UIMgr::Instance()->IsActiveWindow(WindowType::actorInfo))
         UIMgr::Instance()->OpenSubWindow(SubWindowType::ItemEquipInven);
-    else
+    else if (UIMgr::Instance()->IsLoadingWindowType(WindowType::actorInfo))
         *HeroInfoWindow::IsActiveEquipWindow = true;
 }
 
