@@ -24,6 +24,7 @@
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/RuneItem.h"
 #include "roster/items/RuneItemMgr.h"
+#include "screens/heroes/info/HeroInfoWindow.h"
 #include "screens/items/equipment/HeroInfoWindow_Item.h"
 #include "screens/items/equipment/UIItemDetail.h"
 #include "ui/windows/UIMgr.h"
@@ -191,18 +192,33 @@ TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
 
 TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     Own(20105).islock = 1;
-    Own(20104);
+    const uint64_t epic = Own(20104).itemidx;
     Enter();
     OpenTab();
     Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"It is locked\"\nsee text \"0 of 10\"\n"
          "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
     Look("choosing");
-    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectCancel\nsee object weaponMenuBtn");
+    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectOk");
+    Do("tap btnOk_disassemble");
+    EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));
+    Play("see object weaponMenuBtn\nsee no text Masterly");
+}
+
+TEST_F(Equipment, AShortcutOpensTheHeroFirstAndTheSmithyLeadsBackToTheTab) {
+    Enter();
+    Play("open ItemEquipInven\nwait window HeroInfoWindow_Item\nrun 0.5\nsee window HeroInfoWindow\n"
+         "tap armor\ntap btnForge\ntap btnEnchant\nwait window SmithyWindow\nrun 1\n"
+         "see no window HeroInfoWindow_Item\nback\nback\nwait window HeroInfoWindow_Item 5\nrun 0.5\n"
+         "see no object itemDetailObj\nsee no object Btn_Tab_Equip\ntap armor\ntap btnForge\ntap btnSocket");
+    Do("tap btnOk_socket");
+    Play(
+        "wait object jewelGroup 5\nwait no window SubWindow_Socketing\ntap jewelGroup\nsee window UIInvenJewel\nback\n"
+        "see no window UIInvenJewel\nsee object itemDetailObj");
 }
 
 TEST_F(Equipment, APanelFromThePoolLeavesNothingBehind) {
     Enter();
-    for (const char* const way : {"back", "tap closeEvent", "open Explore"}) {
+    for (const char* const way : {"back", "tap closeEvent", "tap btnForge\ntap btnEnchant"}) {
         const Ref<UIItemDetail> panel = ResourceMgr::Instance()->LoadItemDetail();
         panel->SetItem(Hero(), Worn(Slot::Chest), true, true);
         GameMgr::PushEscapeFunc(Bind<&UIItemDetail::UnloadItem>(panel));
@@ -210,7 +226,8 @@ TEST_F(Equipment, APanelFromThePoolLeavesNothingBehind) {
         if (way[0] == 'b') Look("pooled");
         Play(std::string(way) + "\nrun 1\nsee no window UIItemDetail");
     }
-    Play("back\nrun 0.5\nsee no window ExploreWindow");
+    EXPECT_FALSE(*HeroInfoWindow::IsActiveEquipWindow);
+    Play("back\nback\nrun 0.5\nsee no window SmithyWindow");
 }
 
 TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn) {
@@ -298,8 +315,12 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     EXPECT_GT(Status().GetCombatDamage(0), damage);
     Play("tap btnResult\ntap _toggleGroup/All");
     account().runeupgrade->count = 1;
+    account().runeupgrade->maplevel = 0;
+    rules.SetSeed(1);  // which fails at 10 %
     Pick("Lion", 2);
-    Play("tap _btnUpgrade\ntap btnResult\nsee object _OnNoCount\ntap RuneEnhance/Panel/Close\n"
+    Play("tap _btnUpgrade\nwait object _OnFail 5\nrun 1\nsee text \"Lv. 2\"");
+    Look("rune-failed");
+    Play("tap btnResult\nsee object _OnNoCount\ntap RuneEnhance/Panel/Close\n"
          "wait no window SubWindow_RuneEnhance");
 }
 

@@ -68,6 +68,7 @@ void HeroInfoEquipSlots::SetEquipExp(const Shared<ActorData>& selectedData) {
 
 void HeroInfoEquipSlots::OnSlotClick(GDE_ItemSlotType slotType, Ref<UIEquipSlot> slotUI) {
     if (!_heroInfoWindowItem) return;
+    _heroInfoWindowItem->closeDetailWindow();  // a piece chosen for taking apart may be on show
     if (!slotUI->GetItemData() && EquipItemMgr::Instance()->isEquipAbleItem(_actor, slotType))
         return _heroInfoWindowItem->inven()->FilterPartsType(slotUI->partsType, true);
     _heroInfoWindowItem->OnSelectEquipSlotItem(slotUI->GetItemData(), true, true, slotType);

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
@@ -26,8 +27,8 @@
 
 DESCRIBE_COMPONENT(UIInven, Component,
                    FIELDS(_menuSlotList, _uiInvenItemContent, tempSlot, _equipActors, _onCanDisassemble,
-                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg,
-                          _emptyNote),
+                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg, _emptyNote,
+                          btnSelect),
                    OPERATIONS(OnClickDisassemble, OnClickDisassembleOk, OnClickDisassembleCancel, OnSortItem,
                               OnAutoEquipItem))
 
@@ -62,6 +63,8 @@ void UIInven::OnProcess_Close() {
 
 void UIInven::RefreshInven(bool resetInven, const Shared<ActorData>& selectedData) {
     Helper_UI::SetActive(_errMsg, false);
+    Helper_UI::SetActive(btnSelect,
+                         ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble));
     _items.clear();
     _selectedItems.clear();
     _targetActor = selectedData;

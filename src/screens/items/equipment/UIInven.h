@@ -76,6 +76,7 @@ private:
     Ref<LocalizeString> _disassembleCount;
     Ref<Text> _errMsg;
     Ref<SceneObject> _emptyNote;
+    Ref<SceneObject> btnSelect;  // begins the selection mode
 
     Listening _whileOpen;
     Ref<HeroInfoWindow_Item> _heroInfoWindowItem;
