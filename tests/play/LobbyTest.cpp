@@ -118,9 +118,9 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
 
 TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
     using enum GDE_ContentsType;
-    for (const GDE_ContentsType contents : {DailyDungeon, Tower, KingsTreasure, Explore})
+    for (const GDE_ContentsType contents : {DailyDungeon, Tower, KingsTreasure, Explore, Craft})
         ContentsUnlockChecker::Instance()->AddContentUnlock(contents, 0);
-    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan"}) {
+    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan", "Smithy"}) {
         SCOPED_TRACE(name);
         const Ref<SceneObject> place = Find(name);
         Transform& camera = TheLobby()->_lobbyCam->GetTransform();

@@ -126,6 +126,7 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     ServerTime::Instance()->SetServerTime(rules.Now(), 0);
     Play("run 2\nsee text \"Take it\"");
     EXPECT_TRUE(Part<Image>("craftNotice")->IsEnabled());
+    Play("wait text \"The smith has finished\" 40");
     Play("tap SmithyCraftStatusSlot_2\ntap craftButton\nwait text \"Complete at once\"");
     Picture("queue");
 
@@ -142,7 +143,14 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
 
     TapLastSlot();
     Picture("unlock");
-    Play("tap confirmBtn\nwait text \"new place\"");
+    host->Order(GameHost::Refusal(1, "network_err_limit"));
+    Play("tap confirmBtn");
+    Told("reached the limit");
+    EXPECT_EQ(Queue(), (States{None, None, Lock, Lock, Lock}));
+    Slots().back()->OnUnLockSlotButton();
+    Slots().back()->OnUnLockSlotButton();
+    Play("wait text \"new place\"");
+    UntilAnswered();
     EXPECT_EQ(Queue(), (States{None, None, None, Lock, Lock}));
     EXPECT_EQ(account().diamond, 950);
     ExpectTheSameAfterLogin();
@@ -224,7 +232,6 @@ TEST_F(Smithy, EachLackSaysWhy) {
     account().diamond = 49;
     for (const int32_t id : {6, 7, 107, 202}) SetMaterials(id, 1);
     SetMaterials(101, 41);
-    account().invenequipcount = static_cast<int16_t>(account().itemlist->size());
     ComeBack();
     OpenSmithy();
     Play(
@@ -239,12 +246,7 @@ TEST_F(Smithy, EachLackSaysWhy) {
     TapLastSlot();
     Play("see text Buy\nback");
 
-    rules.SetNow(rules.Now() + 300);
-    ServerTime::Instance()->SetServerTime(rules.Now(), 0);
-    const std::string room = std::to_string(account().invenequipcount);
-    Play("wait text \"Take it\"\ntap SmithyCraftStatusSlot_1\nwait text \"full: " + room + "/" + room + "\"");
-    Picture("full");
-    Play("back\ntap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
+    Play("tap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
     Told("not enough gold");
     Play("tap TabEnchant\ntap Choose\ntap Random1\ntap enchantBtn");
     Told("not enough materials");
@@ -256,8 +258,26 @@ TEST_F(Smithy, EachLackSaysWhy) {
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 2000);
     Play("tap btnOk_socket");
     Told("not enough materials");
-    EXPECT_TRUE(Requests<CS_ItemCraftFinish>().empty() && Requests<CS_ItemEnchantStart>().empty() &&
-                Requests<CS_ItemSocketing>().empty() && Requests<CS_ItemCraftMaterailStart>().empty());
+    EXPECT_TRUE(Requests<CS_ItemEnchantStart>().empty() && Requests<CS_ItemSocketing>().empty() &&
+                Requests<CS_ItemCraftMaterailStart>().empty());
+}
+
+TEST_F(Smithy, AFullInventoryStopsTheFinishUntilItHasGrown) {
+    Enter();
+    while (account().itemlist->size() < 100)
+        Holdings(player(), rules).AddEquipment(*tables.FindItem(20101), 1);
+    ComeBack();
+    OpenSmithy();
+    const std::string finish = "tap SmithyCraftStatusSlot_1\ntap btnOk_InstantSlot\n";
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"\n" + finish +
+         "wait text \"full: 100/100\"");
+    Picture("full");
+    Play("tap Three/Other\nwait window InventoryWindow\nrun 0.3\nback\nwait window SmithyWindow\n" + finish +
+         "tap Three/Yes\ntap btnOk_expand\nwait no window SubWindow_IncreaseInven\nrun 0.3");
+    EXPECT_TRUE(Requests<CS_ItemCraftFinish>().empty());
+    Play(finish);
+    CloseReward();
+    EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), 101);
 }
 
 TEST_F(Smithy, NoDialogStaysOnTheBackKey) {
