@@ -159,7 +159,7 @@ TEST_F(SkillTest, WhatIsMissingLeavesItsPlaceEmpty) {
     const DataRef<GDS_Actor_Talent> master = GameDB::Instance()->FindActorTalent(37);
     Hero(1)->AddActorSkillData(master, 3);
     Hero(1)->AddActorSkillData(master, 5);
-    EXPECT_EQ(Hero(1)->GetHasTalentActorSkillData(1026)->GetLevel(), 3);
+    EXPECT_EQ(Hero(1)->GetHasTalentActorSkillData(1046)->GetLevel(), 3);
 }
 
 TEST_F(SkillTest, SkillsForTestBattles) {
