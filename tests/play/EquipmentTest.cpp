@@ -2,7 +2,7 @@
 
 #include "BattleRun.h"
 #include "assets/ResourceMgr.h"
-#include "battle/actor/ActorStatus.h"
+#include "battle/combat/ActorLastStat.h"
 #include "core/managers/GameMgr.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/BattleTables.h"
@@ -124,6 +124,8 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
     Play("see object armor/_plusIcon\nsee no object itemDetailObj\ntap armor");
     EXPECT_NE(TextIn("UIInvenEquipItem_0", "_itemName").find("Armour"), std::string::npos);
     Look("changed");
+    Play("back\ntap Btn_Status\nrun 0.5");
+    EXPECT_EQ(TextIn("RatioHP", "txtCurrentAbility"), FormatNumber(Hero()->GetMaxHP(false), "N0"));
 
     ComeBack();
     EXPECT_EQ(Worn(Slot::Weapon)->_serialID, sword);
@@ -252,6 +254,7 @@ TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn)
     while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
     EXPECT_EQ(Worn(Slot::Neck)->_info->exp, 2000);
 
+    Look("reward");
     Play("tap WeaponExp\nwait window SubWindow_EquipmentExp\nrun 0.2");
     EXPECT_EQ(TextIn("Hero1/_back", "_txtBonusLevel"), "+0");
     Play(
@@ -322,6 +325,13 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     Look("rune-failed");
     Play("tap btnResult\nsee object _OnNoCount\ntap RuneEnhance/Panel/Close\n"
          "wait no window SubWindow_RuneEnhance");
+
+    // 5 % and 1 % for each of the rune's two levels.
+    Play("wait no window SubWindow_MissionAlarm");
+    Begin(1);
+    ActorLastStat mark;
+    ASSERT_TRUE(mark.Init(stage()->GetMainActor()));
+    EXPECT_EQ(mark.GetAbil(GDE_AbilityType::RatioDmg), 7);
 }
 
 TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
