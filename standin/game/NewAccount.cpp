@@ -23,6 +23,7 @@ constexpr int32_t mapsCleared = 4;  // of the adventure
 constexpr int32_t preparedGuideSteps = 12;
 constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
+constexpr int32_t guideSword = 1;  // only the guide gives it
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 // Nothing teaches them, and without them heroes could neither fall nor be changed.
@@ -213,7 +214,8 @@ private:
     // One spare piece of everything that is not made for nobody, and a stack of all that can be stacked.
     void AddStock() {
         for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList)
-            if (row->ItemGradeType == GDE_ItemGradeType::Common && !ProgramItemScript(*row).IsDefaultItem())
+            if (row->ItemGradeType == GDE_ItemGradeType::Common && id != guideSword &&
+                !ProgramItemScript(*row).IsDefaultItem())
                 AddSpare(*row);
         for (const auto& [id, row] : tables.DB_ItemJewelMgr.DataList) {
             ServerDefItemJewel& jewel = Add(state.jewellist);

@@ -265,22 +265,22 @@ TEST_F(StatsTest, PreviewsPutACandidateInPlaceOfWhatIsWorn) {
     LoadLogin();
     const Shared<EquipItem> worn = AddItem(25003, 1), ring = AddItem(25003, 9),
                             sword = Item(20101, AddAtk, 2);
-    worn->_info->primaryAbilityType = ring->_info->primaryAbilityType = static_cast<uint8_t>(AddStr);
+    worn->_info->primaryAbilityType = ring->_info->primaryAbilityType = static_cast<uint8_t>(AddDex);
     Wear({{Slot::Weapon, Item(20101, AddAtk)}, {Slot::Ring1, worn}});
     ring->_info->jewelSlotCount = 1, ring->_info->jewelSlotID1 = 101;
     const struct {
         Shared<EquipItem> candidate;
         bool isMax;
         Slot slot;
-        float strength, attack;
+        float dexterity, attack;
     } cases[] = {{nullptr, true, Slot::None, 5, 20},
                  {ring, false, Slot::Ring1, 7, 20},
                  {sword, false, Slot::Ring1, 5, 21},
                  {sword, true, Slot::None, 5, 27},
                  {ring, false, Slot::Ring2, 12, 20}};
-    for (const auto& [candidate, isMax, slot, strength, attack] : cases) {
+    for (const auto& [candidate, isMax, slot, dexterity, attack] : cases) {
         status.Init(Hero(1), candidate, isMax, false, slot);
-        EXPECT_EQ(Total(AddStr), strength);
+        EXPECT_EQ(Total(AddDex), dexterity);
         EXPECT_EQ(Total(AddAtk), attack);
     }
     EXPECT_EQ(Total(RatioCritDmg), 4);
