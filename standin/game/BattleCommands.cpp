@@ -1,3 +1,4 @@
+#include "Drop.h"
 #include "Holdings.h"
 #include "Recovery.h"
 #include "data/GameDB.h"
@@ -28,16 +29,6 @@ template <class Request> bool IsRunning(const Player& player, const Request& req
     const Shared<ServerDefCurrentBattle>& battle = player.state.currentbattle;
     return battle && battle->mapType == ToInt(request.mapType) && battle->mapID == request.mapID &&
            battle->sectorID == request.sectorID;
-}
-
-template <class Entry, class Weight>
-const Entry& Draw(GameRules& rules, const std::vector<Entry>& entries, Weight weightOf) {
-    int32_t total = 0;
-    for (const Entry& entry : entries) total += weightOf(entry);
-    int32_t roll = rules.Roll(total);
-    for (const Entry& entry : entries)
-        if ((roll -= weightOf(entry)) < 0) return entry;
-    return entries.front();
 }
 
 // ---- Start ----
@@ -268,21 +259,14 @@ private:
                                                      {row.RewardListB, row.RewardCountB},
                                                      {row.RewardListEtc, row.RewardCountEtc}};
         reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
-        for (const auto& [list, count] : lists) {
-            const DataRows<GDS_RewardList> entries = tables.FindRewardList(list);
-            for (int32_t i = 0; i < std::max(count, 1) && !entries.empty(); ++i)
-                Drop(*Draw(call.rules, entries, [](const auto& entry) { return entry->DropProb; }),
-                     row.RewardLevel);
-        }
+        for (const auto& [list, count] : lists)
+            for (int32_t i = 0; i < std::max(count, 1); ++i)
+                if (const std::optional<Drop> drop = DrawDrop(call.rules, list, row.RewardLevel)) Take(*drop);
     }
 
-    void Drop(const GDS_RewardList& entry, int32_t mapLevel) {
-        const int32_t range = entry.ItemLevelRangePlus + entry.ItemLevelRangeMinus;
-        const int32_t level = (entry.ItemLevel > 0 ? entry.ItemLevel : mapLevel) - entry.ItemLevelRangeMinus +
-                              call.rules.Roll(range + 1);
-        if (entry.RewardType == GDE_RewardType::EquipExp) reply.reward_itemexp += entry.Count;
-        if (const Shared<ServerDefReward> reward =
-                holdings.Give(entry.RewardType, entry.Reward, entry.Count, level))
+    void Take(const Drop& drop) {
+        if (drop.type == GDE_RewardType::EquipExp) reply.reward_itemexp += drop.count;
+        if (const Shared<ServerDefReward> reward = holdings.Give(drop.type, drop.id, drop.count, drop.level))
             reply.rewardlist->push_back(reward);
     }
 

@@ -6,6 +6,7 @@
 #include <httplib.h>
 
 #include "engine/text/Json.h"
+#include "Coupons.h"
 #include "GameRules.h"
 #include "net/QWNetworkRequest.h"
 #include "net/packets/PacketBase.h"
@@ -36,6 +37,7 @@ GameHost::GameHost(GameRules& rules, int wantedPort)
     server->Post("/api/interface.php", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response);
     });
+    OfferServices();
     const char* const thisMachine = "127.0.0.1";
     port = wantedPort == 0                                 ? server->bind_to_any_port(thisMachine)
            : server->bind_to_port(thisMachine, wantedPort) ? wantedPort
@@ -53,6 +55,29 @@ GameHost::~GameHost() {
 
 std::string GameHost::Address() const { return "http://127.0.0.1:" + std::to_string(port); }
 
+std::vector<std::string> GameHost::ServiceSettings() const {
+    return {"--storeUrl=" + Address() + "/store", "--couponUrl=" + Address() + "/coupon"};
+}
+
+void GameHost::OfferServices() {
+    const auto offer = [this](const char* path, const char* first, const char* second, auto service) {
+        server->Post(path, [=, this](const httplib::Request& form, httplib::Response& response) {
+            std::unique_lock lock(mutex);
+            Serve(lock, serviceOrders, response,
+                  [&] { return service(form.get_param_value(first), form.get_param_value(second)); });
+        });
+    };
+    const auto store = [this](auto operation) {
+        return [=, this](const std::string& device, const std::string& what) {
+            return Json::Write((rules.store.*operation)(device, what));
+        };
+    };
+    offer("/store/connect", "device", "products", store(&Store::Connect));
+    offer("/store/purchase", "device", "product", store(&Store::Purchase));
+    offer("/store/consume", "device", "token", store(&Store::Consume));
+    offer("/coupon", "coupon", "k", std::bind_front(&RedeemCoupon, std::ref(rules)));
+}
+
 GameHost::Trouble GameHost::Refusal(int status, const std::string& reason, const std::string& subreason) {
     SC_Base reply;
     reply.packet_status = status;
@@ -64,6 +89,11 @@ GameHost::Trouble GameHost::Refusal(int status, const std::string& reason, const
 void GameHost::Order(Trouble trouble) {
     const std::lock_guard lock(mutex);
     orders.push_back(std::move(trouble));
+}
+
+void GameHost::OrderForServices(Trouble trouble) {
+    const std::lock_guard lock(mutex);
+    serviceOrders.push_back(std::move(trouble));
 }
 
 bool GameHost::IsHolding() const {
@@ -92,18 +122,23 @@ void GameHost::Answer(const httplib::Request& httpRequest, httplib::Response& re
     std::unique_lock lock(mutex);
     const std::string request = httpRequest.get_param_value("param");
     requests.push_back(request);
+    Serve(lock, orders, response,
+          [&] { return Reply(request, httpRequest.get_header_value(QWNetworkRequest::numberHeader)); });
+}
+
+void GameHost::Serve(std::unique_lock<std::mutex>& lock, std::deque<Trouble>& troubles,
+                     httplib::Response& response, const std::function<std::string()>& carryOut) {
     Trouble trouble;
-    if (!orders.empty()) {
-        trouble = std::move(orders.front());
-        orders.pop_front();
+    if (!troubles.empty()) {
+        trouble = std::move(troubles.front());
+        troubles.pop_front();
     }
     if (trouble.kind == Trouble::Expires) rules.EndSessions();
 
     const bool isAnswered = trouble.kind == Trouble::Nothing || trouble.kind == Trouble::Expires ||
                             trouble.kind == Trouble::IsSlow;
     std::string reply;
-    if (isAnswered || trouble.isCarriedOut)
-        reply = Reply(request, httpRequest.get_header_value(QWNetworkRequest::numberHeader));
+    if (isAnswered || trouble.isCarriedOut) reply = carryOut();
 
     switch (trouble.kind) {
         case Trouble::Says: reply = trouble.text; break;

@@ -2,6 +2,7 @@
 
 #include <condition_variable>
 #include <deque>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -20,6 +21,7 @@ class GameRules;
 
 // Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are
 // answered one at a time. One that comes again under its number gets the reply of the first time and does nothing.
+// The stand-in store and the coupon service are at the same port.
 // On order it misbehaves, so that tests see how the game takes it.
 class GameHost {
 public:
@@ -31,6 +33,8 @@ public:
     GameHost(const GameHost&) = delete;
 
     std::string Address() const;  // "http://127.0.0.1:8081", as the configuration file names it
+    // For the game's command line: where the store and the coupon service are.
+    std::vector<std::string> ServiceSettings() const;
 
     struct Trouble {
         enum Kind {
@@ -51,6 +55,7 @@ public:
     static Trouble Refusal(int status, const std::string& reason, const std::string& subreason = {});
     // For the requests to come, one each, in the order of the calls.
     void Order(Trouble trouble);
+    void OrderForServices(Trouble trouble);  // the same for the store and the coupon service
 
     bool IsHolding() const;
     void LetGo();  // breaks off what is held
@@ -60,6 +65,9 @@ public:
 
 private:
     void Answer(const httplib::Request& request, httplib::Response& response);
+    void OfferServices();
+    void Serve(std::unique_lock<std::mutex>& lock, std::deque<Trouble>& troubles, httplib::Response& response,
+               const std::function<std::string()>& carryOut);
     std::string Reply(const std::string& request, const std::string& number);
     void Hold(std::unique_lock<std::mutex>& lock);
 
@@ -73,6 +81,7 @@ private:
     uint64_t releases = 0;
     int held = 0;
     std::deque<Trouble> orders;
+    std::deque<Trouble> serviceOrders;
     std::vector<std::string> requests;
     struct Done {
         std::string number;

@@ -74,7 +74,9 @@ const Command* Command::Find(std::string_view word) {
     return nullptr;
 }
 
-GameRules::GameRules(const GameDB& tables, std::string folder) : tables(tables), folder(std::move(folder)) {
+GameRules::GameRules(const GameDB& tables, std::string folder)
+    : tables(tables), store(*this, folder.empty() ? "" : folder + "/store.orders"),
+      folder(std::move(folder)) {
     AskForEverything(tables);
     std::error_code error;
     if (this->folder.empty()) return;
@@ -139,6 +141,12 @@ Player& GameRules::AccountOf(const std::string& platformId) {
 Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) {
     const auto found = players.find(userid);
     return found != players.end() && found->second->userkey == userkey ? found->second.get() : nullptr;
+}
+
+Player* GameRules::FindAccount(const std::function<bool(const Player&)>& fits) {
+    for (const auto& [userid, player] : players)
+        if (fits(*player)) return player.get();
+    return nullptr;
 }
 
 std::string GameRules::BeginSession(const Player& player) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <random>
@@ -8,6 +9,7 @@
 #include "core/Game.h"
 #include "NewAccount.h"
 #include "Player.h"
+#include "Store.h"
 
 class GameDB;
 
@@ -30,21 +32,23 @@ public:
     // ---- For the commands ----
 
     const GameDB& tables;
+    Store store;  // its file lies beside the accounts
 
     int32_t Now() const;               // Unix seconds
     void SetNow(int32_t unixSeconds);  // goes on from there
     int32_t Roll(int32_t end);         // from 0 up to it; for what is found, not for secrets
+    std::string RandomKey();           // for secrets
     void SetSeed(uint32_t seed) { dice.seed(seed); }
 
     // The account behind a login of the platform; made when there is none yet.
     Player& AccountOf(const std::string& platformId);
     Player* FindAccount(const std::string& userid, const std::string& userkey);  // null: no such pair
-    std::string BeginSession(const Player& player);                              // its key
-    void Keep(const Player& player);  // throws when its file cannot be written
+    Player* FindAccount(const std::function<bool(const Player&)>& fits);
+    std::string BeginSession(const Player& player);  // its key
+    void Keep(const Player& player);                 // throws when its file cannot be written
 
 private:
     Player* PlayerOf(const std::string& sessionkey);
-    std::string RandomKey();
 
     const std::string folder;
     std::map<std::string, std::unique_ptr<Player>> players;  // by userid

@@ -56,6 +56,7 @@ void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
     const int32_t now = call.rules.Now();
     Recover(player, call.rules);
+    VisitShop(player, call.rules);
     Attend(player, call.rules);
     MissionProgress(player, call.rules.tables).BeginWeek(now);
     player.state.isHaveMail = Mailbox(player, call.rules).IsAnyWaiting();

@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
             << "Usage: standin-game [--prepared] TABLES ACCOUNTS [PORT]\n"
                "  --prepared  new players are some way into the game; else they begin with the prologue\n"
                "  TABLES      the folder with the design tables: content/tables\n"
-               "  ACCOUNTS    the folder in which the players' accounts are kept\n";
+               "  ACCOUNTS    the folder in which the players' accounts and the store's orders are kept\n";
         return 2;
     }
     // All threads leave the signals to the wait below.

@@ -4,4 +4,5 @@ using PlayerBattle = Player::Battle;
 DESCRIBE(PlayerBattle, continues, kills, trophies, spawners)
 using PlayerOffer = Player::Offer;
 DESCRIBE(PlayerOffer, itemidx, abilities)
-DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle, offers)
+DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle, offers,
+         purchases)

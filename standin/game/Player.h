@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "Purchases.h"
 #include "core/Game.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/MissionPackets.h"
@@ -36,6 +37,7 @@ struct Player {
     ServerList<ServerDefMail> mails;
     Battle battle;
     std::vector<Offer> offers;
+    Purchases purchases;
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

@@ -40,6 +40,7 @@ void GameRun::StartGameServer() {
     const std::string address = host->Address();
     gamePort = std::stoi(address.substr(address.rfind(':') + 1));  // it comes back where it was
     content->SetGameServer(address);
+    services = host->ServiceSettings();
 }
 
 void GameRun::Serve(const std::string& packed) {
@@ -64,7 +65,9 @@ void GameRun::Start() {
     Testing::Reset();
     Files::SetDataFolder(data);
     ASSERT_TRUE(Resources::SetRoot(GameDataFolder() + "/resources.pak"));
-    Device::Get().arguments = {"game", "--cdnBaseUrl=" + content->Address() + "Bundle/Cinderhold/"};
+    Device::Get().arguments = arguments;
+    Device::Get().arguments.insert(Device::Get().arguments.end(), services.begin(), services.end());
+    Device::Get().arguments.push_back("--cdnBaseUrl=" + content->Address() + "Bundle/Cinderhold/");
     Engine::Start();
 }
 

@@ -44,8 +44,10 @@ protected:
     std::unique_ptr<GameHost> host;
     std::unique_ptr<ContentServer> content;
     engine::Pilot pilot;
+    std::vector<std::string> arguments{"game"};  // of the next start, besides the addresses
 
 private:
     int gamePort = 0;
+    std::vector<std::string> services;
     size_t seenRequests = 0;
 };

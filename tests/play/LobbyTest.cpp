@@ -113,14 +113,14 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
     ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
     EXPECT_FALSE(tower->lockImageObj->IsActive());
     Tap(Find("Tower"), 2);
-    Play("wait object GlobalMenuWindow\ntap Entries/Shop\nwait text \"still being prepared\"");
+    Play("wait object GlobalMenuWindow\ntap Entries/Shop\nwait window ShopWindow");
 }
 
 TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
     using enum GDE_ContentsType;
     for (const GDE_ContentsType contents : {DailyDungeon, Tower, KingsTreasure, Explore, Craft})
         ContentsUnlockChecker::Instance()->AddContentUnlock(contents, 0);
-    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan", "Smithy"}) {
+    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan", "Smithy", "Shop"}) {
         SCOPED_TRACE(name);
         const Ref<SceneObject> place = Find(name);
         Transform& camera = TheLobby()->_lobbyCam->GetTransform();

@@ -298,7 +298,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     for (const std::string slots : {"0/2", "0/3"})
         Play("tap _exploreExtendBtn\ntap extendsBtnImg\nwait text " + slots);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gem, 149);
-    Play("tap _exploreExtendBtn\ntap Buy\nwait text \"Coming soon\"\nback\nrun 4");
+    Play("tap _exploreExtendBtn\ntap Buy\nwait text \"500 Gems\"\nrun 0.1\nback\nrun 1");
     SendCard(1);
     SendCard(2);
     Play("tap Area2");
@@ -329,7 +329,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
 TEST_F(Select, AnExpeditionNeedsItsGoldAndIsNotThrownAwayOnceItIsBack) {
     Enter();
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 99);
-    Play("open Explore\ntap Card1/buttonImg\ntap Buy\nwait text \"Coming soon\"\nback\nrun 4");
+    Play("open Explore\ntap Card1/buttonImg\ntap Buy\nwait text \"Purse of Gold\"\nrun 0.1\nback\nrun 1");
     EXPECT_TRUE(Requests<CS_ExploreStart>().empty());
 
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 100);

@@ -73,6 +73,7 @@ int Preview(const std::string& window) {
     const GameHost host(rules);
     ContentServer content(packed + "/server");
     content.SetGameServer(host.Address());
+    for (const std::string& setting : host.ServiceSettings()) Device::Get().arguments.push_back(setting);
     Device::Get().arguments.push_back("--cdnBaseUrl=" + content.Address() + "Bundle/Cinderhold/");
     if (!Resources::SetRoot(packed + "/resources.pak")) throw std::runtime_error(packed + " is not built");
 

@@ -261,8 +261,7 @@ void BattleHandle::TryContinueBattle() {
 }
 
 void BattleHandle::OnAnswer_OpenShop(bool ok) {
-    if (ok && !ComingSoon::Stops(SubWindowType::inGameShop))
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop);
+    if (ok) UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop);
 }
 
 void BattleHandle::OnRecvContinueBattle(GDE_MapType maptype, int32_t mapid, int32_t sectorID,

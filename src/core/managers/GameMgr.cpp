@@ -42,8 +42,11 @@ void GameMgr::AwakeInstance() {
 
     const std::vector<std::string>& arguments = Device::Get().arguments;
     if (arguments.empty()) Log::Info("--no arguments.");
-    for (size_t i = 0; i < arguments.size(); ++i)
-        Log::Info(FormatText("--arguments : {0} : {1}", i, arguments[i].empty() ? "null" : arguments[i]));
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string name = arguments[i].substr(0, arguments[i].find('='));
+        const std::string shown = name == "--coupon" || name.ends_with("Key") ? name + "=***" : arguments[i];
+        Log::Info(FormatText("--arguments : {0} : {1}", i, shown.empty() ? "null" : shown));
+    }
 }
 
 // More pixels than a phone can draw in time are not worth their heat.

@@ -242,6 +242,7 @@ bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::strin
     }
     ActorDataMgr::Instance()->CheckHeroNotice();
     LoadCurBattleInfo(res->currentbattle);
+    PlatformSDKMgr::Instance()->IdentifyForCoupons();
     PlatformSDKMgr::Instance()->InitInAppProducts();
     return true;
 }

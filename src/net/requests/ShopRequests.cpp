@@ -72,14 +72,15 @@ void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t errorCode, std::string, std::
     MissionMgr::Instance()->OnShopGamebleBuy(!reply->rewardlist);
 }
 
-// The store always hears of the end. Shop id 0 tells it that nothing was delivered: it keeps the purchase.
-void QWNetworkMgr::OnRecvBuyProduct(int32_t errorCode, std::string, std::string, std::string result) {
+// The billing hears of the end of the order that the request named. With shop id 0 it keeps the order.
+void QWNetworkMgr::OnRecvBuyProduct(int32_t errorCode, std::string, std::string param, std::string result) {
     if (errorCode != ToInt(QWNetResult::Success)) return;
     const auto reply = PaidReply<SC_BuyProduct>(errorCode, result, "ui_btn_purchase", "ui_shop_lack_gem");
     const DataRef<GDS_Shop> row =
         reply ? GameDB::Instance()->FindShopItem(std::atoi(reply->productid.c_str())) : nullptr;
     if (row && reply->isretry != 1) TakeProduct(*row, *reply);
-    PlatformSDKMgr::Instance()->Call_InappFinish(row ? row->ID : 0);
+    if (const auto request = JsonToObject<CS_BuyProduct>(param))
+        PlatformSDKMgr::Instance()->Call_InappFinish(row ? row->ID : 0, request->signedrequest);
 }
 
 void QWNetworkMgr::OnRecvTutorialUpdate(const SC_TutorialUpdate& reply) {

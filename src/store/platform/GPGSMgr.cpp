@@ -1,3 +1,7 @@
 #include "store/platform/GPGSMgr.h"
 
-void GPGSMgr::ReleaseInstance() {}
+#include "engine/platform/Preferences.h"
+
+void GPGSMgr::SetUseAutoLogin(bool use) { Preferences::SetInt(PGS_AUTO_LOGIN_KEY, use ? 1 : 0); }
+
+void GPGSMgr::ReleaseInstance() { eventChangedLoginState.Clear(); }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/managers/SingletonData.h"
 #include "engine/world/StaticEvent.h"
 
@@ -16,7 +19,22 @@ public:
     void SetLoginSucess(bool) {}
     void SignGPGS() {}
     void SignOutGPGS() {}
+    void PGSAutoLogin() {}
+    void AutoPreSignGPGS() {}
+    void Call_GetPGSSignedState() {}
+
     void ShowallLeaderboard() {}
+    void ShowLeaderBoard(const std::string& /*id*/) {}
+    void SetLeaderBoardScore(const std::string& /*id*/, int64_t /*score*/) {}
+
+    void ShowallAchievements() {}
+    void UnlockAchievement(const std::string& /*id*/) {}
+    void IncrementAchievement(const std::string& /*id*/) {}
+    void SetUpAchievements() {}
+    void SetUpAchievementsAtLogin() {}
+    void ClearAchievements() {}
+
+    std::vector<int32_t> GoogleAchviesList;
 
 protected:
     void ReleaseInstance() override;

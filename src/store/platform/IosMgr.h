@@ -8,6 +8,8 @@
 class IosMgr : public SingletonComponent<IosMgr> {
     DESCRIBED_COMPONENT
 public:
+    static constexpr bool USE_IOS_LOG = false;
+
     void CouponRecvCheck(std::string code);
     void UpdatePackage(std::string text);
     void ThroughPackage(std::string text);
@@ -15,4 +17,8 @@ public:
     void CallShowToastMsg(const std::string& text, int32_t duration);
     std::string DNSResolvedIPAddress(const std::string&) { return {}; }
     std::string GetSystemLanguage() { return {}; }
+    void CalliOSUpdateChecker() {}
+    void Request_Coupon() {}
+    void Log(const std::string&) {}
+    void OnLogEvent(const std::string& /*condition*/, const std::string& /*stackTrace*/, int32_t /*type*/) {}
 };

@@ -1,17 +1,23 @@
 #include "store/platform/PlatformSDKMgr.h"
 
-#include "core/NotBuilt.h"
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Texture.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
 #include "net/account/storage/Account.h"
+#include "store/platform/BillingService.h"
+#include "store/platform/CouponMgr.h"
+#include "store/platform/FBGraph.h"
+#include "store/platform/FBLogin.h"
+#include "store/platform/UsedCoupon.h"
 #include "ui/Localized.h"
+#include "ui/boxes/Helper_MsgBox.h"
 
 DESCRIBE_COMPONENT(PlatformSDKMgr, SingletonComponent<PlatformSDKMgr>, FIELDS())
 
-// ---- Sign-in ------------------------------------------------------------------------------------------------
+// Sign-in; billing, notifications and events stand in files of their own.
 
 void PlatformSDKMgr::ClearPlatformInfo() {
     SetCurState(PlatformState::Start);
@@ -68,7 +74,7 @@ void PlatformSDKMgr::OnSocialReady() {
     if (!SignInServices::IsSocialReady()) return;
     SignInServices::ActivateApp();
     if (SignInServices::IsSocialLoggedIn() && DataStorage::Account::GetLoginType() == LoginType::Facebook)
-        Back_FacebookLogin({});
+        Back_FacebookLogin(0, {});
 }
 
 bool PlatformSDKMgr::IsPlatformInitialized() { return SignInServices::IsSocialReady(); }
@@ -77,7 +83,8 @@ void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& ca
     if (!usePlatform) return;
     _loginCallback = callback;
     _loginTypeInGame = _curState == PlatformState::GameServerLogin_End ? platform_loginType : LoginType::None;
-    if (logintype == LoginType::None) logintype = DataStorage::Account::GetLoginType();
+    const bool isAutomatic = logintype == LoginType::None;
+    if (isAutomatic) logintype = DataStorage::Account::GetLoginType();
     switch (logintype) {
         case LoginType::None:
             platform_loginType = LoginType::None;
@@ -87,58 +94,54 @@ void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& ca
             platform_loginType = LoginType::Facebook;
             SetCurState(PlatformState::AutoLogin_Ing);
             if (SignInServices::IsSocialLoggedIn())
-                Back_FacebookLogin({});
+                Back_FacebookLogin(0, {});
             else if (SignInServices::IsSocialReady())
-                SignInServices::PromptForSocialLogin(Bind<&PlatformSDKMgr::Back_FacebookLogin>(this));
+                FBLogin::PromptForLogin(Bind<&PlatformSDKMgr::Back_FacebookLogin>(this), isAutomatic);
             else
                 SelectLoginTypeAgain();
             break;
         case LoginType::Guest: Back_GuestLogin(); break;
         case LoginType::GOOGLEPLAY:
             SetCurState(PlatformState::AutoLogin_Ing);
-            Log::Info("Let's try Silent SignIn first");
-            SignInServices::SignInToPhone(true, Bind<&PlatformSDKMgr::Back_SilentSignIn>(this));
+            GoogleSignIn(true);
             break;
         default: break;
     }
 }
 
-void PlatformSDKMgr::Back_FacebookLogin(SignInServices::Error error) {
-    if (error.code == 0) {
+void PlatformSDKMgr::Back_FacebookLogin(int32_t code, std::string error) {
+    if (code == 0) {
         platform_loginType = LoginType::Facebook;
         DataStorage::Account::SaveLoginType(LoginType::Facebook);
-        StartRoutine(LoadPlayerInfo());
+        FBGraph::GetPlayerInfo();
         SetIsFacebookLogin(true);
         SetCurState(PlatformState::AutoLogin_End);
-    } else if (error.code == -2) {
+    } else if (code == -2) {
         SelectLoginTypeAgain();
     } else {
         FailLogin();
     }
     const Shared<PlatformLoginCallBack> answer = MakeShared<PlatformLoginCallBack>();
-    answer->_iret = error.code;
-    answer->_result = error.text;
+    answer->_iret = code;
+    answer->_result = error;
     answer->_logintType = LoginType::Facebook;
     _loginCallback(answer);
-}
-
-// The player's name and face, which the network tells a little later. Whoever shows them hears of each.
-Routine PlatformSDKMgr::LoadPlayerInfo() {
-    co_await NextFrame();
-    const SignInServices::Player player = SignInServices::SocialPlayer();
-    if (player.id.empty()) co_return;
-    _fbFirstName = player.firstName;
-    Log::Info("--platform : facebook first name  : " + _fbFirstName);
-    FireFBLoginEvent();
-    if (!player.picture) co_return;
-    AddFBUserPics(player.id, player.picture);
-    FireFBLoginEvent();
 }
 
 void PlatformSDKMgr::Back_GuestLogin() {
     platform_loginType = LoginType::Guest;
     DataStorage::Account::SaveLoginType(LoginType::Guest);
     SetCurState(PlatformState::AutoLogin_End);
+}
+
+void PlatformSDKMgr::Back_NormalLogin(int32_t code, const std::string&) {
+    code == 0 ? SetCurState(PlatformState::AutoLogin_End) : FailLogin();
+}
+
+void PlatformSDKMgr::GoogleSignIn(bool silent) {
+    if (!silent) return SignInServices::SignInToPhone(false, Bind<&PlatformSDKMgr::Back_SignIn>(this));
+    Log::Info("Let's try Silent SignIn first");
+    SignInServices::SignInToPhone(true, Bind<&PlatformSDKMgr::Back_SilentSignIn>(this));
 }
 
 void PlatformSDKMgr::Back_SilentSignIn(SignInServices::Error error) {
@@ -149,7 +152,7 @@ void PlatformSDKMgr::Back_SilentSignIn(SignInServices::Error error) {
     }
     Log::Info("SilentSignIn Failed with code: " + std::to_string(error.code));
     Log::Info("Starting the default Sign in flow");
-    SignInServices::SignInToPhone(false, Bind<&PlatformSDKMgr::Back_SignIn>(this));
+    GoogleSignIn(false);
 }
 
 void PlatformSDKMgr::Back_SignIn(SignInServices::Error error) {
@@ -183,7 +186,17 @@ void PlatformSDKMgr::FailLogin() {
         DataStorage::Account::SaveLoginType(LoginType::None);
     platform_loginType = LoginType::None;
     SetCurState(PlatformState::AutoLogin_Failed);
-    GameMgr::RestartGameForce(Localized("ui_login_disagree_title"), Localized("ui_login_disagree_desc"));
+    Msgbox_Restart("ui_login_disagree_title", "ui_login_disagree_desc", {});
+}
+
+void PlatformSDKMgr::Msgbox_Restart(const std::string& titleKey, const std::string& msgKey,
+                                    const std::string&) {
+    GameMgr::RestartGameForce(titleKey.empty() ? "" : Localized(titleKey), Localized(msgKey));
+}
+
+void PlatformSDKMgr::Msgbox_Notify(const std::string& titleKey, const std::string& msgKey, const std::string&,
+                                   const Callback<void(bool)>& callback) {
+    Helper_MsgBox::LocalizeDefault(callback, titleKey, msgKey);
 }
 
 std::string PlatformSDKMgr::GetServerAuthToken() {
@@ -261,22 +274,30 @@ void PlatformSDKMgr::OnApplicationPause(bool paused) {
     if (!paused && SignInServices::IsSocialReady()) SignInServices::ActivateApp();
 }
 
-// ---- Store billing, notifications, analytics ------------------------------------------------------------------
+// ---- Coupons ----
 
-void PlatformSDKMgr::InitInAppProducts() { NotBuilt(); }
-std::string PlatformSDKMgr::GetAmount(const std::string&, const std::string&) { return NotBuilt(); }
-// With 0 nothing was delivered: no purchase may be consumed then.
-void PlatformSDKMgr::Call_InappFinish(int32_t) { NotBuilt(); }
-void PlatformSDKMgr::Call_LocalPushRegister(const LocalPush&) { NotBuilt(); }
-void PlatformSDKMgr::Call_LocalPushUnregister(int32_t, PushType) { NotBuilt(); }
-bool PlatformSDKMgr::IsValidPushTime(int64_t) { return NotBuilt(); }
-void PlatformSDKMgr::Call_SetPushDescription(bool) { NotBuilt(); }
-void PlatformSDKMgr::LogLevel(int32_t) { NotBuilt(); }
+void PlatformSDKMgr::IdentifyForCoupons() {
+    if (CouponMgr::baseCouponURL().empty()) return;
+    platform_did = Device::GetId();
+    platform_vid = std::to_string(AccountMgr::Instance()->useridx);
+}
 
-void PlatformSDKMgr::AwakeInstance() {}
+void PlatformSDKMgr::Call_RequestCoupon() {
+    const Ref<CouponMgr> coupons = CouponMgr::Instance();
+    if (coupons->couponCode().empty() || UsedCoupon::IsUsedCoupon(coupons->couponCode()))
+        return Back_RequestCoupon({});
+    SetCurState(PlatformState::PlatformCoupon_Ing);
+    coupons->Send_CouponServer(coupons->MakeWWWForm(coupons->MakeRequestCouponData()),
+                               Bind<&PlatformSDKMgr::Back_RequestCoupon>(this));
+}
+
+// ---- Life ----
+
+void PlatformSDKMgr::AwakeInstance() { _billing = GetObject()->AddComponent<BillingService>(); }
 
 bool PlatformSDKMgr::InitInstance() {
     ClearPlatformInfo();
+    InitAttribution();
     return true;
 }
 
@@ -286,6 +307,3 @@ void PlatformSDKMgr::ReleaseInstance() {
     eventChangedGooglePlusLogin.Clear();
     eventChangedPushOption.Clear();
 }
-
-// Without a connection to the billing service there is nothing to restore.
-bool PlatformSDKMgr::Call_InappRestore() { return true; }

@@ -11,6 +11,7 @@ struct State {
     bool isSocialReady = false;
     bool isSocialLoggedIn = false;
     bool isPhoneSignedIn = false;
+    std::vector<std::string> permissions;
     Ref<Texture> picture;
 };
 Lasting<State> state;
@@ -47,10 +48,14 @@ void SignInServices::InitializeSocial(const Callback<void()>& done) {
     done();
 }
 bool SignInServices::IsSocialLoggedIn() { return state->isSocialLoggedIn; }
-void SignInServices::PromptForSocialLogin(const Answer& answer) {
+void SignInServices::PromptForSocialLogin(const std::vector<std::string>& permissions, const Answer& answer) {
+    state->permissions = permissions;
     const Error error = ErrorOfOutcome();
     state->isSocialLoggedIn = error.code == 0;
     answer(error);
+}
+std::vector<std::string> SignInServices::SocialPermissions() {
+    return state->isSocialLoggedIn ? state->permissions : std::vector<std::string>();
 }
 void SignInServices::LogOutOfSocial() { state->isSocialLoggedIn = false; }
 std::string SignInServices::SocialUserId() {
@@ -60,8 +65,15 @@ std::string SignInServices::SocialAccessToken() {
     return state->isSocialLoggedIn ? "token-" + Device::GetId() : "";
 }
 
-SignInServices::Player SignInServices::SocialPlayer() {
+std::string SignInServices::QuerySocialGraph(const std::string& query) {
     if (!state->isSocialLoggedIn) return {};
+    if (!query.starts_with("/me?")) return R"({"data":[]})";
+    return R"({"id":")" + SocialUserId() +
+           R"(","first_name":"Robin","picture":{"data":{"url":"robin.png"}}})";
+}
+
+Ref<Texture> SignInServices::LoadSocialPicture(const std::string& address) {
+    if (address != "robin.png") return nullptr;
     if (!state->picture) state->picture = Texture::Create(120, 120, Color32(90, 130, 200));
-    return {SocialUserId(), "Robin", state->picture};
+    return state->picture;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
 #include "engine/world/Callback.h"
@@ -38,15 +39,13 @@ public:
     static void InitializeSocial(const Callback<void()>& done);
     static void ActivateApp() {}  // tells the network that the game is being played
     static bool IsSocialLoggedIn();
-    static void PromptForSocialLogin(const Answer& answer);
+    static void PromptForSocialLogin(const std::vector<std::string>& permissions, const Answer& answer);
+    static std::vector<std::string> SocialPermissions();  // that the player has granted
     static void LogOutOfSocial();
     static std::string SocialUserId();
     // Opens the player's account there: never stored in the clear, never logged.
     static std::string SocialAccessToken();
-    struct Player {
-        std::string id;  // empty: nobody is logged in
-        std::string firstName;
-        Ref<Texture> picture;
-    };
-    static Player SocialPlayer();
+    // The network's answer to a query, as JSON; empty when nobody is logged in.
+    static std::string QuerySocialGraph(const std::string& query);
+    static Ref<Texture> LoadSocialPicture(const std::string& address);  // empty for an unknown one
 };

@@ -5,6 +5,8 @@
 #include "core/managers/SingletonData.h"
 #include "data/tables/DesignEnums.h"
 
+class SelfPoolObject;
+
 // What is left of opening chests in a window of their own.
 class CachaMgr : public SingletonData<CachaMgr> {
 public:
@@ -17,4 +19,9 @@ public:
 protected:
     bool InitInstance() override;
     void ReleaseInstance() override;
+
+private:
+    void OnChangeSceneBegin();
+
+    Shared<SelfPoolObject> _pool;
 };

@@ -1,14 +1,7 @@
 #include "ui/windows/UIControl_ShopWindow.h"
 
 #include "store/shop/ShopMgr.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIControl_ShopWindow, Component, FIELDS(categoryType), OPERATIONS(OpenShopWindow))
 
-void UIControl_ShopWindow::OpenShopWindow() {
-    ShopMgr::Instance()->categoryType = categoryType;
-    if (UIMgr::Instance()->IsActiveWindow(WindowType::shop))
-        ShopMgr::Instance()->OnChangedCategory();
-    else
-        ShopMgr::Instance()->OpenShop(categoryType);
-}
+void UIControl_ShopWindow::OpenShopWindow() { ShopMgr::Instance()->OpenShop(categoryType); }

@@ -3,7 +3,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "net/account/CurrencyMgr.h"
-#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -38,7 +37,4 @@ void CombatLoseWindow::notifyChangedDiamond(GDE_PriceType priceType, int32_t val
     if (priceType == GDE_PriceType::Gem) UpdateDiamondCost(value);
 }
 
-void CombatLoseWindow::OnClickLackDiamond() {
-    if (!ComingSoon::Stops(SubWindowType::inGameShop))
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop);
-}
+void CombatLoseWindow::OnClickLackDiamond() { UIMgr::Instance()->OpenSubWindow(SubWindowType::inGameShop); }

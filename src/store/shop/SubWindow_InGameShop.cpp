@@ -1,0 +1,24 @@
+#include "store/shop/SubWindow_InGameShop.h"
+
+#include "net/ServerTime.h"
+#include "store/shop/ShopItemGroup.h"
+#include "store/shop/ShopMgr.h"
+
+DESCRIBE_COMPONENT(SubWindow_InGameShop, SubWindow, FIELDS(shopItemGroup))
+
+Routine SubWindow_InGameShop::OnProcess_Open() {
+    _curday = ServerTime::Instance()->Now().GetDay();
+    ShopMgr::Instance()->categoryType = GDE_ShopCategoryType::Gem;
+    shopItemGroup->Init();
+    UpdateCaregory();
+    Listen(ShopMgr::eventChangedCategory, Bind<&SubWindow_InGameShop::UpdateCaregory>(this));
+    co_await NextFrame();
+}
+
+void SubWindow_InGameShop::UpdateCaregory() {
+    shopItemGroup->UpdateShopItemList(ShopMgr::Instance()->categoryType, false);
+}
+
+void SubWindow_InGameShop::OnUpdate() {
+    if (_curday != 0) ShopMgr::Instance()->WatchDay(_curday);
+}

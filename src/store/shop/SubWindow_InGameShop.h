@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/windows/SubWindow.h"
+
+class ShopItemGroup;
+
+// The shop's gems, for a defeated team that cannot pay to go on.
+class SubWindow_InGameShop : public SubWindow {
+    DESCRIBED_COMPONENT
+public:
+    void UpdateCaregory();
+
+protected:
+    SubWindowType GetWindowType() override { return SubWindowType::inGameShop; }
+    void InitWindow() override {}
+    Routine OnProcess_Open() override;
+    Routine OnProcess_Close() override { co_await NextFrame(); }
+    void OnUpdate() override;
+
+private:
+    Ref<ShopItemGroup> shopItemGroup;
+    int32_t _curday = 0;  // of the month
+};

@@ -1,0 +1,35 @@
+#include "Coupons.h"
+
+#include <algorithm>
+
+#include "Mailbox.h"
+
+namespace {
+
+constexpr const char* sampleCode = "WELCOME100";
+constexpr int32_t sampleGems = 100;
+
+std::string Said(const std::string& code, const std::string& words) {
+    return R"({"code":")" + code + R"(","msg":")" + words + R"("})";
+}
+
+}  // namespace
+
+std::string RedeemCoupon(GameRules& rules, const std::string& code, const std::string& userNumber) {
+    Player* const player = rules.FindAccount(
+        [&](const Player& each) { return std::to_string(each.state.useridx) == userNumber; });
+    if (player == nullptr) return Said("201", "This player is not known.");
+    if (code != sampleCode) return Said("202", "There is no such coupon.");
+    if (std::ranges::count(player->purchases.coupons, code) > 0)
+        return Said("203", "You have used this coupon already.");
+    Call call{rules};
+    try {
+        call.Open(*player).purchases.coupons.push_back(code);
+        Mailbox(call).Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::FreeGem, 0, sampleGems}});
+        rules.Keep(*player);
+        return Said("100", "");
+    } catch (const std::exception&) {
+        call.Undo();
+        return Said("500", "The coupon cannot be used just now.");
+    }
+}

@@ -1,0 +1,426 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "BattleRun.h"
+#include "core/managers/GameMgr.h"
+#include "engine/Engine.h"
+#include "engine/Time.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Window.h"
+#include "engine/text/Format.h"
+#include "game/Holdings.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/heroes/LobbyActor.h"
+#include "net/QWNetworkMgr.h"
+#include "net/ServerTime.h"
+#include "net/account/CurrencyMgr.h"
+#include "net/packets/ShopPackets.h"
+#include "roster/items/EquipItemMgr.h"
+#include "store/platform/PlatformSDKMgr.h"
+#include "store/shop/ShopMgr.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using Trouble = GameHost::Trouble;
+using enum GDE_PriceType;
+
+const Trouble silence{.kind = Trouble::IsSilent};
+const Trouble silenceAfterwards{.kind = Trouble::IsSilent, .isCarriedOut = true};
+const Trouble lostAnswer{.kind = Trouble::CutsOff, .isCarriedOut = true};
+
+// The prepared player, at a server that keeps its accounts and the store's orders in files.
+struct Shop : BattleRun {
+    Shop() {
+        RestartServer();
+        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    }
+
+    // Nothing is left of it but its files.
+    void RestartServer() {
+        StopGameServer();
+        std::destroy_at(&rules);
+        std::construct_at(&rules, tables, data + "/accounts");
+        StartGameServer();
+    }
+    std::string AccountFile() { return data + "/accounts/" + player().userid + ".json"; }
+    int32_t SavedGems() {
+        Player saved;
+        Json::Read(Files::ReadAnywhere(AccountFile()).value(), saved);
+        return saved.state.diamond;
+    }
+    static int32_t Held(GDE_PriceType type) { return CurrencyMgr::Instance()->GetCurrency(type); }
+    std::vector<StorePurchase> Unconsumed() { return rules.store.Unconsumed(Device::GetId()); }
+    void PayElsewhere(const std::string& product) { rules.store.Purchase(Device::GetId(), product); }
+
+    void Choose(int32_t row) {
+        Play(FormatText("tap ShopItem_{0}/Buy\nwait window SubWindow_BuyShopItem", row));
+    }
+    void Buy(int32_t row) {
+        Choose(row);
+        Play("tap btnBuy");
+    }
+    void Thanked() {
+        Play("wait text \"You have bought\"\ntap Ok/Yes");
+        Settle();
+    }
+    // Until the game, the store and the server have nothing more to say to each other.
+    void Settle() {
+        Play("run 0.1");
+        Until(
+            [] {
+                return PlatformSDKMgr::Instance()->IsReadyState() && !QWNetworkMgr::IsWaitingRecv() &&
+                       !HttpExchange::IsAnyUnderWay();
+            },
+            60);
+    }
+    void StartAgain() {
+        host->LetGo();
+        ComeBack();
+        Settle();
+        while (!ScreenReader::FindObjects("Ok/Yes").empty()) Play("back\nrun 2 frames");
+    }
+    void ClaimNewestMail() {
+        QWNetworkMgr::Instance()->SendMailList(0);
+        Settle();
+        QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
+        Settle();
+    }
+
+    // With the variable PICTURES set, into that folder.
+    void Look(const std::string& name) {
+        if (getenv("PICTURES") == nullptr) return;
+        pilot.pictures = getenv("PICTURES");
+        Play(FormatText("run 0.6\nscreen 2340 1080\nrun 2 frames\npicture shop-{0}-2340\n"
+                        "screen 1280 720\nrun 2 frames\npicture shop-{0}-1280",
+                        name));
+    }
+};
+
+TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
+    Enter();
+    Play("open globalMenu");
+    Look("menu");
+    Play("tap Entries/Shop\nwait text \"$ 4.99\"\nsee text \"$ 1.19\"\nsee no object Ways");
+    const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
+    EXPECT_TRUE(lobby->lobbyShopActor()->cameraObj->IsActive());
+    Look("gems");
+    Play("tap TabGold");
+    Look("gold");
+    Buy(11);
+    Thanked();
+    EXPECT_EQ(std::pair(Held(Gem), Held(Gold)), std::pair(980, 55'000));
+
+    Log::SetDebugBuild(true);
+    Play("tap TabGem");
+    Choose(2);
+    Look("question");
+    Play("tap btnBuy\nwait text \"nothing is charged\"");
+    Look("sheet");
+    Play("tap Pay");
+    Thanked();
+    Play("see text 1,530");
+    EXPECT_TRUE(log.Contains("af_purchase product_id='2'"));
+    EXPECT_FALSE(log.Contains(Requests<CS_BuyProduct>().back().signedrequest));
+
+    Play("tap TabPackage\nsee no object ShopItem_42");
+    Look("packages");
+    Choose(41);
+    Look("package");
+    Play("tap btnBuy\ntap Pay");
+    Thanked();
+    Play("see object ShopItem_42\nsee no object ShopItem_41\ntap refundObj");
+    EXPECT_THAT(Device::OpenedPages(), testing::Contains(testing::HasSubstr("refunds")));
+
+    // The tabs of a window above the shop are not the shop's.
+    Play(
+        "open option\ntap qualityTab/Middle\ntap qualityTab/Low\nback\nsee object ShopItem_42\nback\nrun 0.2");
+    Play("see no window ShopWindow\nsee object Ways");
+    EXPECT_FALSE(lobby->lobbyShopActor()->cameraObj->IsActive());
+    EXPECT_FALSE(lobby->curSelectActor);
+
+    const size_t pieces = account().itemlist->size();
+    Play("open globalMenu\ntap Entries/RandomShop\nwait text \"Unknown Ring\"");
+    Look("random");
+    Play("tap OfferRing/buttonImage\nwait window SubWindow_BuyShopGambleItem");
+    Look("gamble");
+    Play("tap btnBuy\nwait window SubWindow_Reward");
+    EXPECT_EQ(Held(MissionToken), 80);
+
+    const auto bread = [&] {
+        return Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::RecoverFatigue)->count;
+    };
+    const int32_t loaves = bread();
+    Play("open mailbox\ntap \"Traveller's Package\"\ntap btnReceive\nwait text 1,730");
+    EXPECT_EQ(bread(), loaves + 3);
+    for (int start = 0; start < 2; ++start) {
+        if (start == 1) RestartServer(), StartAgain();
+        EXPECT_EQ(std::tuple(Held(Gem), Held(Gold), Held(MissionToken)), std::tuple(1'730, 65'000, 80));
+        EXPECT_EQ(account().itemlist->size(), pieces + 1);
+        EXPECT_TRUE(EquipItemMgr::Instance()->GetEquipItem(account().itemlist->back()->itemidx));
+    }
+
+    // The hero for whom something was lacking is there again afterwards.
+    Play("open actorInfo\nrun 1");
+    ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Package);
+    Play("wait object ShopItem_42\nsee no object ShopItem_41");
+    Look("from-hero");
+    Play("run 1\nback\nwait window HeroInfoWindow\nrun 1\nsee no object Ways");
+    Look("back-to-hero");
+    EXPECT_TRUE(LobbyMgr::Instance()->curLobby()->curSelectActor->actorScript);
+}
+
+TEST_F(Shop, DailyGemsComeAtOnceAndThenByMail) {
+    Enter();
+    Play("open shop");
+    Buy(4);
+    Play("tap Pay");
+    Thanked();
+    for (const int32_t gems : {1120, 1140}) {
+        rules.SetNow(rules.Now() + 86400);
+        account().attendance->attendanceDate = rules.Now() / 86400;  // or its board would come first
+        StartAgain();
+        ClaimNewestMail();
+        Play("wait text " + FormatInteger(gems, "N0"));
+    }
+}
+
+TEST_F(Shop, LimitsRefuseUntilMidnight) {
+    Enter();
+    Play("open shop\ntap TabCraft");
+    for (const int32_t row : {24, 25}) Buy(row), Thanked();
+    Look("materials");
+    Play(
+        "see text \"This week: 2 of 2\"\ntap ShopItem_24/Buy\nwait text \"cannot buy more\"\nback\ntap TabItem");
+    for (int i = 0; i < 3; ++i) Buy(21), Thanked();
+    Look("items");
+    Play("see text \"Today: 3 of 3\"\ntap ShopItem_21/Buy\nwait text \"cannot buy more\"\nback");
+
+    const int32_t lastSecond = (rules.Now() / 86400 + 1) * 86400 - 1;
+    ServerTime::Instance()->SetServerTime(lastSecond, 0);
+    rules.SetNow(lastSecond + 2);
+    Play("wait text \"Today: 0 of 3\"");
+    Settle();
+    Buy(21);
+    Thanked();
+    Play("see text \"Today: 1 of 3\"\ndrag 1100 400 500 400 0.3\nrun 1");
+    Buy(32);
+    Thanked();
+    EXPECT_EQ(Held(Gem), 1000 - 2 * 40 - 4 * 30 - 50);
+}
+
+TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
+    Enter();
+    account().diamond = 19;
+    Play("open shop");
+    Buy(2);
+    Play("wait text \"nothing is charged\"\nback\nwait text \"Nothing was bought\"\ntap Ok/Yes");
+
+    StopGameServer();
+    Buy(2);
+    Play("tap Pay\nwait text \"store cannot be reached\"\ntap Ok/Yes");
+    StartGameServer();
+
+    host->OrderForServices(silence);
+    Buy(2);
+    Play("tap Pay");
+    Until([&] { return host->IsHolding(); });
+    Engine::RunFrame(21 * Time::ticksPerSecond);
+    Play("wait text \"store cannot be reached\" 1\ntap Ok/Yes");
+    host->LetGo();
+
+    Play("tap TabGold");
+    Buy(11);
+    Play("wait text \"not enough gems\"\ntap Ok/Yes\ntap TabGem");
+
+    // The player leaves while the store is at work.
+    host->OrderForServices({.kind = Trouble::IsSlow, .number = 300});
+    Buy(2);
+    Play("tap Pay\nrun 2 frames\nback\nrun 2 frames\nsee no window SubWindow_BuyShopItem");
+    EXPECT_EQ(PlatformSDKMgr::Instance()->curState(), PlatformState::InappPurchase_Ing);
+    Thanked();
+    EXPECT_EQ(account().diamond, 19 + 550);
+
+    account().missiontoken = 0;
+    Play("back\nopen randomShop");
+    CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 19);
+    Play(
+        "tap OfferWeapon/buttonImage\nwait text \"not enough mission tokens\"\nsee no window SubWindow_BuyShopGambleItem");
+    Look("random-short");
+    CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 20);
+    Play(
+        "run 5\ntap OfferWeapon/buttonImage\ntap btnBuy\nwait text \"not enough mission tokens\"\ntap Ok/Yes");
+    account().missiontoken = 20;
+    Play("tap OfferWeapon/buttonImage\ntap btnBuy\nwait window SubWindow_Reward");
+}
+
+TEST_F(Shop, ADefeatedTeamBuysGemsAndFightsOn) {
+    showsResults = true;
+    Enter();
+    account().diamond = 0;
+    CurrencyMgr::Instance()->SetFinalCurrency(Gem, 0);
+    Begin(1);
+    Kill(ActorType::Player);
+    Play("tap _btnShop\nwait window SubWindow_InGameShop");
+    Look("battle");
+    Buy(1);
+    Play("tap Pay");
+    Thanked();
+    Play("tap InGameShop/Panel/Close\ntap _btnOk\nwait no window CombatLoseWindow\nrun 3");
+    EXPECT_TRUE(stage()->IsPlaying());
+    EXPECT_EQ(account().diamond, 100 - 30);
+
+    UntilMapIsOver();
+    Until([&] { return log.Contains("[AppEvent] PlayMap"); }, 60);
+    EXPECT_TRUE(log.Contains("fb_content_type='1' fb_description='finishMap:FinishMap, finishType:Win'"));
+    Play("open teamLevelUP");
+    EXPECT_TRUE(log.Contains("[AppEvent] fb_mobile_level_achieved"));
+
+    // From the result the menu leads to the shop by way of the lobby.
+    while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
+    Play("open globalMenu\ntap Entries/Shop\nwait scene scLobby\nwait text \"$ 4.99\"");
+}
+
+TEST_F(Shop, WhateverGoesWrongAPaidOrderIsDeliveredOnce) {
+    const auto pay = [&] { Play("tap Pay"); };
+    const auto killed = [&] {
+        pay();
+        Until([&] { return host->IsHolding(); });
+    };
+    const auto goesOn = [&] {
+        pay();
+        Settle();
+    };
+    const auto serverRestarts = [&] {
+        killed();
+        RestartServer();
+        Settle();
+    };
+    const auto cannotWrite = [&] {
+        const std::string file = AccountFile();
+        fs::rename(file, file + ".aside");
+        fs::create_directories(file + "/in the way");
+        goesOn();
+        fs::remove_all(file);
+        fs::rename(file + ".aside", file);
+        EXPECT_NE(Errors(), "");
+    };
+    const struct {
+        const char* name;
+        std::vector<Trouble> store;  // for the purchase, then for the consume
+        Trouble server;
+        std::function<void()> run;
+        bool isDeliveredAtOnce;
+        size_t ordersLeft;
+        int32_t gain = 550;
+    } runs[] = {
+        {"killed at the sheet", {}, {}, [] {}, false, 0, 0},
+        {"killed once the store has the order", {silenceAfterwards}, {}, killed, false, 1},
+        {"killed before the server hears", {}, silence, killed, false, 1},
+        {"killed with the goods saved", {}, silenceAfterwards, killed, true, 1},
+        {"killed before the consume", {{}, silence}, {}, killed, true, 1},
+        {"killed after the consume", {{}, silenceAfterwards}, {}, killed, true, 0},
+        {"the store's answer is lost", {lostAnswer}, {}, goesOn, false, 1},
+        {"the server's answer is lost", {}, lostAnswer, goesOn, true, 0},
+        {"the consume's answer is lost", {{}, lostAnswer}, {}, goesOn, true, 0},
+        {"the server restarts before the repetition", {}, silenceAfterwards, serverRestarts, true, 0},
+        {"the server refuses", {}, GameHost::Refusal(1, "network_err_server"), goesOn, false, 1},
+        {"the server cannot write", {}, {}, cannotWrite, false, 1},
+    };
+    Enter();
+    int32_t gems = 1000;
+    for (const auto& run : runs) {
+        SCOPED_TRACE(run.name);
+        Play("open shop");
+        Buy(2);
+        Play("wait text \"nothing is charged\"");
+        for (const Trouble& trouble : run.store) host->OrderForServices(trouble);
+        if (run.server.kind != Trouble::Nothing) host->Order(run.server);
+        run.run();
+        EXPECT_EQ(SavedGems(), gems + (run.isDeliveredAtOnce ? 550 : 0));
+        EXPECT_EQ(Unconsumed().size(), run.ordersLeft);
+
+        StartAgain();
+        gems += run.gain;
+        Play("see text " + FormatInteger(gems, "N0"));
+        EXPECT_EQ(Held(Gem), gems);
+        EXPECT_EQ(SavedGems(), gems);
+        EXPECT_EQ(Unconsumed().size(), 0);
+    }
+}
+
+TEST_F(Shop, TheRestoreSendsEachOrderOnceAndGoesOnAfterTrouble) {
+    Enter();
+    const auto sent = [&] {
+        std::vector<std::string> rows;
+        for (const CS_BuyProduct& request : Requests<CS_BuyProduct>()) rows.push_back(request.productid);
+        host->ForgetRequests();
+        return rows;
+    };
+
+    PayElsewhere("gem_500");
+    PayElsewhere("package_starter");
+    StartAgain();
+    EXPECT_THAT(sent(), testing::ElementsAre("2", "41"));
+    EXPECT_EQ(Held(Gem), 1550);
+    EXPECT_EQ(Unconsumed().size(), 0);
+    EXPECT_TRUE(ShopMgr::Instance()->FindShopItem(42));
+
+    // The first is refused and the second cannot be consumed; the third is of a row that is sold out.
+    for (const char* product : {"gem_100", "gem_500", "package_starter"}) PayElsewhere(product);
+    GameMgr::TryRestart();
+    Play("wait no scene scLobby\nwait scene scLobby");
+    Settle();
+    host->Order(GameHost::Refusal(1, "network_err_server"));
+    host->OrderForServices({.kind = Trouble::Fails, .number = 503});
+    Until([&] { return Requests<CS_BuyProduct>().size() == 3; });
+    Settle();
+    EXPECT_THAT(sent(), testing::ElementsAre("1", "2", "41"));
+    EXPECT_EQ(Held(Gem), 2100);
+
+    // A purchase for gems ends neither of the two.
+    while (!ScreenReader::FindObjects("Ok/Yes").empty()) Play("back\nrun 2 frames");
+    Play("open shop\ntap TabGold");
+    Buy(11);
+    Thanked();
+    EXPECT_EQ(Unconsumed().size(), 2);
+
+    // Another account on the device gets the one that nobody has got, and nothing for the other.
+    const std::string first = player().userid;
+    player().platformTrace.clear();
+    rules.AccountOf(Device::GetId()).state.nickname = "Sigrun";
+    StartAgain();
+    EXPECT_NE(player().userid, first);
+    EXPECT_EQ(Held(Gem), 1100);
+    EXPECT_EQ(SavedGems(), 1100);
+    EXPECT_EQ(Unconsumed().size(), 0);
+}
+
+TEST_F(Shop, ACouponsGemsComeByMail) {
+    arguments.push_back("--coupon=WELCOME100");
+    Start();
+    Enter();
+    Settle();
+    ClaimNewestMail();
+    EXPECT_EQ(Held(Gem), 1100);
+
+    Start();
+    Errors();
+    Play("wait text \"used this coupon already\"\ntap Ok/Yes");
+    Play("coupon WRONG1\nwait text \"There is no such coupon.\"\nsee text (WRONG1)\ntap Ok/Yes");
+    Play("coupon WRONG1\nrun 1\nsee no text (WRONG1)");
+    for (const auto& [trouble, word] :
+         {std::pair{lostAnswer, "www_error"}, {{Trouble::Says, "<html>"}, "parsing"}}) {
+        host->OrderForServices(trouble);
+        Play(FormatText("coupon {0}-code\nwait text ({0})\ntap Ok/Yes", word));
+    }
+    EXPECT_FALSE(log.Contains("WELCOME100") || log.Contains("WRONG1"));
+}
+
+}  // namespace
