@@ -216,8 +216,8 @@ void ActorMove::Update_FallGround(float step) {
 }
 
 void ActorMove::ProcessKnockbackNear(ActorType side, const Vector3& direction) {
-    for (const Ref<Actor>& unit : _owner.battleStage()->GetActorList(side)) {
-        if (!unit || unit == &_owner || std::ranges::count(_KnockbackNears, unit) != 0) continue;
+    for (const Ref<Actor>& unit : _owner.battleStage()->GetStandingActors(side)) {
+        if (unit == &_owner || std::ranges::count(_KnockbackNears, unit) != 0) continue;
         if (!IsStanding(*unit) || Helper_Actor::HasImmuneForceMove(unit->actorScript())) continue;
         const Vector3 offset = unit->position() - _owner.position();
         if (offset.SqrLength() > _NavAgent->radius + unit->GetNavAgent()->radius + 1) continue;
@@ -321,7 +321,7 @@ void ActorMove::SetRadiusFactor(float factor) {
 
 void ActorMove::CheckAdjustInterval() {
     if (!_owner.battleStage()) return;
-    for (const Ref<Actor>& mate : _owner.battleStage()->GetActorList(_owner.actorType())) {
+    for (const Ref<Actor>& mate : _owner.battleStage()->GetStandingActors(_owner.actorType())) {
         if (mate == &_owner || _owner.GetDistance(mate) >= 0) continue;
         if (!mate->actorMove().isMoving()) mate->actorMove().SetAdjustInterval(true, false);
         return;
@@ -354,9 +354,8 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
     Vector3 direction = (target.position() - own).Normalized();
     const Vector3 side = Vector3::Cross(direction, Vector3::up).Normalized();
     int32_t balance = 0;
-    for (const Ref<Actor>& mate : _owner.battleStage()->GetActorList(_owner.actorType()))
-        if (mate && mate != &_owner && mate->IsStanding())
-            balance += Vector3::Dot(side, mate->position() - own) > 0 ? 1 : -1;
+    for (const Ref<Actor>& mate : _owner.battleStage()->GetStandingActors(_owner.actorType()))
+        if (mate != &_owner) balance += Vector3::Dot(side, mate->position() - own) > 0 ? 1 : -1;
     if (balance != 0) direction += side * (balance > 0 ? 1.0f : -1.0f) * target.GetRadius();
     direction.y = 0;
     return direction.Normalized();

@@ -101,15 +101,14 @@ void Helper_Skill::CancelActiveSkill(const Unit& target) {
 
 void Helper_Skill::DeactiveCounterSkill(const Unit& target) {
     if (!target || !target->battleStage()) return;
-    for (const Unit& hero : target->battleStage()->GetActorList(ActorType::Player))
-        if (hero && hero->actorSkill().CounterSkill() && hero->IsStanding())
-            hero->eventHandle().OnChangeCanuseCounterSKill(false, target);
+    for (const Unit& hero : target->battleStage()->GetStandingActors(ActorType::Player))
+        if (hero->actorSkill().CounterSkill()) hero->eventHandle().OnChangeCanuseCounterSKill(false, target);
 }
 
 void Helper_Skill::FindCastingEnemy(const Unit& owner) {
     if (!owner || !owner->battleStage()) return;
-    for (const Unit& enemy : owner->battleStage()->GetActorList(ActorType::Enemy))
-        if (enemy && enemy->curState == ActorStateType::SkillCast) return ActiveCounterSkill(enemy);
+    for (const Unit& enemy : owner->battleStage()->GetStandingActors(ActorType::Enemy))
+        if (enemy->curState == ActorStateType::SkillCast) return ActiveCounterSkill(enemy);
 }
 
 void Helper_Skill::UseSkill(const Unit& owner) {

@@ -66,8 +66,8 @@ void BattleMsgMgr::StartSector(int32_t mapID, int32_t sectorID) {
 void BattleMsgMgr::CheckField(const BattleStage& stage, int32_t wave) {
     Say([&](const GDS_BattleDialogue& line) {
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-            for (const Ref<Actor>& unit : stage.GetActorList(side))
-                if (unit->IsStanding() && Holds(line, *unit, wave)) return true;
+            for (const Ref<Actor>& unit : stage.GetStandingActors(side))
+                if (Holds(line, *unit, wave)) return true;
         return false;
     });
 }

@@ -51,6 +51,6 @@ void ActorGameOption::ActorHpBarChange() {
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (!stage) return;
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-        for (const Ref<Actor>& unit : stage->GetActorList(side))
-            if (Stands(unit) && unit->hpBarUI) unit->hpBarUI->SetVisible(*Option::showHPBar, false);
+        for (const Ref<Actor>& unit : stage->GetStandingActors(side))
+            if (unit->hpBarUI) unit->hpBarUI->SetVisible(*Option::showHPBar, false);
 }

@@ -103,9 +103,8 @@ bool ActorFSM_Idle::waitPartyToNextWave(Actor& owner) {
         return false;
 
     const auto hasAny = [&](ActorType side, auto fits) {
-        return std::ranges::any_of(stage->GetActorList(side), [&](const Ref<Actor>& unit) {
-            return Stands(unit) && fits(unit->curState);
-        });
+        return std::ranges::any_of(stage->GetStandingActors(side),
+                                   [&](const Ref<Actor>& unit) { return fits(unit->curState); });
     };
     const auto isAwake = [](ActorStateType state) {
         return state != ActorStateType::IdleReady && state != ActorStateType::Event;

@@ -83,9 +83,8 @@ static bool IsCameraOnBone() {
 
 static bool IsOpponentNear(Actor& owner) {
     return std::ranges::any_of(
-        owner.battleStage()->GetActorList(owner.GetActorTargetType()), [&](const Ref<Actor>& unit) {
-            return Stands(unit) &&
-                   Vector3::Distance(unit->position(), owner.position()) <= owner._wakeReadyRadius;
+        owner.battleStage()->GetStandingActors(owner.GetActorTargetType()), [&](const Ref<Actor>& unit) {
+            return Vector3::Distance(unit->position(), owner.position()) <= owner._wakeReadyRadius;
         });
 }
 
@@ -98,9 +97,8 @@ void ActorFSM_Battle_Idle_Ready::Execute(Actor& owner, float) {
 
 void ActorFSM_Battle_Idle_Ready::EndState(Actor& owner) {
     if (owner.isEnemyType()) HideBossMarker(owner, false);
-    for (const Ref<Actor>& mate : owner.battleStage()->GetActorList(owner.actorType()))
-        if (mate && mate != &owner && mate->IsStanding() && mate->curState == ActorStateType::IdleReady &&
-            !mate->isBossActor())
+    for (const Ref<Actor>& mate : owner.battleStage()->GetStandingActors(owner.actorType()))
+        if (mate != &owner && mate->curState == ActorStateType::IdleReady && !mate->isBossActor())
             JoinFight(*mate);
     if (owner.isBossActor())
         owner.ChangeState(ActorFSM_Battle_Ready::Instance());
@@ -129,8 +127,8 @@ void ActorFSM_Battle_Ready::startAni(Actor& owner) {
     owner.actorAnimation().PlayAnimation(ANIM_STATE::READY, 1, static_cast<int32_t>(ANIM_STATE::READY), 0, 1,
                                          0);
     stage.PauseBattle(true);
-    for (const Ref<Actor>& mate : stage.GetActorList(ActorType::Enemy)) {
-        if (!mate || mate == &owner || !mate->IsValidActor(false, false) || !mate->isMoving()) continue;
+    for (const Ref<Actor>& mate : stage.GetStandingActors(ActorType::Enemy)) {
+        if (mate == &owner || !mate->isMoving()) continue;
         mate->actorMove().Stop();
         mate->ChangeState(ActorFSM_Idle::Instance());
         mate->HideHUD(false);

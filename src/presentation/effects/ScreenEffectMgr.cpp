@@ -346,8 +346,8 @@ void ScreenEffectMgr::SetPlayerMoveSpeedFactor(float speedFactor) {
     *ActorMove::_moveSpeedMultiply = speedFactor;
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (!stage) return;
-    for (const Ref<Actor>& actor : stage->GetActorList(ActorType::Player))
-        if (Stands(actor)) actor->actorMove().UpdateMoveSpeed();
+    for (const Ref<Actor>& actor : stage->GetStandingActors(ActorType::Player))
+        actor->actorMove().UpdateMoveSpeed();
 }
 
 // ---- The observer ----

@@ -13,8 +13,11 @@
 #include "battle/flow/BattleMissions.h"
 #include "battle/flow/BattleMsgMgr.h"
 #include "battle/flow/RandomizerBattle.h"
+#include "battle/flow/stages/BattleBosses.h"
 #include "battle/flow/stages/BattleSector.h"
 #include "battle/flow/stages/BattleStage_Scenario.h"
+#include "battle/flow/stages/BattleTargets.h"
+#include "battle/flow/stages/BattleTeam.h"
 #include "battle/flow/stages/BattleTriggerGoalEachActor.h"
 #include "battle/flow/stages/BattleTriggerSpawn.h"
 #include "battle/hud/BattleUI.h"
@@ -35,8 +38,6 @@
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
-#include "engine/space/RayCast.h"
-#include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
 #include "net/account/PlayerData.h"
@@ -71,23 +72,6 @@ Routine WaitForCameraEffects() {
     while (ScreenEffectMgr::Instance()->IsProcessing_CameraEffect()) co_await NextFrame();
 }
 
-// Bodies behind a fallen monster or a hero can be tapped through them.
-Ref<Actor> FindEnemyAt(const Camera& camera, const Vector3& onScreen) {
-    const int32_t bodies = 1 << Layers::Find("Actor");
-    for (const RayHit& hit : RayCast::All(camera.ScreenPointToRay(onScreen), RayCast::unlimited, bodies)) {
-        const Ref<Actor> unit = hit.GetObject()->GetComponentInParents<Actor>();
-        if (unit && unit->isEnemyType() && unit->IsValidTarget(true, true)) return unit;
-    }
-    return nullptr;
-}
-
-// Also while the battle is paused: a lesson may be waiting for it.
-void OnClickEvent(BattleStage& stage, const Vector3& onScreen) {
-    const Ref<Camera> camera = Camera::GetMain();
-    if (!camera || stage.IsEndedSector() || TouchEvent::IsPointerOverUI()) return;
-    if (const Ref<Actor> enemy = FindEnemyAt(*camera, onScreen)) stage.setSelectedTarget(enemy, true, false);
-}
-
 }  // namespace
 
 float BattleStage::curFieldHeight() { return *fieldHeight; }
@@ -102,9 +86,7 @@ void BattleStage::OnCreate() {
 
 void BattleStage::OnEnable() {
     Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this));
-    Listen(TouchEvent::eventClick, Bind(this, [this](int32_t, float x, float y) {
-               OnClickEvent(*this, {x, y, 0});
-           }));
+    Listen(TouchEvent::eventClick, Bind<&BattleStage::OnClickEvent>(this));
 }
 
 void BattleStage::OnStart() {
@@ -117,24 +99,30 @@ void BattleStage::OnStart() {
 }
 
 void BattleStage::OnFixedUpdate() {
-    if (!_isReadyForPlay) return;
+    if (!IsReadyForPlay()) return;
     const float step = TimeMgr::Instance()->GetDeltaTime();
-    if (_isPlaying) UpdateBattleTime(step);
+    if (IsPlaying()) UpdateBattleTime(step);
     // While the last heroes fall nothing goes on: nobody could walk to a goal, and they have not won.
-    if (_isPlaying && _map && FirstStandingHero() && !(_curSector && _curSector->UpdateSector()))
+    if (IsPlaying() && _map && _team->FirstStandingHero() && !(_curSector && _curSector->UpdateSector()) &&
+        IsSectorOpen())
         EndSector(BattleFinishType::Win);
     UpdateActor(step);
 }
 
 void BattleStage::OnUpdate() {
-    if (_isPlaying) UpdateBattleStage();
+    if (IsPlaying()) UpdateBattleStage();
+}
+
+// Also while the battle is paused: a lesson may be waiting for it.
+void BattleStage::OnClickEvent(int32_t, float curX, float curY) {
+    if (IsSectorOpen()) _targets->SelectAt({curX, curY});
 }
 
 void BattleStage::OnEscapeProcess() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     const bool isGuided =
         tutorials->IsPlayingFirstTutorial() && tutorials->HasTutorial(TutorialMgr::_lastBeginnerTutorial);
-    if (_isPlaying && !IsTutorialPlaying && !isGuided) DispatchEvent_Pause();
+    if (IsPlaying() && !IsTutorialPlaying && !isGuided) DispatchEvent_Pause();
 }
 
 // The event switches: a battle that is paused already must stay so.
@@ -153,16 +141,14 @@ void BattleStage::BeginFight(uint64_t seed) {
     RandomizerBattle::Init(_seed = seed);
     Affect::InitSerialID();
     BattleDataMgr::Instance()->score->Clear();
-    _isReadyForPlay = _isSectorStarted = true;
-    SetPlaying(true);
+    SetPhase(Phase::Playing);
 }
 
 void BattleStage::Restart() {
     StopAllRoutines();
-    _isEndedSector = true;  // a boss who is cleared away while he wakes must not let the battle go on
-    _isReadyForPlay = _isPlayingCine = _bPlayingDarkScreenEffect = false;
-    SetPlaying(false);
-    EndBossSequence();
+    _isPlayingCine = _bPlayingDarkScreenEffect = false;
+    SetPhase(Phase::Closed);
+    _bosses->EndBossSequence();
     ProjectileMgr::Instance()->ReleaseProjectileAll();
     ClearActors(ActorType::Enemy);
     ClearActors(ActorType::Player);
@@ -185,15 +171,15 @@ Routine BattleStage::OnProcess_Begin() {
     co_await OnProcess_Cache();
 
     EnterSector();
-    CreateHeroes(ActorFSM_Spawn::Instance(), SelectedBattle().useHeroStatus);
+    _team->CreateHeroes(ActorFSM_Spawn::Instance(), SelectedBattle().useHeroStatus);
     BringBackAlly();
-    MovePlayersToSector();
+    if (_curSector) _team->MoveTo(*_curSector);
     FillSlotBar();
     if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
     co_await NextFrame();  // the camera finds the main hero
     TakeDefaults();
     QWLogger::Instance()->Battle(_map->ID, 0, 0, 0);
-    _isReadyForPlay = true;
+    SetPhase(Phase::Waiting);
 
     co_await OnProcess_WaitForStart();
     co_await WaitForCameraEffects();
@@ -214,7 +200,7 @@ void BattleStage::InitBattle() {
     battle->missions->InitTrophyMissons(*_map);
     _battleActorUniqueID = 0;
     _playedSteps = SelectedBattle().prevPlayTime * stepsPerSecond;
-    _remainedActorChangeCool = 0;
+    _team->ResetChangeCool();
     bSurrender = false;
     SetPlayer_Energy(0);
     SetEnemy_Energy(0);
@@ -255,14 +241,10 @@ void BattleStage::EnterSector() {
     } else {
         Log::Error("no battle field for sector " + std::to_string(SelectedBattle().curMapSectorID()));
     }
-    for (size_t i = 0; i < _heroPlaces.size(); ++i) {
-        const Transform& place = _curSector ? _curSector->GetPlace(i) : GetTransform();
-        _heroPlaces[i] = {place.GetPosition(), place.GetRotation()};
-    }
+    _team->TakePlacesIn(_curSector);
+    _bosses->EnterSector();
     sectorResult = {};
-    _presentedBosses.clear();
     _sectorFinishType = BattleFinishType::None;
-    _isSectorStarted = _isEndedSector = _waitBossDie = false;
     ResetBattleLimitTime();
     eventOnChangeSector.Raise();
 }
@@ -273,8 +255,7 @@ void BattleStage::StartSector() {
         MessageBoxMgr::Instance()->ShowSectorPopUp(Localized("ui_sector_start"),
                                                    SelectedBattle().curSectorIndex + 1);
     BattleMsgMgr::Instance()->StartSector(_map->ID, SelectedBattle().curMapSectorID());
-    _isSectorStarted = true;
-    SetPlaying(true);
+    SetPhase(Phase::Playing);
     ActiveSkillMacro();
     SetFirstAttackCoolTimes(_playerList);
     for (const Ref<Actor>& unit : Actors(_playerList))
@@ -287,15 +268,18 @@ void BattleStage::StartNextSector() {
         !SelectedBattle().SetSector(SelectedBattle().curSectorIndex + 1, false))
         return;
     _sectorFinishType = BattleFinishType::None;
+    SetPhase(Phase::Leaving);
     _process.Stop();
     StartRoutine(_process, OnProcess_NextSector());
 }
 
 Routine BattleStage::OnProcess_NextSector() {
-    LeaveSector();
+    ClearActors(ActorType::Enemy);
+    _team->LeaveSector();
     co_await OnProcess_PrepareNextSector();
+    SetPhase(Phase::Waiting);
     EnterSector();
-    MovePlayersToSector();
+    if (_curSector) _team->MoveTo(*_curSector);
     OnEnteredNextSector();
     co_await NextFixedStep();
     StartSector();
@@ -316,7 +300,7 @@ bool BattleStage::IsLastTrigger(const Ref<BattleTriggerBase>& trigger) const {
 }
 
 bool BattleStage::IsMovingToNextWave() const {
-    return _isPlaying && RefCast<BattleTriggerGoalEachActor>(GetCurBattleTrigger());
+    return IsPlaying() && RefCast<BattleTriggerGoalEachActor>(GetCurBattleTrigger());
 }
 
 bool BattleStage::GetGoalPos(int32_t index, Vector3& vpos, float& validRange) const {
@@ -358,23 +342,32 @@ int32_t BattleStage::GetNumAllMonsters() const {
 
 // ---- Playing and time ----
 
-void BattleStage::SetPlaying(bool playing) {
-    if (std::exchange(_isPlaying, playing) == playing) return;
+bool BattleStage::IsSectorOpen() const { return _phase == Phase::Waiting || IsFighting(); }
+
+void BattleStage::SetPhase(Phase phase) {
+    const bool wasPlaying = IsPlaying();
+    _phase = phase;
+    if (IsPlaying() != wasPlaying) OnChangedPlaying(IsPlaying());
+}
+
+void BattleStage::OnChangedPlaying(bool playing) {
     // What stands between the camera and a fight is seen through.
     if (const Ref<EnvScroll> scenery =
             mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
         scenery->SetVisibleHideGroup(!playing);
     eventChangedPlaying.Raise(playing);
-    for (const Actors* side : {&_playerList, &_enemyList})
-        for (const Ref<Actor>& unit : *side)
-            if (Stands(unit)) unit->actorMove().OnChangeBattlePause();
+    for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+        for (const Ref<Actor>& unit : GetStandingActors(side)) unit->actorMove().OnChangeBattlePause();
 }
 
 void BattleStage::PauseBattle(bool movingPlayersToIdle) {
-    if (!_isPlaying) return;
-    SetPlaying(false);
-    if (!movingPlayersToIdle) return;
-    for (const Ref<Actor>& unit : _playerList) {
+    if (!IsPlaying()) return;
+    SetPhase(Phase::Paused);
+    if (movingPlayersToIdle) HaltPlayers();
+}
+
+void BattleStage::HaltPlayers() {
+    for (const Ref<Actor>& unit : GetStandingActors(ActorType::Player)) {
         if (!unit->isMoving()) continue;
         unit->actorMove().Stop();
         unit->ChangeState(ActorFSM_Idle::Instance());
@@ -382,7 +375,7 @@ void BattleStage::PauseBattle(bool movingPlayersToIdle) {
 }
 
 void BattleStage::ResumeBattle() {
-    if (_isSectorStarted && !_isEndedSector && !_isPlayingCine) SetPlaying(true);
+    if (_phase == Phase::Paused && !_isPlayingCine) SetPhase(Phase::Playing);
 }
 
 void BattleStage::TutorialPause() { PauseBattle(false); }
@@ -402,16 +395,9 @@ void BattleStage::ResetBattleLimitTime() {
 void BattleStage::UpdateBattleTime(float _delta_time) {
     ++_playedSteps;
     if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
-    if (_remainedActorChangeCool > 0) {
-        _remainedActorChangeCool = std::max(_remainedActorChangeCool - _delta_time, 0.0f);
-        eventOnChangeActorCool.Raise(_remainedActorChangeCool,
-                                     static_cast<float>(GameDB::ActorChangeCooltime));
-    }
+    _team->UpdateChangeCool(_delta_time);
     // A boss who has fallen in time is beaten, however long he takes to burn.
-    if (_waitBossDie) {
-        _waitBossDie = (_waitBossDieTime -= _delta_time) > 0;
-        return;
-    }
+    if (IsWaitBossDie()) return _bosses->UpdateWaitBossDie(_delta_time);
     if (_remainedSteps == 0) return;
     if (--_remainedSteps % stepsPerSecond == 0)
         eventChangedBattleLimitTime.Raise(WholeSecondsOf(_remainedSteps));
@@ -429,7 +415,23 @@ Routine BattleStage::OnProcess_EndDarkEffect(float delay) {
     _bPlayingDarkScreenEffect = false;
 }
 
-// ---- Stories ----
+// ---- Bosses and stories ----
+
+void BattleStage::OnChangedBossState(ActorStateType) {
+    if (IsBossEntering()) return;
+    _bosses->EndBossSequence();
+    const Ref<Actor> boss = _bosses->FindEntering();
+    if (!boss) return;
+    _bosses->BeginBossSequence(boss);
+    OnBossEntrance();
+    if (_mainCamera) _bosses->AimCamera(*_mainCamera);
+}
+
+void BattleStage::OnAfterBoss() {
+    if (!IsSectorOpen()) return;
+    const bool isFirst = !_bosses->WasAnyPresented();
+    if (_bosses->PresentAwake() && isFirst) StartRoutine(PlayCine(CineType::AfterBossScene));
+}
 
 DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
     if (!_map || !SelectedBattle().curMapSector) return nullptr;
@@ -472,24 +474,22 @@ Routine BattleStage::PlayStory(DataRef<GDS_Story> story, CineType type) {
 // ---- The end ----
 
 void BattleStage::CheckLose() {
-    if (_map && _isSectorStarted && !FirstStandingHero()) EndSector(BattleFinishType::Lose);
+    if (_map && IsFighting() && !_team->FirstStandingHero()) EndSector(BattleFinishType::Lose);
 }
 
 // Also between two sectors, where the tower may be waiting for the server.
 void BattleStage::Surrender() {
-    if (!_isReadyForPlay || _sectorFinishType != BattleFinishType::None) return;
+    if (!IsSectorOpen() && _phase != Phase::Leaving) return;
     bSurrender = true;
-    _isEndedSector = false;
     EndSector(BattleFinishType::Lose);
 }
 
 void BattleStage::EndSector(BattleFinishType type) {
-    if (_isEndedSector) return;
     StopFighting(type);
     const bool isWin = type == BattleFinishType::Win;
     if (isWin) eventBattleFieldClear.Raise(SelectedBattle().curSectorIndex);
     if (isWin && !IsLastSector()) {
-        RestPlayers();
+        _team->Rest();
     } else {
         BattleDataMgr::Instance()->score->SetClearGrade(isWin ? CalculateClearGrade() : 0);
         eventFinishMap.Raise(type);
@@ -499,10 +499,11 @@ void BattleStage::EndSector(BattleFinishType type) {
 }
 
 void BattleStage::StopFighting(BattleFinishType type) {
-    _isEndedSector = true;
+    const bool wasPlaying = IsPlaying();
     _sectorFinishType = type;
-    PauseBattle(true);
-    EndBossSequence();
+    SetPhase(Phase::Ended);
+    if (wasPlaying) HaltPlayers();
+    _bosses->EndBossSequence();
     KillZombies();
     ProjectileMgr::Instance()->ReleaseProjectileAll();
     ScreenEffectMgr::Instance()->StopEffect();
@@ -553,11 +554,11 @@ void BattleStage::ContinueBattle() {
     CloseLoseWindow();
     ClearActors(ActorType::Player, true);
     _sectorFinishType = BattleFinishType::None;
-    _isSectorStarted = _isEndedSector = false;
-    _remainedActorChangeCool = 0;
+    SetPhase(Phase::Waiting);
+    _team->ResetChangeCool();
     if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
     if (CurBattleUI) CurBattleUI->GetObject()->SetActive(true);
-    CreateHeroes(ActorFSM_SummonGen::Instance(), false);
+    _team->CreateHeroes(ActorFSM_SummonGen::Instance(), false);
     FillSlotBar();
     if (IsBossFighting()) UpdateBossUI();
     ResetBattleLimitTime();
@@ -567,7 +568,7 @@ void BattleStage::ContinueBattle() {
 // The monsters hold still while the heroes are summoned.
 Routine BattleStage::OnProcess_Continue() {
     co_await WaitSteps(GameConst::WAIT_CONTINUE_TIME);
-    _isSectorStarted = true;
+    if (_phase == Phase::Waiting) SetPhase(Phase::Paused);  // a story may still be told
     ResumeBattle();
     ActiveSkillMacro();
 }
@@ -579,7 +580,7 @@ void BattleStage::SetSectorResult(int32_t teamExp, int32_t rewardGold, int32_t i
 
 void BattleStage::OnFinishBattle(BattleFinishType type, bool isFinishMap) {
     if (!_map) return;
-    if (!_isEndedSector) StopFighting(type);  // somebody else has asked for the end
+    if (IsSectorOpen()) StopFighting(type);  // somebody else has asked for the end
     MacroMgr::Instance()->FinishBattle();
     StartRoutine(OnProcess_Finished(type, isFinishMap));
 }

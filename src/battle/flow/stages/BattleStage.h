@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -8,6 +8,7 @@
 #include "battle/flow/BattleActorData.h"
 #include "battle/flow/BattleFinishType.h"
 #include "battle/flow/SectorResult.h"
+#include "battle/flow/stages/StandingActors.h"
 #include "battle/states/ActorStateType.h"
 #include "core/FSMState.h"
 #include "data/tables/DataRef.h"
@@ -21,8 +22,10 @@ namespace engine {
 class Camera;
 }
 class Actor;
-class BattleHandle;
+class BattleBosses;
 class BattleSector;
+class BattleTargets;
+class BattleTeam;
 class BattleTriggerBase;
 class BattleUI;
 class TrackedDolly;
@@ -32,9 +35,9 @@ struct GDS_Actor;
 struct GDS_BattleMap;
 struct GDS_Story;
 
-// The running battle of a map scene: the units of both sides, the clock, the player's choice of hero and
-// target, and the way from sector to sector. The kinds of stage add what their map type does differently; the
-// selected BattleHandle talks to the server for it.
+// The running battle of a map scene: the units of both sides, the clock, and the way from sector to sector.
+// What is asked about the team, targets and bosses it hands on to BattleTeam, BattleTargets and BattleBosses. The
+// kinds of stage add what their map type does differently; the selected BattleHandle talks to the server for it.
 //
 // A stage without sectors is a bare field for trials. It needs no map, interface or server:
 //
@@ -63,8 +66,10 @@ public:
 
     // ---- Life ----
 
+    BattleStage();
+    ~BattleStage() override;
     void BeginFight(uint64_t seed);  // of a bare field: ready and playing
-    bool IsReadyForPlay() const { return _isReadyForPlay; }
+    bool IsReadyForPlay() const { return _phase != Phase::Closed; }
     void Restart();  // from the first sector
     void StartNextSector();
     void ContinueBattle();  // after a defeat that was paid for
@@ -79,7 +84,7 @@ public:
 
     // ---- Playing and time ----
 
-    bool IsPlaying() const { return _isPlaying; }
+    bool IsPlaying() const { return _phase == Phase::Playing; }
     void PauseBattle(
         bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
     void ResumeBattle();            // unless the sector has ended, or a story is being told
@@ -109,8 +114,9 @@ public:
     engine::Transform& stageTransform() const { return GetTransform(); }
     static float curFieldHeight();
 
-    // In the order in which they came, the dying included; empty for other sides. Summons lengthen a list:
-    // walk it by index where a skill can fire.
+    // In the order in which they came; empty for other sides. As a rule these are what one wants.
+    StandingActors GetStandingActors(ActorType type) const { return StandingActors(GetActorList(type)); }
+    // The dying too. Summons lengthen a list: walk it by index where a skill can fire.
     const Actors& GetActorList(ActorType _actor_type) const;
     const Actors& GetTargetActorList(ActorType _actor_type) const;  // the other side
     int32_t GetValidActorCount(ActorType actorType) const;
@@ -133,11 +139,11 @@ public:
     static bool IsHero(const Actor& actor);                       // no ally, no summon
     static int32_t GetHealByRest(Actor& unit);                    // between two sectors
     Ref<Actor> GetLeader() const;
-    Ref<Actor> GetAlly() const;                             // while he stands
-    Ref<Actor> GetMainActor() const { return _mainActor; }  // the steered hero
+    Ref<Actor> GetAlly() const;       // while he stands
+    Ref<Actor> GetMainActor() const;  // the steered hero
     // False when refused: he cannot fight, or `applyCool` and the last change is too fresh.
     bool SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
-    float GetRemainedActorChangeCool() const { return _remainedActorChangeCool; }
+    float GetRemainedActorChangeCool() const;
     void ActiveSkillMacro();
     void FillPlayerSkillEnergy(float _breakGainResource);  // for each living hero
     float Player_Energy() const { return _playerEnergy; }
@@ -148,12 +154,13 @@ public:
 
     // ---- Targets ----
 
-    SelectTargetMode GetSelectTargetMode() const { return _selectTargetMode; }
+    BattleTargets& targets() const { return *_targets; }
+    SelectTargetMode GetSelectTargetMode() const;
     void SetSelectTargetMode(SelectTargetMode mode, bool store);
     void ToggleSelectTargetMode();  // and stores it
-    bool IsTeamTarget() const { return _isTeamTarget; }
+    bool IsTeamTarget() const;
     void setSelectedTarget(const Ref<Actor>& target, bool setForceTarget, bool forceShowMainActorTarget);
-    Ref<Actor> selectedTarget() const { return _selectedTarget; }
+    Ref<Actor> selectedTarget() const;
     void UpdateMainActorTarget();
     void ReleaseTargetMark(ActorType type);
     void ReleaseOtherPlayerTargetMark(const Ref<Actor>& except);
@@ -166,16 +173,17 @@ public:
     bool IsPlayCineAfterBossSpawn() const;
     void OnAfterBoss();           // once for each boss: his story, and his bars
     bool IsBossFighting() const;  // one is awake
+    bool IsBossEntering() const;  // one is in the middle of his entrance
     void UpdateBossUI();
     void OnBossDie(float fWaitBossDie);  // the last one's death holds his trigger for that long
-    void setWaitBossDie(bool wait) { _waitBossDie = wait; }
-    bool IsWaitBossDie() const { return _waitBossDie; }
+    void setWaitBossDie(bool wait);
+    bool IsWaitBossDie() const;
 
     // ---- Sectors and triggers ----
 
     int32_t GetMaxSector() const;
     bool IsLastSector() const;
-    bool IsEndedSector() const { return _isEndedSector; }
+    bool IsEndedSector() const { return _phase == Phase::Ended || _phase == Phase::Leaving; }
     int32_t GetWaveIndex() const;  // of the current trigger; -1 without a sector
     Ref<BattleTriggerBase> GetCurBattleTrigger() const;
     bool IsLastTrigger(const Ref<BattleTriggerBase>& trigger) const;
@@ -239,7 +247,20 @@ protected:
     void ClearActors(ActorType type, bool keepAlly = false);
 
 private:
+    enum class Phase : uint8_t {
+        Closed,   // no field to play on: it is being loaded, or cleared away
+        Waiting,  // the heroes stand in their sector, or are being summoned back
+        Playing,
+        Paused,
+        Ended,    // `_sectorFinishType` says how
+        Leaving,  // for the next sector
+    };
+
     // BattleStage.cpp: the life of a battle
+    bool IsFighting() const { return _phase == Phase::Playing || _phase == Phase::Paused; }
+    bool IsSectorOpen() const;  // entered, and not yet decided
+    void SetPhase(Phase phase);
+    void OnChangedPlaying(bool playing);
     Routine OnProcess_Begin();
     void InitBattle();
     void TakeDefaults();
@@ -249,6 +270,7 @@ private:
     Routine OnProcess_Continue();
     void UpdateBattleTime(float _delta_time);
     void ResetBattleLimitTime();
+    void HaltPlayers();
     void CheckLose();
     void EndSector(BattleFinishType type);
     void StopFighting(BattleFinishType type);
@@ -256,8 +278,9 @@ private:
     int32_t CalculateClearGrade() const;
     void OnFinishBattle(BattleFinishType type, bool isFinishMap);
     Routine OnProcess_Finished(BattleFinishType type, bool isFinishMap);
-    void SetPlaying(bool playing);
+    void OnClickEvent(int32_t id, float curX, float curY);
     void OnEscapeProcess();
+    void OnChangedBossState(ActorStateType state);
     DataRef<GDS_Story> FindCine(CineType type) const;
     Ref<BattleSector> FindSector(int32_t sectorIndex) const;
     std::vector<std::vector<int32_t>> GetWaves(int32_t sectorIndex) const;  // the ids of their monsters
@@ -270,26 +293,8 @@ private:
     // BattleStageUnits.cpp
     void AddedActor(Actor& actor, const BattleActorData& data);
     void OnEvent_DieActor(const Ref<Actor>& actor);
-    void CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus);
     void BringBackAlly();
-    void ApplyLeaderSkill(Actor& hero, int32_t health) const;
-    void LeaveSector();
-    void MovePlayersToSector();
-    void RestPlayers();
     void KillZombies();
-    Ref<Actor> FirstStandingHero() const;
-
-    // BattleStageTargets.cpp
-    void MarkMainActor();
-    void OnChangedBossState(ActorStateType state);
-    void BeginBossSequence(const Ref<Actor>& boss);
-    void EndBossSequence();
-    bool WasPresented(const Actor& boss) const;
-
-    struct Place {
-        Vector3 position;
-        Quaternion rotation;
-    };
 
     DataRef<GDS_BattleMap> _map;  // empty on a bare field. The handle may point at the next one already
     std::vector<Ref<BattleSector>> _sectors;
@@ -302,12 +307,11 @@ private:
 
     Actors _playerList;
     Actors _enemyList;
-    std::array<Place, 3> _heroPlaces;  // by slot: where he starts, or where he left the field
-    Ref<Actor> _mainActor;
-    Ref<Actor> _selectedTarget;
-    Ref<Actor> _presentingBoss;
-    std::vector<int32_t> _presentedBosses;  // their unique ids
-    SelectTargetMode _selectTargetMode = SelectTargetMode::TargetOfMainActor;
+    const std::unique_ptr<BattleTeam> _team;
+    const std::unique_ptr<BattleTargets> _targets;
+    const std::unique_ptr<BattleBosses> _bosses;
+    Phase _phase = Phase::Closed;
+    bool _isPlayingCine = false;  // in a pause, or after the end
     BattleFinishType _sectorFinishType = BattleFinishType::None;
     uint64_t _seed = 0;
     int32_t _battleActorUniqueID = 0;
@@ -315,13 +319,4 @@ private:
     int32_t _remainedSteps = 0;  // of the time limit; 0: there is none
     float _playerEnergy = 0;
     float _enemyEnergy = 0;
-    float _remainedActorChangeCool = 0;
-    float _waitBossDieTime = 0;
-    bool _isTeamTarget = false;  // the player has picked the selected target for all
-    bool _waitBossDie = false;
-    bool _isReadyForPlay = false;
-    bool _isPlaying = false;
-    bool _isPlayingCine = false;
-    bool _isSectorStarted = false;
-    bool _isEndedSector = false;
 };

@@ -4,7 +4,6 @@
 #include "battle/actor/ActorAttack.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorModel.h"
-#include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
@@ -16,10 +15,10 @@
 #include "battle/flow/BattleMsgMgr.h"
 #include "battle/flow/stages/BattleSector.h"
 #include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/BattleTargets.h"
+#include "battle/flow/stages/BattleTeam.h"
 #include "battle/flow/stages/BattleTriggerSpawn.h"
 #include "battle/hud/ActorinfluanceContainer.h"
-#include "battle/hud/BattleStageActorSlotScroll.h"
-#include "battle/hud/BattleUI.h"
 #include "battle/states/ActorFSM_End.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/ActorFSM_Spawn.h"
@@ -29,29 +28,14 @@
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameConst.h"
 #include "data/GameDB.h"
-#include "engine/world/Transform.h"
-#include "presentation/cameras/SmoothFollow.h"
-#include "presentation/effects/ScreenEffectMgr.h"
 #include "roster/heroes/ActorData.h"
-#include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/TeamMgr.h"
 
-// A stage's units, and the player's team among them.
+// A stage's units: how they come and go, how they are found, and what is done to a whole side.
 namespace {
-
-template <class Fits> Ref<Actor> FirstOf(const BattleStage::Actors& units, const Fits& fits) {
-    const auto found = std::ranges::find_if(units, fits);
-    return found == units.end() ? nullptr : *found;
-}
 
 void RemoveInfluences(Actor& unit) {
     if (unit.acotrInfluenceContainer()) unit.acotrInfluenceContainer()->RemoveAllToPool();
-}
-
-const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) {
-    const auto found =
-        std::ranges::find(handle.heroStatus, static_cast<int32_t>(serial), &HeroState::heroidx);
-    return found == handle.heroStatus.end() ? nullptr : &*found;
 }
 
 }  // namespace
@@ -106,17 +90,15 @@ void BattleStage::AddedActor(Actor& actor, const BattleActorData& data) {
 void BattleStage::OnEvent_DieActor(const Ref<Actor>& actor) {
     eventDieActor.Raise(actor);
     BattleMsgMgr::Instance()->OnDieActor(*actor);
-    if (actor == _selectedTarget) setSelectedTarget(nullptr, false, false);
-    if (actor == _mainActor) SetMainPlayer(FirstStandingHero(), false, false, true);
+    if (actor == selectedTarget()) setSelectedTarget(nullptr, false, false);
+    if (actor == GetMainActor()) SetMainPlayer(_team->FirstStandingHero(), false, false, true);
 }
 
 void BattleStage::RemoveActor(const Ref<Actor>& _actor) {
     const Ref<Actor> actor = _actor;  // it may be the list's own entry
     if (!actor) return;
     const bool isPlayer = actor->isPlayerType();
-    if (IsHero(*actor) && actor->slotIndex >= 0 && actor->slotIndex < std::ssize(_heroPlaces))
-        _heroPlaces[static_cast<size_t>(actor->slotIndex)] = {actor->position(),
-                                                              actor->GetTransform().GetRotation()};
+    if (IsHero(*actor)) _team->RememberPlaceOf(*actor);
     std::erase(_playerList, actor);
     std::erase(_enemyList, actor);
     ResourceMgr::Instance()->UnloadActorBase(actor);
@@ -129,7 +111,7 @@ void BattleStage::ClearActors(ActorType type, bool keepAlly) {
 }
 
 void BattleStage::UpdateActor(float _delta_time) {
-    if (!_isReadyForPlay) return;
+    if (!IsReadyForPlay()) return;
     for (Actors* side : {&_playerList, &_enemyList}) {
         std::erase(*side, nullptr);  // a scene change takes the units back without asking
         for (size_t i = 0; i < side->size(); ++i) (*side)[i]->UpdateActor(_delta_time);
@@ -153,30 +135,29 @@ const BattleStage::Actors& BattleStage::GetTargetActorList(ActorType _actor_type
 }
 
 int32_t BattleStage::GetValidActorCount(ActorType actorType) const {
-    return static_cast<int32_t>(std::ranges::count_if(GetActorList(actorType), Stands));
+    return static_cast<int32_t>(std::ranges::distance(GetStandingActors(actorType)));
 }
 
 Ref<Actor> BattleStage::GetActorFromActorID(ActorType type, int32_t actorId) const {
-    return FirstOf(GetActorList(type),
-                   [&](const Ref<Actor>& unit) { return Stands(unit) && unit->actorID() == actorId; });
+    return GetStandingActors(type).First([&](const Actor& unit) { return unit.actorID() == actorId; });
+}
+
+Ref<Actor> BattleStage::GetBossActor(ActorType type) const {
+    return GetStandingActors(type).First(std::mem_fn(&Actor::isBossActor));
+}
+
+Ref<Actor> BattleStage::GetAlly() const {
+    return GetStandingActors(ActorType::Player).First(std::mem_fn(&Actor::isEventActor));
 }
 
 Ref<Actor> BattleStage::FindPlayerBySerialID(uint64_t serial) const {
-    return FirstOf(_playerList, [&](const Ref<Actor>& unit) {
-        return serial != 0 && unit && unit->actorServerSerial == serial;
-    });
+    for (const Ref<Actor>& unit : _playerList)
+        if (serial != 0 && unit && unit->actorServerSerial == serial) return unit;
+    return nullptr;
 }
 
 bool BattleStage::IsHero(const Actor& actor) { return actor.isPlayerType() && actor.actorServerSerial != 0; }
 Ref<Actor> BattleStage::GetLeader() const { return FindPlayerBySerialID(TeamMgr::Instance()->GetLeader()); }
-
-Ref<Actor> BattleStage::GetAlly() const {
-    return FirstOf(_playerList, [](const Ref<Actor>& unit) { return Stands(unit) && unit->isEventActor(); });
-}
-
-Ref<Actor> BattleStage::FirstStandingHero() const {
-    return FirstOf(_playerList, [](const Ref<Actor>& unit) { return Stands(unit) && IsHero(*unit); });
-}
 
 // ---- For a whole side ----
 
@@ -194,13 +175,12 @@ void BattleStage::SetFirstAttackCoolTimes(Actors units) {
 }
 
 void BattleStage::ApplyVictoryPose(ActorType actor_type) {
-    for (const Ref<Actor>& unit : GetActorList(actor_type))
-        if (Stands(unit)) unit->ChangeState(ActorFSM_Victory::Instance());
+    for (const Ref<Actor>& unit : GetStandingActors(actor_type))
+        unit->ChangeState(ActorFSM_Victory::Instance());
 }
 
 void BattleStage::ApplyIdle(ActorType actor_type) {
-    for (const Ref<Actor>& unit : GetActorList(actor_type)) {
-        if (!Stands(unit)) continue;
+    for (const Ref<Actor>& unit : GetStandingActors(actor_type)) {
         unit->actorMove().Stop();
         unit->ChangeState(ActorFSM_Idle::Instance());
     }
@@ -208,9 +188,8 @@ void BattleStage::ApplyIdle(ActorType actor_type) {
 
 void BattleStage::KillZombies() {
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-        for (const Ref<Actor>& unit : Actors(GetActorList(side)))
-            if (Stands(unit) && unit->actorStatus().GetCurHP() < 1)
-                unit->ChangeState(ActorFSM_Die::Instance());
+        for (const Ref<Actor>& unit : GetStandingActors(side))
+            if (unit->actorStatus().GetCurHP() < 1) unit->ChangeState(ActorFSM_Die::Instance());
 }
 
 void BattleStage::Clear_Affect_Player() {
@@ -221,13 +200,11 @@ void BattleStage::Clear_Affect_Player() {
 }
 
 void BattleStage::UpdateActorsShadow(ActorType type) {
-    for (const Ref<Actor>& unit : GetActorList(type))
-        if (Stands(unit)) unit->actorModel().UpdateShadow();
+    for (const Ref<Actor>& unit : GetStandingActors(type)) unit->actorModel().UpdateShadow();
 }
 
 void BattleStage::ShowActorHUD(ActorType _actor_type, bool bReleaseForceHide) {
-    for (const Ref<Actor>& unit : GetActorList(_actor_type))
-        if (Stands(unit)) unit->ShowHUD(bReleaseForceHide);
+    for (const Ref<Actor>& unit : GetStandingActors(_actor_type)) unit->ShowHUD(bReleaseForceHide);
 }
 
 void BattleStage::HideActorHUD(ActorType _actor_type, bool bForceHide, bool removeInfluences) {
@@ -254,34 +231,6 @@ BattleActorDataGroup BattleStage::GetPlayerBattleActorDataGroup() {
     return group;
 }
 
-void BattleStage::CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus) {
-    std::vector<std::pair<Ref<Actor>, int32_t>> healths;
-    for (BattleActorData& data : GetPlayerBattleActorDataGroup().actorList) {
-        const HeroState* const carried =
-            useCarriedStatus ? FindCarriedStatus(SelectedBattle(), data.actorSerial) : nullptr;
-        if (carried != nullptr) {
-            data.defaultHealth = carried->hp;
-            data.defaultActiveSkillCooltime = static_cast<int32_t>(carried->cool);
-        }
-        data.spawnPos = _heroPlaces[static_cast<size_t>(data.slotIndex)].position;
-        data.spawnRot = _heroPlaces[static_cast<size_t>(data.slotIndex)].rotation;
-        const Ref<Actor> hero = CreateActorInField(this, ActorType::Player, data, state, ActorFlag::None);
-        if (!hero) continue;
-        if (carried != nullptr) hero->actorSkill().SetSkillEnergy(static_cast<float>(carried->mp));
-        if (const Ref<ActorModelController>& model = hero->actorModel().modelController())
-            model->InitPlayerBattleCommonAni(hero->actorSkill().GetAllHasSkillAnis());
-        healths.emplace_back(hero, data.defaultHealth);
-    }
-    // Only now are their maxima final: each may have raised those of the others.
-    for (const auto& [hero, health] : healths) ApplyLeaderSkill(*hero, health);
-}
-
-void BattleStage::ApplyLeaderSkill(Actor& hero, int32_t health) const {
-    const Shared<ActorData> leader = ActorDataMgr::Instance()->FindActor(TeamMgr::Instance()->GetLeader());
-    hero.actorAbility().RefreshLeaderSkill(leader ? leader->GetLeaderSkill() : nullptr);
-    hero.actorStatus().InitDefaultStatus(health);
-}
-
 // In a resumed battle, the one who had joined in an earlier sector.
 void BattleStage::BringBackAlly() {
     if (!SelectedBattle().useHeroStatus || SelectedBattle().npcHP <= 0) return;
@@ -296,81 +245,11 @@ void BattleStage::BringBackAlly() {
     }
 }
 
-void BattleStage::FillSlotBar() {
-    if (CurBattleUI && CurBattleUI->battleStageActorGroup)
-        CurBattleUI->battleStageActorGroup->Init(_playerList, false);
-    const Ref<Actor> main = Stands(_mainActor)    ? _mainActor
-                            : Stands(GetLeader()) ? GetLeader()
-                                                  : FirstStandingHero();
-    _mainActor = nullptr;
-    SetMainPlayer(main, false, false, false);
-}
-
 int32_t BattleStage::GetHealByRest(Actor& unit) {
     ActorStatus& status = unit.actorStatus();
     const float share = static_cast<float>(GameDB::HealByRest) * 0.01f;
     const float bonus = status.GetAbil(GDE_AbilityType::RatioHealByRest) * 0.01f;
     return static_cast<int32_t>(static_cast<float>(status.GetMaxHP()) * share * (1 + bonus));
-}
-
-void BattleStage::RestPlayers() {
-    Clear_Affect_Player();
-    for (const Ref<Actor>& unit : _playerList)
-        if (Stands(unit))
-            unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + GetHealByRest(*unit), false,
-                                         nullptr);
-}
-
-// The fallen and the summoned stay behind.
-void BattleStage::LeaveSector() {
-    ClearActors(ActorType::Enemy);
-    for (const Ref<Actor>& unit : Actors(_playerList))
-        if (!Stands(unit) || !(IsHero(*unit) || unit->isEventActor())) RemoveActor(unit);
-    for (const Ref<Actor>& unit : _playerList) {
-        const int32_t health = unit->actorStatus().GetCurHP();
-        unit->actorAbility().InitAbility(health);
-        if (IsHero(*unit)) ApplyLeaderSkill(*unit, health);
-    }
-}
-
-void BattleStage::MovePlayersToSector() {
-    if (!_curSector) return;
-    for (const Ref<Actor>& unit : _playerList) {
-        if (unit->curState != ActorStateType::Event) unit->ChangeState(ActorFSM_Idle::Instance());
-        const Transform& place =
-            _curSector->GetPlace(IsHero(*unit) ? static_cast<size_t>(unit->slotIndex) : SIZE_MAX);
-        unit->actorMove().Stop();
-        unit->actorMove().SetActorWorldPos(place.GetPosition(), true);
-        unit->GetTransform().SetRotation(place.GetRotation());
-        unit->RotateToDest(false, place.GetRotation());
-    }
-    const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera();
-    if (!camera) return;
-    camera->SetWarp(true);
-    camera->isDistanceDamping = camera->isRotationDamping = false;  // until its next setting
-}
-
-bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {
-    if (!Stands(actor) || !actor->isPlayerType() || actor->isEventActor() || actor == _mainActor)
-        return false;
-    if (applyCool && _remainedActorChangeCool > 0) return false;
-    if (_mainActor && ScreenEffectMgr::_runOnlyForMainActor)
-        ScreenEffectMgr::Instance()->UndoInfiniteScreenEffect(_mainActor);
-    _mainActor = actor;
-    // The skill under way goes on with the targets that it has.
-    if (actor->curState != ActorStateType::Skill) actor->actorSkill().SelectAttackSkill();
-    if (reduceSkillCool)
-        actor->actorSkill().UpdateCoolTime_SkillCost(
-            static_cast<float>(GameDB::ActorChangeSkillCooltimeReduction));
-    if (CurBattleUI && CurBattleUI->battleStageActorGroup)
-        CurBattleUI->battleStageActorGroup->mainActorLine(actor, showSlotChange);
-    if (applyCool) {
-        _remainedActorChangeCool = static_cast<float>(GameDB::ActorChangeCooltime);
-        eventOnChangeActorCool.Raise(_remainedActorChangeCool, _remainedActorChangeCool);
-    }
-    MarkMainActor();
-    if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->RefreshLookTarget();
-    return true;
 }
 
 void BattleStage::OnChangedAutoBattle() {
@@ -384,8 +263,8 @@ void BattleStage::ActiveSkillMacro() {
 }
 
 void BattleStage::FillPlayerSkillEnergy(float _breakGainResource) {
-    for (const Ref<Actor>& unit : _playerList)
-        if (Stands(unit) && !unit->isEventActor()) unit->actorSkill().IncreaseSkillEnergy(_breakGainResource);
+    for (const Ref<Actor>& unit : GetStandingActors(ActorType::Player))
+        if (!unit->isEventActor()) unit->actorSkill().IncreaseSkillEnergy(_breakGainResource);
 }
 
 void BattleStage::SetPlayer_Energy(float energy) {

@@ -60,7 +60,8 @@ Routine BattleStage_Intro::OnProcess_WaitForStart() {
 }
 
 void BattleStage_Intro::OnEnteredNextSector() {
-    for (const Ref<Actor>& hero : GetActorList(ActorType::Player)) hero->actorSkill().ResetPrologueSkill();
+    for (const Ref<Actor>& hero : GetStandingActors(ActorType::Player))
+        hero->actorSkill().ResetPrologueSkill();
     FillSlotBar();
 }
 
@@ -78,7 +79,7 @@ void BattleStage_Intro::UpdateBattleStage() {
 Ref<Actor> BattleStage_Intro::FindFinisher(Shared<SkillInfo>& skill) const {
     const Ref<Actor> boss = GetBossActor(ActorType::Enemy);
     if (!IsPlaying() || !IsBossFighting()) return nullptr;
-    for (const Ref<Actor>& hero : GetActorList(ActorType::Player))
+    for (const Ref<Actor>& hero : GetStandingActors(ActorType::Player))
         for (const Shared<SkillInfo>& known : hero->actorSkill().UltimateSkillList())
             if (known->Script->ID == finishSkillID && hero->IsValidActor(true, true) &&
                 hero->IsTargetInRange(known->_equipSkillData, false, true, boss)) {

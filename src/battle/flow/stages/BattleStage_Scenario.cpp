@@ -20,7 +20,7 @@ void BattleStage_Scenario::UpdateBattleStage() { TutorialMgr::Instance()->Trigge
 
 // Those of his followers who are awake and free cheer him.
 void BattleStage_Scenario::OnBossEntrance() {
-    for (const Ref<Actor>& monster : GetActorList(ActorType::Enemy))
+    for (const Ref<Actor>& monster : GetStandingActors(ActorType::Enemy))
         if (!monster->isBossActor() && (monster->curState == ActorStateType::Idle || monster->isMoving())) {
             monster->actorMove().Stop();
             monster->ChangeState(ActorFSM_BoastPose::Instance());

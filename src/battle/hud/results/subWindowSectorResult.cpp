@@ -135,11 +135,12 @@ void subWindowSectorResult::ShowSecondsLeft(float seconds) {
 
 void subWindowSectorResult::IncreaseHp() {
     influenceList.clear();
-    for (const Ref<Actor>& unit : _battleStage->GetActorList(ActorType::Player)) {
+    for (const Ref<Actor>& unit :
+         _battleStage->GetStandingActors(ActorType::Player)) {  // the fallen do not rest
         const auto slot = std::ranges::find_if(slotList, [&](const Ref<BattleStageActorSlot>& each) {
             return each && each->CurActor() == unit;
         });
-        if (slot == slotList.end() || !unit->IsStanding()) continue;  // the fallen do not rest
+        if (slot == slotList.end()) continue;
         const Ref<ActorInfluence> text = ResourceMgr::Instance()->LoadIncreaseInfluence();
         if (!text) continue;
         const Ref<SceneObject> area = (*slot)->_influnceRect->GetObject();

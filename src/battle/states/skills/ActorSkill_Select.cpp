@@ -108,8 +108,8 @@ bool ActorSkill::IsBuffAndNoFightState(const Skill& skill) const {
         !Helper_Skill::IsBuffSkill(data.GetDamageType(), data.GetTargetType()))
         return false;
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
-        for (const Ref<Actor>& unit : _owner.battleStage()->GetActorList(side))
-            if (Stands(unit) && IsFightState(unit->curState)) return false;
+        for (const Ref<Actor>& unit : _owner.battleStage()->GetStandingActors(side))
+            if (IsFightState(unit->curState)) return false;
     return true;
 }
 

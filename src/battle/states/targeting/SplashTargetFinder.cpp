@@ -15,9 +15,9 @@ const ActorRefs& SplashTargetFinder::FindSplashTargets_WithVictim(const Ref<Acto
     const int32_t maximum = skilldata ? skilldata->GetAreaEffectMaxTarget() : 0;
     if (maximum < 2 || skilldata->GetSplashRange() <= 0 || !victim->battleStage()) return SplashTargets;
 
-    for (const Ref<Actor>& unit : victim->battleStage()->GetActorList(victim->actorType())) {
+    for (const Ref<Actor>& unit : victim->battleStage()->GetStandingActors(victim->actorType())) {
         if (std::ssize(SplashTargets) >= maximum) break;
-        if (!unit || unit == victim || !unit->IsStanding() || unit->curState == ActorStateType::Revive ||
+        if (unit == victim || unit->curState == ActorStateType::Revive ||
             unit->actorAffect().HasDontAttackMeCondition())
             continue;
         const float distance = Vector3::Distance(unit->position(), victim->position()) - victim->GetRadius();

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/actor/ActorTypes.h"
+#include "core/Game.h"
+#include "engine/world/Object.h"
+
+namespace engine {
+class Camera;
+}
+class Actor;
+class BattleStage;
+
+// The bosses of a sector: the camera of their entrance, their bars, and the wait for the last one to burn. The
+// stage owns it, and others reach it through the stage.
+class BattleBosses {
+public:
+    explicit BattleBosses(BattleStage& stage) : _stage(stage) {}
+
+    void EnterSector();
+
+    std::vector<Ref<Actor>> GetBossActors(ActorType type) const;
+    bool IsBossFighting() const;
+    void UpdateBossUI();
+
+    // ---- The entrance ----
+
+    bool IsPresenting() const;        // a boss is in the middle of his
+    Ref<Actor> FindEntering() const;  // one who has begun his, and was not presented before
+    void BeginBossSequence(const Ref<Actor>& boss);
+    void AimCamera(const Camera& camera) const;  // at him who is being presented
+    void EndBossSequence();
+    bool WasAnyPresented() const { return !_presentedBosses.empty(); }
+    bool PresentAwake();  // ends their entrance and gives them their bars; false when all have had that
+
+    // ---- The death ----
+
+    void OnBossDie(float fWaitBossDie);
+    void UpdateWaitBossDie(float _delta_time);
+    void setWaitBossDie(bool wait) { _waitBossDie = wait; }
+    bool IsWaitBossDie() const { return _waitBossDie; }
+
+private:
+    bool WasPresented(const Actor& boss) const;
+
+    BattleStage& _stage;
+    Ref<Actor> _presentingBoss;
+    std::vector<int32_t> _presentedBosses;  // their unique ids
+    float _waitBossDieTime = 0;
+    bool _waitBossDie = false;
+};
