@@ -410,6 +410,3 @@ TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
         Play("back\nwait no window subwindowStatistics");
     }
 }
-
-//MONKEY
-#include "engine/world/Scene.h"

@@ -57,10 +57,15 @@ void Actor::StartProcess_Revive(bool reviveNow) {
 
 Routine Actor::OnProcess_Revive(float _revive_wait_time) {
     if (_revive_wait_time > 0) co_await WaitSteps(_revive_wait_time);
-    actorEffect().OnFireEffect(FireEffectInfo::GetInfo(
-        "resurrection", BONE_TYPE::Bip001_Footsteps, true, EFFECT_ATTACH_TYPE::ONCE_POSITION,
-        EFFECT_FORWARD_TYPE::TEAM, Vector3::zero, Vector3::zero, Vector3::one, 1, _actor_script->ActorRadius,
-        _actor_script->ModelScale, ANIMEVENT_TYPE::EFFECT, false));
+    actorEffect().OnFireEffect({.sEffectName = "resurrection",
+                                .eBoneType = BONE_TYPE::Bip001_Footsteps,
+                                .eEffectAttachType = EFFECT_ATTACH_TYPE::ONCE_POSITION,
+                                .eEffectForwardType = EFFECT_FORWARD_TYPE::TEAM,
+                                .isInheritOwnerScale = true,
+                                .fAdjustmentPosition = 1,
+                                .fModelRadius = _actor_script->ActorRadius,
+                                .fModelScale = _actor_script->ModelScale,
+                                .eEventType = ANIMEVENT_TYPE::EFFECT});
     actorSound().OnFireSound(FireSoundInfo::GetInfo(AssetBundleType::SoundCommon, "m_spell_hit_light03",
                                                     _actor_script->Bundle, GDE_SoundType::ActiveSkill,
                                                     _actor_script->ActorGradeType, 1));

@@ -36,9 +36,12 @@ void ActorFSM_Idle::Enter(Actor& owner) {
     owner._remainedTimeForState = owner.isPlayerType() && GoalTriggerOf(owner) ? 0 : _delayToMove;
 }
 
+static bool IsHeld(const Actor& owner) {
+    return !owner.IsPlaying() || owner.battleStage()->_bPlayingDarkScreenEffect || owner.isPause();
+}
+
 static bool MustWait(Actor& owner) {
-    return !owner.IsPlaying() || owner.battleStage()->_bPlayingDarkScreenEffect || owner.isPause() ||
-           owner.CheckChangeToDie() || owner.isGlobalCooling() ||
+    return owner.isGlobalCooling() ||
            (owner.isEnemyType() && owner.actorMove().IsMoveFlag(MoveFlag::Impact)) ||
            ActorFSM_Idle::waitPartyToNextWave(owner);
 }
@@ -72,7 +75,9 @@ static void KeepPlaceInParty(Actor& owner) {
 }
 
 void ActorFSM_Idle::Execute(Actor& owner, float _delta_time) {
-    if (MustWait(owner)) return;
+    if (IsHeld(owner)) return;
+    const bool hasDied = owner.CheckChangeToDie();
+    if (hasDied || MustWait(owner)) return;
     owner.actorSkill().SelectSkill();
     if (owner.actorSkill().GetCurFirstTarget()) return GoForTarget(owner, _delta_time);
 

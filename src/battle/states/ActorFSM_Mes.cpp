@@ -17,21 +17,20 @@ static bool Has(Actor& owner, GDE_ConditionType condition) {
     return owner.actorAffect().HasConditionByConditionType(condition);
 }
 
-// Without the condition the unit goes back to ActorFSM_Mes, and the answer is false.
-static bool Holds(Actor& owner, GDE_ConditionType condition) {
-    if (Has(owner, condition)) return true;
-    owner.ChangeState(ActorFSM_Mes::Instance());
-    return false;
+static void Leave(Actor& owner) { owner.ChangeState(ActorFSM_Mes::Instance()); }
+
+static void LeaveWithout(Actor& owner, GDE_ConditionType condition) {
+    if (!Has(owner, condition)) Leave(owner);
 }
 
 static void Suffer(Actor& owner, GDE_ConditionType condition, ANIM_STATE clip) {
-    if (!Holds(owner, condition)) return;
+    if (!Has(owner, condition)) return Leave(owner);
     owner.curState = ActorStateType::Mesmerization;
     owner.actorAnimation().PlayAnimation(clip);
 }
 
 static void Stiffen(Actor& owner, GDE_ConditionType condition) {
-    if (!Holds(owner, condition)) return;
+    if (!Has(owner, condition)) return Leave(owner);
     owner.curState = ActorStateType::Mesmerization;
     owner.actorAnimation().SetPauseForStone(true);
 }
@@ -78,7 +77,7 @@ static void ContinueBreak(Actor& owner, Actor::State* next) {
 }
 
 void ActorFSM_Mes_BreakStart::Enter(Actor& owner) {
-    if (!Holds(owner, CC_Break)) return;
+    if (!Has(owner, CC_Break)) return Leave(owner);
     if (const Ref<ActorModelController>& model = owner.actorModel().modelController()) model->OnBreakStart();
     owner._mustEndBreak = true;
     owner.actorSkill()._actorAI->OnBreak();
@@ -90,7 +89,7 @@ void ActorFSM_Mes_BreakStart::Execute(Actor& owner, float) {
     if (owner.actorAnimation().IsAlmostEnd())
         ContinueBreak(owner, ActorFSM_Mes_BreakLoop::Instance());
     else
-        Holds(owner, CC_Break);
+        LeaveWithout(owner, CC_Break);
 }
 
 void ActorFSM_Mes_BreakStart::Exit(Actor& owner) { EndBreak(owner); }
@@ -116,24 +115,24 @@ void ActorFSM_Mes_BreakEnd::Execute(Actor& owner, float) { ChangeAfterClip(owner
 void ActorFSM_Mes_BreakEnd::Exit(Actor& owner) { EndBreak(owner); }
 
 void ActorFSM_Mes_Stone::Enter(Actor& owner) { Stiffen(owner, CC_Stone); }
-void ActorFSM_Mes_Stone::Execute(Actor& owner, float) { Holds(owner, CC_Stone); }
+void ActorFSM_Mes_Stone::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Stone); }
 void ActorFSM_Mes_Stone::Exit(Actor& owner) { owner.actorAnimation().SetPauseForStone(false); }
 
 void ActorFSM_Freezing::Enter(Actor& owner) { Stiffen(owner, CC_Freezing); }
-void ActorFSM_Freezing::Execute(Actor& owner, float) { Holds(owner, CC_Freezing); }
+void ActorFSM_Freezing::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Freezing); }
 void ActorFSM_Freezing::Exit(Actor& owner) { owner.actorAnimation().SetPauseForStone(false); }
 
 void ActorFSM_Mes_Airborn::Enter(Actor& owner) { Suffer(owner, CC_Airborne, ANIM_STATE::STUN); }
-void ActorFSM_Mes_Airborn::Execute(Actor& owner, float) { Holds(owner, CC_Airborne); }
+void ActorFSM_Mes_Airborn::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Airborne); }
 
 void ActorFSM_Mes_Stun::Enter(Actor& owner) { Suffer(owner, CC_Stun, ANIM_STATE::STUN); }
-void ActorFSM_Mes_Stun::Execute(Actor& owner, float) { Holds(owner, CC_Stun); }
+void ActorFSM_Mes_Stun::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Stun); }
 
 void ActorFSM_Mes_Sleep::Enter(Actor& owner) { Suffer(owner, CC_Sleep, ANIM_STATE::STUN); }
-void ActorFSM_Mes_Sleep::Execute(Actor& owner, float) { Holds(owner, CC_Sleep); }
+void ActorFSM_Mes_Sleep::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Sleep); }
 
 void ActorFSM_Mes_Polymorph::Enter(Actor& owner) { Suffer(owner, CC_Polymorph, ANIM_STATE::IDLE); }
-void ActorFSM_Mes_Polymorph::Execute(Actor& owner, float) { Holds(owner, CC_Polymorph); }
+void ActorFSM_Mes_Polymorph::Execute(Actor& owner, float) { LeaveWithout(owner, CC_Polymorph); }
 
 void ActorFSM_Mes_KnockDown::Enter(Actor& owner) {
     Suffer(owner, CC_KnockDown, ANIM_STATE::STRUCK_KNOCKDOWN_DOWN);

@@ -137,18 +137,23 @@ void ActorFSM_AutoSkill::Exit(Actor& owner) {
     Helper_FSMSkill::Common_Exit(owner);
 }
 
-static bool ComboGoesOn(Actor& owner) {
+static bool IsInCombo(Actor& owner) {
     ActorSkill& skills = owner.actorSkill();
-    if (owner.isEnemyType() || !owner.IsPlaying() || skills.GetSkillList(GDE_SkillType::Attack).size() <= 1 ||
-        skills.IsAttackSkillIndexReset() || !skills.SelectSkill())
-        return false;
+    return owner.isPlayerType() && owner.IsPlaying() &&
+           skills.GetSkillList(GDE_SkillType::Attack).size() > 1 && !skills.IsAttackSkillIndexReset();
+}
+
+static bool HasChosenAttackInRange(Actor& owner) {
+    const ActorSkill& skills = owner.actorSkill();
     const Shared<SkillInfo> next = skills.AbleAutoSkill();
     return Helper_Skill::IsNormalAttack(next) &&
            owner.IsTargetInRange(next->_equipSkillData, false, false, skills.GetCurFirstTarget());
 }
 
 void ActorFSM_OnEndAttack::Enter(Actor& owner) {
-    if (!ComboGoesOn(owner)) return owner.ChangeState(ActorFSM_Idle::Instance());
+    if (!IsInCombo(owner)) return owner.ChangeState(ActorFSM_Idle::Instance());
+    const bool hasChosen = owner.actorSkill().SelectSkill();
+    if (!hasChosen || !HasChosenAttackInRange(owner)) return owner.ChangeState(ActorFSM_Idle::Instance());
     owner.ChangeState(ActorFSM_AutoSkill::Instance());
     Helper_FSMSkill::UpdateMainActorTarget(owner);
 }

@@ -62,10 +62,15 @@ class SkillDOT_TimeBomb final : public SkillDOT {
         if (remaining > 0 || _isSpent || !owner) return;
         _isSpent = true;
         const GDS_Actor& row = *owner->actorScript();
-        owner->actorEffect().OnFireEffect(FireEffectInfo::GetInfo(
-            "explosion_hit_01_red", BONE_TYPE::Bip001_Spine, true, EFFECT_ATTACH_TYPE::ONCE_POSITION,
-            EFFECT_FORWARD_TYPE::TEAM, Vector3::zero, Vector3::zero, Vector3::one, 1, row.ActorRadius,
-            row.ModelScale, ANIMEVENT_TYPE::EFFECT, false));
+        owner->actorEffect().OnFireEffect({.sEffectName = "explosion_hit_01_red",
+                                           .eBoneType = BONE_TYPE::Bip001_Spine,
+                                           .eEffectAttachType = EFFECT_ATTACH_TYPE::ONCE_POSITION,
+                                           .eEffectForwardType = EFFECT_FORWARD_TYPE::TEAM,
+                                           .isInheritOwnerScale = true,
+                                           .fAdjustmentPosition = 1,
+                                           .fModelRadius = row.ActorRadius,
+                                           .fModelScale = row.ModelScale,
+                                           .eEventType = ANIMEVENT_TYPE::EFFECT});
         owner->actorSound().OnFireSound(
             FireSoundInfo::GetInfo(AssetBundleType::SoundCommon, "m_explosion_normal_small01", row.Bundle,
                                    GDE_SoundType::ActiveSkill, row.ActorGradeType, 1));

@@ -49,11 +49,19 @@ Ref<FXEffect> FXEffectMgr::CreateFXEffect_NonSync(const Ref<SceneObject>& owner,
                                                   float modelScale) {
     const Ref<FXEffect> effect = IsPresent(owner) && model ? Load(name) : nullptr;
     if (!effect) return nullptr;
-    const FireEffectInfo info = FireEffectInfo::GetInfo(
-        name, effect->eBoneType, effect->isInheritOwnerScale, effect->eEffectAttachType,
-        effect->eEffectForwardType, effect->vEffectOffsetPos, effect->vEffectOffsetRot,
-        effect->vEffectOffsetScale, Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition),
-        modelRadius, modelScale, ANIMEVENT_TYPE::EFFECT, false);
+    const FireEffectInfo info{
+        .sEffectName = name,
+        .eBoneType = effect->eBoneType,
+        .eEffectAttachType = effect->eEffectAttachType,
+        .eEffectForwardType = effect->eEffectForwardType,
+        .vEffectOffsetPos = effect->vEffectOffsetPos,
+        .vEffectOffsetRot = effect->vEffectOffsetRot,
+        .vEffectOffsetScale = effect->vEffectOffsetScale,
+        .isInheritOwnerScale = effect->isInheritOwnerScale,
+        .fAdjustmentPosition = Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition),
+        .fModelRadius = modelRadius,
+        .fModelScale = modelScale,
+        .eEventType = ANIMEVENT_TYPE::EFFECT};
     StartOn(*effect, owner, model, isPause, info);
     return effect;
 }
@@ -91,11 +99,16 @@ Ref<AffectBone> FXEffectMgr::AffectBoneInit(const Ref<AffectBone>& effect, const
                                             const Model& model, const std::string& name, bool isPause,
                                             float modelRadius, float modelScale) {
     if (!effect || !model || !owner) return nullptr;
-    const FireEffectInfo info = FireEffectInfo::GetInfo(
-        name, effect->eBoneType, effect->IsInheritParentScale, effect->eEffectAttachType,
-        effect->eEffectForeardType, Vector3::zero, Vector3::zero, Vector3::one,
-        Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition), modelRadius, modelScale,
-        ANIMEVENT_TYPE::EFFECT, false);
+    const FireEffectInfo info{
+        .sEffectName = name,
+        .eBoneType = effect->eBoneType,
+        .eEffectAttachType = effect->eEffectAttachType,
+        .eEffectForwardType = effect->eEffectForeardType,
+        .isInheritOwnerScale = effect->IsInheritParentScale,
+        .fAdjustmentPosition = Helper_AnimEvent::ClampAdjustmentPosition(effect->fAdjustmentPosition),
+        .fModelRadius = modelRadius,
+        .fModelScale = modelScale,
+        .eEventType = ANIMEVENT_TYPE::EFFECT};
     effect->Init(owner, Helper_Effect::GetBoneTR(owner, model, info.eBoneType), model->modelscale(), isPause,
                  info);
     return effect;

@@ -12,31 +12,19 @@ FireEffectInfo FireEffectInfo::GetInfo(const DataRef<AnimEvent>& animEvent, floa
 
 FireEffectInfo FireEffectInfo::GetInfo(const AnimEvent& animEvent, float modelRadius, float modelScale) {
     const AnimEventSaveInfo& saved = animEvent.info;
-    return GetInfo(saved.sEffectName, animEvent.eBoneType, saved.isInheritOwnerScale,
-                   animEvent.eEffectAttachType, animEvent.eEffectForwardType, saved.vEffectOffsetPos,
-                   saved.vEffectOffsetRot, saved.vEffectOffsetScale, saved.fAdjustmentPosition, modelRadius,
-                   modelScale, animEvent.eEventType, saved.isSkillGuide);
-}
-
-FireEffectInfo FireEffectInfo::GetInfo(const std::string& name, BONE_TYPE bone, bool isInheritOwnerScale,
-                                       Attach attachType, EFFECT_FORWARD_TYPE forwardType,
-                                       const Vector3& offsetPos, const Vector3& offsetRot,
-                                       const Vector3& offsetScale, float adjustmentPosition,
-                                       float modelRadius, float modelScale, ANIMEVENT_TYPE eventType,
-                                       bool isSkillGuide) {
-    return {.sEffectName = name,
-            .eBoneType = bone,
-            .eEffectAttachType = attachType,
-            .eEffectForwardType = forwardType,
-            .vEffectOffsetPos = offsetPos,
-            .vEffectOffsetRot = offsetRot,
-            .vEffectOffsetScale = offsetScale,
-            .isInheritOwnerScale = isInheritOwnerScale,
-            .fAdjustmentPosition = adjustmentPosition,
+    return {.sEffectName = saved.sEffectName,
+            .eBoneType = animEvent.eBoneType,
+            .eEffectAttachType = animEvent.eEffectAttachType,
+            .eEffectForwardType = animEvent.eEffectForwardType,
+            .vEffectOffsetPos = saved.vEffectOffsetPos,
+            .vEffectOffsetRot = saved.vEffectOffsetRot,
+            .vEffectOffsetScale = saved.vEffectOffsetScale,
+            .isInheritOwnerScale = saved.isInheritOwnerScale,
+            .fAdjustmentPosition = saved.fAdjustmentPosition,
             .fModelRadius = modelRadius,
             .fModelScale = modelScale,
-            .eEventType = eventType,
-            ._isSkillGuide = isSkillGuide};
+            .eEventType = animEvent.eEventType,
+            ._isSkillGuide = saved.isSkillGuide};
 }
 
 bool FireEffectInfo::IsTargetAttachEffect() const {

@@ -27,11 +27,6 @@ struct FireEffectInfo {
     // Without an event: no name, once at the spine.
     static FireEffectInfo GetInfo(const DataRef<AnimEvent>& animEvent, float modelRadius, float modelScale);
     static FireEffectInfo GetInfo(const AnimEvent& animEvent, float modelRadius, float modelScale);
-    static FireEffectInfo GetInfo(const std::string& name, BONE_TYPE bone, bool isInheritOwnerScale,
-                                  EFFECT_ATTACH_TYPE attachType, EFFECT_FORWARD_TYPE forwardType,
-                                  const Vector3& offsetPos, const Vector3& offsetRot,
-                                  const Vector3& offsetScale, float adjustmentPosition, float modelRadius,
-                                  float modelScale, ANIMEVENT_TYPE eventType, bool isSkillGuide);
 
     bool IsTargetAttachEffect() const;  // meant for the skill's targets, not for the caster
     bool IsAttachUpdateType() const;    // follows the bone

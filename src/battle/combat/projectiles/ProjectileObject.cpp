@@ -149,12 +149,18 @@ void ProjectileObject::FireEffect(const Ref<Actor>& victim) {
     if (!victim || !victim->actorScript() || design.sHitEffectName.empty()) return;
     const GDS_Actor& row = *victim->actorScript();
     const bool isOnBox = IsBigTarget(victim);
-    const FireEffectInfo effect = FireEffectInfo::GetInfo(
-        design.sHitEffectName, _data->eVictimBoneType, false,
-        isOnBox ? EFFECT_ATTACH_TYPE::ONCE_BIG_FRONT : EFFECT_ATTACH_TYPE::ONCE_POSITION,
-        EFFECT_FORWARD_TYPE::ACTOR, design.vEffectOffsetPos, design.vEffectOffsetRot,
-        design.vEffectOffsetScale, design.fHitEffectDontAdjustmentPosition, row.ActorRadius, row.ModelScale,
-        ANIMEVENT_TYPE::EFFECT, false);
+    const FireEffectInfo effect{
+        .sEffectName = design.sHitEffectName,
+        .eBoneType = _data->eVictimBoneType,
+        .eEffectAttachType = isOnBox ? EFFECT_ATTACH_TYPE::ONCE_BIG_FRONT : EFFECT_ATTACH_TYPE::ONCE_POSITION,
+        .eEffectForwardType = EFFECT_FORWARD_TYPE::ACTOR,
+        .vEffectOffsetPos = design.vEffectOffsetPos,
+        .vEffectOffsetRot = design.vEffectOffsetRot,
+        .vEffectOffsetScale = design.vEffectOffsetScale,
+        .fAdjustmentPosition = design.fHitEffectDontAdjustmentPosition,
+        .fModelRadius = row.ActorRadius,
+        .fModelScale = row.ModelScale,
+        .eEventType = ANIMEVENT_TYPE::EFFECT};
     if (isOnBox)
         ActorEffect::CreatePosEffect(effect, *victim, _CurrentPos);
     else
@@ -169,11 +175,17 @@ void ProjectileObject::FireSecondEffect(const Ref<Actor>& victim) {
     const ProjectileSaveInfo& design = _data->info;
     if (!victim || !victim->actorScript() || design.sHitEffectName_second.empty()) return;
     const GDS_Actor& row = *victim->actorScript();
-    victim->actorEffect().OnFireEffect(FireEffectInfo::GetInfo(
-        design.sHitEffectName_second, _data->eVictimBoneType, false, EFFECT_ATTACH_TYPE::ONCE_POSITION,
-        EFFECT_FORWARD_TYPE::TEAM, design.vEffectOffsetPos_second, design.vEffectOffsetRot_second,
-        design.vEffectOffsetScale_second, design.fHitEffectDontAdjustmentPosition_second, row.ActorRadius,
-        row.ModelScale, ANIMEVENT_TYPE::EFFECT, false));
+    victim->actorEffect().OnFireEffect({.sEffectName = design.sHitEffectName_second,
+                                        .eBoneType = _data->eVictimBoneType,
+                                        .eEffectAttachType = EFFECT_ATTACH_TYPE::ONCE_POSITION,
+                                        .eEffectForwardType = EFFECT_FORWARD_TYPE::TEAM,
+                                        .vEffectOffsetPos = design.vEffectOffsetPos_second,
+                                        .vEffectOffsetRot = design.vEffectOffsetRot_second,
+                                        .vEffectOffsetScale = design.vEffectOffsetScale_second,
+                                        .fAdjustmentPosition = design.fHitEffectDontAdjustmentPosition_second,
+                                        .fModelRadius = row.ActorRadius,
+                                        .fModelScale = row.ModelScale,
+                                        .eEventType = ANIMEVENT_TYPE::EFFECT});
 }
 
 void ProjectileObject::ShowMiss() {
