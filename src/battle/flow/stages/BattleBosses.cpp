@@ -20,13 +20,14 @@ constexpr float bossSequenceLight = 0.6f;
 constexpr float untilStopped = -1;
 
 bool IsAwake(const Actor& unit) {
-    return unit.curState != ActorStateType::IdleReady && !unit.IsEventProcessing();
+    return unit.curState != ActorStateType::IdleReady && !unit._isEntranceDue && !unit.IsEventProcessing();
 }
 
 }  // namespace
 
 void BattleBosses::EnterSector() {
     _presentedBosses.clear();
+    _barOwners.clear();
     _waitBossDie = false;
 }
 
@@ -47,11 +48,19 @@ void BattleBosses::UpdateBossUI() {
     if (!ui) return;
     const std::vector<Ref<Actor>> bosses = GetBossActors(ActorType::Enemy);
     if (BattleDataMgr::Instance()->IsKingsTreasureMap()) {
-        for (size_t i = 0; i < std::min(bosses.size(), ui->kingTreasureBoss.size()); ++i)
-            ui->kingTreasureBoss[i]->InitSlot(bosses[i], true, true);
+        for (const Ref<Actor>& boss : bosses)
+            if (const size_t bar = TakeBar(*boss); bar < ui->kingTreasureBoss.size())
+                ui->kingTreasureBoss[bar]->InitSlot(boss, true, true);
     } else if (!bosses.empty() && ui->bossBreak) {
         ui->bossBreak->InitSlot(bosses.front(), false, true);
     }
+}
+
+size_t BattleBosses::TakeBar(const Actor& boss) {
+    const auto index =
+        static_cast<size_t>(std::ranges::find(_barOwners, boss.battleActorUniqueID()) - _barOwners.begin());
+    if (index == _barOwners.size()) _barOwners.push_back(boss.battleActorUniqueID());
+    return index;
 }
 
 // ---- The entrance ----

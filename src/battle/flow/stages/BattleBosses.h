@@ -42,11 +42,13 @@ public:
     bool IsWaitBossDie() const { return _waitBossDie; }
 
 private:
+    size_t TakeBar(const Actor& boss);  // its index: the one that he has, else the next
     bool WasPresented(const Actor& boss) const;
 
     BattleStage& _stage;
     Ref<Actor> _presentingBoss;
     std::vector<int32_t> _presentedBosses;  // their unique ids
+    std::vector<int32_t> _barOwners;  // likewise, by their bars on a treasure map; the fallen keep theirs
     float _waitBossDieTime = 0;
     bool _waitBossDie = false;
 };

@@ -29,6 +29,7 @@
 #include "core/loading/SceneNameConst.h"
 #include "core/managers/GameMgr.h"
 #include "core/managers/TimeMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "data/GameConst.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
@@ -82,11 +83,16 @@ void BattleStage::OnCreate() {
     BattleDataMgr::Instance()->curBattleStage = this;
     _sectors = ComponentsOfChildren<BattleSector>(*this);
     *fieldHeight = GetTransform().GetPosition().y;
+    DataStorage::GameOption::ApplyQualityOptionByLobyyOrNot();
 }
 
 void BattleStage::OnEnable() {
     Listen(BattleHandle::eventFinishBattle, Bind<&BattleStage::OnFinishBattle>(this));
     Listen(TouchEvent::eventClick, Bind<&BattleStage::OnClickEvent>(this));
+    Listen(ObjectPoolMgr::eventClearObjectPool, Bind(this, [this] {
+               if (_map)
+                   SetPhase(Phase::Closed);  // the units leave their states now; nothing may follow from that
+           }));
 }
 
 void BattleStage::OnStart() {
@@ -166,6 +172,9 @@ void BattleStage::Restart() {
 
 Routine BattleStage::OnProcess_Begin() {
     InitBattle();
+    // At a restart too: the options may have changed while another camera was on.
+    DataStorage::GameOption::ApplyForceBloom(false, false);
+    DataStorage::GameOption::ApplyPostEffects(_mainCamera);
     co_await NextFrame();  // the interface arrives
     BattleStage_Scenario::eventBeginFirstFieldSequence.Raise();
     co_await OnProcess_Cache();

@@ -15,6 +15,7 @@
 #include "data/tables/BattleTables.h"
 #include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/storage/GameOption.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "store/platform/QWLogger.h"
 #include "story/tutorial/TutorialMgr.h"
@@ -57,6 +58,7 @@ Routine BattleStage_Intro::OnProcess_WaitForStart() {
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Prologue_BattleStart);
     *LoadPage_BattleIntro::_mapDoneReady = true;
     while (!_isPrologueClosed && LoadTaskMgr::Instance()->IsLoading) co_await NextFrame();
+    DataStorage::GameOption::StartCountForAutoOption();
 }
 
 void BattleStage_Intro::OnEnteredNextSector() {
@@ -66,6 +68,7 @@ void BattleStage_Intro::OnEnteredNextSector() {
 }
 
 void BattleStage_Intro::UpdateBattleStage() {
+    DataStorage::GameOption::CheckAutoOption();
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     tutorials->Trigger_Battle();
     if (_isFinishStarted || !IsLastSector() || !IsLastTrigger(GetCurBattleTrigger())) return;

@@ -247,6 +247,7 @@ void GameOption::ApplyPostEffects(Ref<Camera> camera) {
     }
     const Ref<Custom_PostProcessingProfile> own = camera->GetComponent<Custom_PostProcessingProfile>();
     if (!own && !profile) return;
+    if (own) own->UpdateCurSettings();  // or it would switch them back in the next frame
     BloomEffect& bloom = own ? own->_bloom : profile->bloom;
     bloom.intensity = *_androidBloomIntensity;
     bloom.threshold = *_androidBloomThreshold;
