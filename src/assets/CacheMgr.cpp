@@ -299,6 +299,8 @@ void CacheMgr::ClearActorSyncCache() {
     ClearEffectAudioCacheCount();
     for (const PoolObjType type : {PoolObjType::Projectile, PoolObjType::Effect, PoolObjType::Effect_Affect})
         ObjectPoolMgr::Instance()->ClearDontDestroyCacheCount(type);
+    for (const auto& [shape, count] : std::exchange(_pinnedShapes, {}))
+        OnCache_ActorModel(shape, count, true, true);
 }
 
 void CacheMgr::ClearEffectAudioCacheCount() { ResourceMgr::Instance()->ClearEffectAudioCacheCount(); }
@@ -366,8 +368,10 @@ void CacheMgr::OnCache_SkillAffectResources(int32_t affectID, const std::vector<
 
     const float shapeID = affect.GetAffectConditionParam();
     if (affect.GetAffectConditionType() != GDE_ConditionType::CC_Polymorph || shapeID <= 0) return;
-    if (const DataRef<GDS_Actor> shape = GameDB::Instance()->FindActor(Math::RoundToInt(shapeID)))
-        OnCache_ActorModel(shape, count, isDontDestroy, remove);
+    const DataRef<GDS_Actor> shape = GameDB::Instance()->FindActor(Math::RoundToInt(shapeID));
+    if (!shape) return;
+    OnCache_ActorModel(shape, count, isDontDestroy, remove);
+    if (isDontDestroy && !remove) _pinnedShapes.emplace_back(shape, count);
 }
 
 // The backgrounds of the heroes' special skills. They are free copies, which the battle's start clears again.

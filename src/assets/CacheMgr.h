@@ -99,4 +99,5 @@ private:
 
     // The units whose models are pinned, once for each of them.
     DataRows<GDS_Actor> _curDontDestoryActorList;
+    std::vector<std::pair<DataRef<GDS_Actor>, int32_t>> _pinnedShapes;  // of polymorphs, and how often
 };

@@ -16,6 +16,7 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_End.h"
 #include "battle/states/ActorFSM_Mes.h"
+#include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "core/pools/ObjectPoolMgr.h"
 #include "core/util/TypeName.h"
@@ -172,7 +173,7 @@ bool Actor::InitActor(ActorType _actor_type, const BattleActorData& _data, State
 // Nothing of the last life may decide anything, or the same seed would give another battle.
 void Actor::ForgetStateMemory() {
     _remainedNextNormalAttack = _spawnedBattleTime = _timeToStartSpawn = _delayToMoveFromAttack = 0;
-    _bReservedDie = _bStartSummonInBattleField = false;
+    _bReservedDie = _bStartSummonInBattleField = _isEntranceDue = false;
     _remainedTimeForState = 1.0f;
     _nextStayProcTime = _moveEnterTime = _radius = 0;
     _moveStartPos = {};
@@ -237,8 +238,9 @@ void Actor::ChangeState(State* e) {
                                    e == nullptr ? "" : TypeName(typeid(*e))));
         return;
     }
-    if (e == ActorFSM_Mes::Instance() || e == ActorFSM_WaitToDie::Instance() || e == ActorFSM_Die::Instance())
-        HideCastingBar();
+    const bool dies = e == ActorFSM_WaitToDie::Instance() || e == ActorFSM_Die::Instance();
+    if (dies || e == ActorFSM_Mes::Instance()) HideCastingBar();
+    if (curState == ActorStateType::IdleReady && !dies) ActorFSM_Battle_Idle_Ready::Wake(*this);
     _FSM.ChangeState(e);
     eventHandle().OnChangedActorState(curState);
 }

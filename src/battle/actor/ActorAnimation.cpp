@@ -28,7 +28,7 @@ void ActorAnimation::Release() {
     _owner.eventHandle().eventChangedPause.Remove(Bind<&ActorAnimation::OnChangedPause>(this));
     _owner.eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorAnimation::OnChangedAffect>(this));
     ClearEventStack();
-    _pause = _pause_for_stone = false;
+    _pause = _pause_for_stone = _isClipReplaced = false;
 }
 
 void ActorAnimation::Update(float dt) {
@@ -57,11 +57,13 @@ void ActorAnimation::RefreshModelController(ANIM_STATE state) {
         ClearEventStack();
     else
         PlayAnimation(state);
+    _isClipReplaced = state == ANIM_STATE::IDLE;
 }
 
 bool ActorAnimation::PlayAnimation(ANIM_STATE eState, float fSpeed, int32_t syncID, float start_normal_time,
                                    float end_normal_time, float fadetime) {
     _curSyncLoopCount = 0;
+    _isClipReplaced = false;
     if (_owner.IsPropertyFlag(ActorPropertyFlag::UsingAlphaSync)) {
         _owner.RemovePropertyFlag(ActorPropertyFlag::UsingAlphaSync);
         _owner.actorModel().OnChangeAlpha(1);
@@ -155,10 +157,12 @@ ANIM_STATE ActorAnimation::GetCurAnimState() const {
 float ActorAnimation::CurrentAniSpeed() const {
     return _modelController ? _modelController->CurrentAniSpeed() : 1;
 }
-bool ActorAnimation::IsAlmostEnd() const { return !_modelController || _modelController->IsAnimationEnd(); }
+bool ActorAnimation::IsAlmostEnd() const {
+    return !_modelController || _isClipReplaced || _modelController->IsAnimationEnd();
+}
 
 bool ActorAnimation::IsAlmostEnd(float ratio) const {
-    return !_modelController || _modelController->IsAnimationEnd(ratio);
+    return !_modelController || _isClipReplaced || _modelController->IsAnimationEnd(ratio);
 }
 
 int32_t ActorAnimation::GetCurLoopIndexWithTime() const {

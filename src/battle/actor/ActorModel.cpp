@@ -8,6 +8,8 @@
 #include "battle/actor/ActorEquipItem.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorModelController.h"
+#include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/affects/Affect.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "battle/hud/ActorHPBar.h"
@@ -167,7 +169,13 @@ void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
     ActorAnimation& animation = _owner.actorAnimation();
     const ANIM_STATE state = isAdd ? ANIM_STATE::IDLE : animation.GetCurAnimState();
     const DataRef<GDS_Actor>& own = _owner.actorScript();
-    if (LoadModel(isAdd ? shape : own) && !isAdd && _modelController && own->IsPlayer) DressHero(*own);
+    const TargetMark mark = _modelController ? _modelController->GetTargetMark() : TargetMark::None;
+    if (LoadModel(isAdd ? shape : own) && _modelController) {
+        if (!isAdd && own->IsPlayer) DressHero(*own);
+        if (mark != TargetMark::None) _modelController->InitActorPosColor(_owner.GetObject(), mark);
+        for (const Shared<Affect>& lasting : _owner.actorAffect().affectList())
+            if (lasting->IsAlive()) ChangeLook(*lasting->attackInfo, true);
+    }
     animation.RefreshModelController(state);
 }
 

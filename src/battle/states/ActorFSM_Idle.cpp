@@ -10,6 +10,7 @@
 #include "battle/states/ActorFSM_Move.h"
 #include "battle/states/ActorFSM_Rush.h"
 #include "battle/states/ActorFSM_Skill.h"
+#include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/Helper_FSMSkill.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
@@ -27,6 +28,7 @@ static Ref<BattleTriggerGoalEachActor> GoalTriggerOf(Actor& owner) {
 }
 
 void ActorFSM_Idle::Enter(Actor& owner) {
+    if (owner._isEntranceDue) return owner.ChangeState(ActorFSM_Battle_Ready::Instance());
     const ActorStateType previous = std::exchange(owner.curState, ActorStateType::Idle);
     // A model that has played nothing yet says IDLE too, while it lies as its last unit left it.
     const bool isNew = previous == ActorStateType::Event || previous == ActorStateType::None;

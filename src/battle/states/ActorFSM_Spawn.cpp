@@ -72,6 +72,7 @@ bool ActorFSM_Spawn::IsValidSpawnAnimation(Actor& owner) {
 
 void ActorFSM_Battle_Idle_Ready::Enter(Actor& owner) {
     owner.curState = ActorStateType::IdleReady;
+    owner._useIdleReady = true;
     owner.actorAnimation().PlayAnimation(ANIM_STATE::IDLE_READY, 1, -1, 0, 1, 0);
     if (owner.isEnemyType()) HideBossMarker(owner, true);
 }
@@ -95,11 +96,20 @@ void ActorFSM_Battle_Idle_Ready::Execute(Actor& owner, float) {
         EndState(owner);
 }
 
-void ActorFSM_Battle_Idle_Ready::EndState(Actor& owner) {
+void ActorFSM_Battle_Idle_Ready::Wake(Actor& owner) {
+    if (!std::exchange(owner._useIdleReady, false)) return;
     if (owner.isEnemyType()) HideBossMarker(owner, false);
-    for (const Ref<Actor>& mate : owner.battleStage()->GetStandingActors(owner.actorType()))
-        if (mate != &owner && mate->curState == ActorStateType::IdleReady && !mate->isBossActor())
-            JoinFight(*mate);
+    owner.ShowHUD(true);
+    owner._isEntranceDue = owner.isBossActor();
+    for (const Ref<Actor>& mate : owner.battleStage()->GetStandingActors(owner.actorType())) {
+        if (mate == &owner || mate->curState != ActorStateType::IdleReady || mate->isBossActor()) continue;
+        mate->_useIdleReady = false;
+        JoinFight(*mate);
+    }
+}
+
+void ActorFSM_Battle_Idle_Ready::EndState(Actor& owner) {
+    Wake(owner);
     if (owner.isBossActor())
         owner.ChangeState(ActorFSM_Battle_Ready::Instance());
     else
@@ -114,7 +124,7 @@ static void ShowNameBoard(Actor& boss, bool isActive) {
 void ActorFSM_Battle_Ready::Enter(Actor& owner) {
     owner._skillSoundType = GDE_SoundType::Ready;
     owner.curState = ActorStateType::Wakeup;
-    owner.bStartedAni = false;
+    owner.bStartedAni = owner._isEntranceDue = false;
     if (!owner._playWakeupCine) return owner.ChangeState(ActorFSM_Idle::Instance());  // no clip to wait for
     startAni(owner);
     HideBossMarker(owner, true);

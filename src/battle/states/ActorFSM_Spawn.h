@@ -30,6 +30,8 @@ public:
     void Execute(Actor& owner, float _delta_time) override;
 
     static void EndState(Actor& owner);
+    // All of waking but the next state, which may be forced on it. A boss makes his entrance when he is free.
+    static void Wake(Actor& owner);
 };
 
 // A boss wakes. With a presentation it pauses the battle, and resumes it when it leaves.

@@ -9,17 +9,7 @@
 
 namespace {
 
-struct Entry {
-    ProjectileData* data = nullptr;
-    bool isLoaded = false;  // false after a failure
-};
-Lasting<std::unordered_map<std::string, Entry>> cache;
-
-Entry& EntryOf(const std::string& projectileName) {
-    Entry& entry = (*cache)[projectileName];
-    if (entry.data == nullptr) entry.data = &MakePermanent<ProjectileData>();
-    return entry;
-}
+Lasting<std::unordered_map<std::string, DataRef<ProjectileData>>> cache;
 
 PROJECTILE_LOAD_RESULT LoadBinary(std::string_view name, ProjectileData& data) {
     const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::ProjectileInfoData, name);
@@ -52,15 +42,18 @@ PROJECTILE_LOAD_RESULT LoadBinary(std::string_view name, ProjectileData& data) {
 
 PROJECTILE_LOAD_RESULT ProjectileIntegratedDataLoader::Load(const std::string& projectileName,
                                                             DataRef<ProjectileData>& data) {
-    Entry& entry = EntryOf(projectileName);
-    data = DataRef<ProjectileData>(entry.data);
-    if (entry.isLoaded) return PROJECTILE_LOAD_RESULT::Success;
-
-    *entry.data = {};
-    const PROJECTILE_LOAD_RESULT result =
-        LoadBinary(DataFiles::IgnoreCloneString(projectileName), *entry.data);
-    entry.isLoaded = result == PROJECTILE_LOAD_RESULT::Success;
-    if (!entry.isLoaded && Log::IsDebugBuild())
+    data = GetProjData(projectileName);
+    if (data) return PROJECTILE_LOAD_RESULT::Success;
+    ProjectileData read;
+    const PROJECTILE_LOAD_RESULT result = LoadBinary(DataFiles::IgnoreCloneString(projectileName), read);
+    const bool isSuccess = result == PROJECTILE_LOAD_RESULT::Success;
+    // Records stay for ever, so the failures that have read nothing share one.
+    static const ProjectileData defaults{};
+    const bool hasRead = isSuccess || result == PROJECTILE_LOAD_RESULT::Failed_CrashBinary;
+    data = DataRef<ProjectileData>(hasRead ? &MakePermanent<ProjectileData>(std::move(read)) : &defaults);
+    if (isSuccess)
+        cache->emplace(projectileName, data);
+    else if (Log::IsDebugBuild())
         Log::Warning("not found projectile save data! name: " + projectileName);
     return result;
 }
@@ -73,14 +66,11 @@ DataRef<ProjectileData> ProjectileIntegratedDataLoader::Load(const std::string& 
 
 DataRef<ProjectileData> ProjectileIntegratedDataLoader::GetProjData(const std::string& projectileName) {
     const auto found = cache->find(projectileName);
-    return found != cache->end() && found->second.isLoaded ? DataRef<ProjectileData>(found->second.data)
-                                                           : nullptr;
+    return found != cache->end() ? found->second : nullptr;
 }
 
 void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName,
                                                  const ProjectileData& data) {
-    Entry& entry = EntryOf(projectileName);
-    if (entry.isLoaded) return;
-    *entry.data = data;
-    entry.isLoaded = true;
+    if (!GetProjData(projectileName))
+        cache->emplace(projectileName, DataRef<ProjectileData>(&MakePermanent<ProjectileData>(data)));
 }

@@ -74,6 +74,7 @@ void ActorAffect::Destory() { _affectList.clear(); }
 
 bool ActorAffect::Init() {
     _conditionCounter.fill(0);
+    _shieldAffect = nullptr;
     _pause = false;
     BattleHandle::eventFinishBattle.Add(Bind<&ActorAffect::OnFinishBattle>(this));
     _owner.eventHandle().eventChangedPause.Add(Bind<&ActorAffect::OnChangedPause>(this));
@@ -91,30 +92,32 @@ void ActorAffect::Release() {
     // A unit can leave alive, and a follow-up would then start on it and meet its next life.
     for (const Shared<Affect>& affect : _affectList) affect->DropTriggerAffect();
     RemoveAffectAll();
+    ReleaseEndedAffects();
     _dispellAffectList.clear();
     _diminishingCC.reset();
 }
 
 void ActorAffect::Update(float dt) {
-    if (_affectList.empty() || _owner.isDie() || !_owner.IsPlaying()) return;
-    TickAffects(dt);
-    QueueNewest(0, [](const Shared<Affect>& affect) { return !affect->IsAlive(); });
-    ExecuteRemoveQueue();
+    if (!_affectList.empty() && !_owner.isDie() && _owner.IsPlaying()) {
+        TickAffects(dt);
+        QueueNewest(0, [](const Shared<Affect>& affect) { return !affect->IsAlive(); });
+        ExecuteRemoveQueue();
+    }
+    ReleaseEndedAffects();
 }
 
-// A tick can kill the unit, which removes the very affect whose descriptor the hit is still using. Nothing is
-// released before the last tick has returned.
 void ActorAffect::TickAffects(float dt) {
     _tempAffectList = _affectList;
-    _isTicking = true;
     for (const Shared<Affect>& affect : std::views::reverse(_tempAffectList)) {
         Log::Guarded("the tick of an affect", [&] { affect->Update(dt); });
         if (_owner.isDie()) break;
     }
-    _isTicking = false;
     _tempAffectList.clear();
-    for (const Shared<Affect>& affect : _endedWhileTicking) affect->Release();
-    _endedWhileTicking.clear();
+}
+
+void ActorAffect::ReleaseEndedAffects() {
+    for (const Shared<Affect>& affect : _endedAffectList) affect->Release();
+    _endedAffectList.clear();
 }
 
 void ActorAffect::OnChangedPause(bool pause) {
@@ -129,7 +132,9 @@ void ActorAffect::OnDeadActor(const Ref<Actor>& dead) {
 void ActorAffect::OnFinishBattle(BattleFinishType, bool) { RemoveAffectAll(); }
 
 void ActorAffect::Add_RemoveQueue(Shared<Affect> affect) {
-    if (!affect || !affect->attackInfo || std::ranges::count(_reserveRemoveAffectList, affect) > 0) return;
+    if (std::ranges::count(_affectList, affect) == 0 ||
+        std::ranges::count(_reserveRemoveAffectList, affect) > 0)
+        return;
     const Shared<AttackInfoAffect> info = affect->attackInfo;
     const Condition condition = info->GetAffectConditionType();
     _reserveRemoveAffectList.push_back(affect);
@@ -155,10 +160,7 @@ void ActorAffect::ExecuteRemoveQueue() {
     for (const Shared<Affect>& affect : _reserveRemoveAffectList) {
         if (affect->IsAlive()) continue;
         std::erase(_affectList, affect);
-        if (_isTicking)
-            _endedWhileTicking.push_back(affect);
-        else
-            affect->Release();
+        _endedAffectList.push_back(affect);
     }
     _reserveRemoveAffectList.clear();
 }
@@ -269,6 +271,7 @@ void ActorAffect::RefreshShield(const Shared<Affect>& affect) {
         if (CountsHits(*_shieldAffect) == CountsHits(*affect)) carried += ShieldEnergy();
         Add_RemoveQueue(_shieldAffect);
     }
+    if (!CanTakeAffects()) return;
     _shieldAffect = affect;
     affect->shield_max =
         carried + ShieldEnergy() + ShieldAmount(*affect->attackInfo, _owner.actorStatus().GetMaxHP());

@@ -26,7 +26,8 @@ struct DiminishingCC {
 
 // The affects of one unit: decides whether an offered one is applied, ticks them, keeps the one shield, and
 // answers what state they leave the unit in. Removing an affect undoes it at once; it stays in the list, dead,
-// until the end of the unit's next update.
+// until the end of the unit's next update. Only there is it released, since whatever ends an affect, a death
+// above all, may be in the middle of using it.
 class ActorAffect final : public ActorHandle {
 public:
     using Attack = Shared<AttackInfoBase>;
@@ -119,6 +120,7 @@ public:
     float ratioMultiplyAniSpeed = 1;
 
 private:
+    bool CanTakeAffects() const;
     bool PassesDefences(AttackInfoBase& source, const AttackInfoAffect& info, float& ratio);
     bool FindsRoom(const AttackInfoAffect& info, Shared<Affect>& stacked);
     bool PassesTenacity(AttackInfoBase& source, const AttackInfoAffect& info, float ratio);
@@ -136,6 +138,7 @@ private:
     void PrintInfluence(GDE_ConditionType condition);
 
     void TickAffects(float dt);
+    void ReleaseEndedAffects();
     template <class Test> int32_t QueueNewest(int32_t limit, const Test& isTaken);
     GDE_ConditionType ShieldCondition() const;
     bool IsShieldAbsolute() const;
@@ -143,10 +146,9 @@ private:
     std::vector<Shared<Affect>> _affectList;      // in order of application
     std::vector<Shared<Affect>> _tempAffectList;  // those that are being ticked
     std::vector<Shared<Affect>> _reserveRemoveAffectList;
-    std::vector<Shared<Affect>> _endedWhileTicking;
+    std::vector<Shared<Affect>> _endedAffectList;  // off the list, not yet released
     std::vector<StealAffectInfo> _dispellAffectList;
     std::array<int32_t, static_cast<size_t>(GDE_ConditionType::End)> _conditionCounter{};
-    bool _isTicking = false;
     bool _pause = false;
     Shared<Affect> _shieldAffect;
     std::optional<DiminishingCC> _diminishingCC;

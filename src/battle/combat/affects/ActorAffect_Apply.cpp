@@ -110,7 +110,7 @@ Shared<Affect> ActorAffect::AddAffect(const Attack& curattackInfo, bool isCounte
                                       const Skill& skilldata, int32_t affectID,
                                       const std::vector<int32_t>& upgradeAffectID, int32_t affectLevel) {
     const DataRef<GDS_SkillAffect> row = affectID > 0 ? FindRow(affectID) : nullptr;
-    if (!row || _owner.isDie() || _owner.curState == ActorStateType::Revive) return nullptr;
+    if (!row || !CanTakeAffects()) return nullptr;
 
     const Shared<SelfPoolObjectMgr> pools = SelfPoolObjectMgr::Instance();
     const Shared<AttackInfoAffect> offer = pools->LoadAttackInfoAffect(
@@ -124,7 +124,7 @@ Shared<Affect> ActorAffect::AddAffect(const Attack& curattackInfo, bool isCounte
     float ratio = 1;
     Shared<Affect> affect;
     const bool isAccepted = PassesDefences(*curattackInfo, *offer, ratio) && FindsRoom(*offer, affect) &&
-                            PassesTenacity(*curattackInfo, *offer, ratio);
+                            CanTakeAffects() && PassesTenacity(*curattackInfo, *offer, ratio);
     const bool isNew = !affect;
     if (!isAccepted || !isNew) pools->UnloadAttackInfoAffect(offer);
     if (!isAccepted) return nullptr;
@@ -168,6 +168,11 @@ bool ActorAffect::CheckAffectProc(const AttackInfoBase& attackInfo, GDE_AffectPr
         case GDE_AffectProcType::Kill: return deadVictim;
         default: return true;
     }
+}
+
+// Asked again after every step that can fire a skill: making room starts follow-ups, and the answer to one may kill.
+bool ActorAffect::CanTakeAffects() const {
+    return !_owner.isDie() && _owner.curState != ActorStateType::Revive;
 }
 
 // Nothing guards against a break. `ratio` is what is left of the duration.
@@ -274,6 +279,7 @@ void ActorAffect::TakeEffect(const Shared<Affect>& affect, Ref<Actor> taunter, b
     const Condition condition = info->GetAffectConditionType();
 
     if (Helper_Affect::IsShieldAffect(type)) RefreshShield(affect);
+    if (!CanTakeAffects()) return;
     _owner.actorAbility().Execute_abil_of_affect_ability(caster, &_owner, affect);
     if (condition == Condition::CC_Taunt) _owner.SetTauntTarget(taunter);
     if (isNew) {

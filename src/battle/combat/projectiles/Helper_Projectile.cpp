@@ -5,9 +5,15 @@
 #include "engine/Random.h"
 #include "engine/platform/Log.h"
 
+DataRef<ProjectileData> Helper_Projectile::FindDesign(const std::string& projectileName) {
+    DataRef<ProjectileData> design;
+    const PROJECTILE_LOAD_RESULT result = ProjectileIntegratedDataLoader::Load(projectileName, design);
+    return result == PROJECTILE_LOAD_RESULT::Success ? design : nullptr;
+}
+
 bool Helper_Projectile::IsSteppingFlyType(const std::string& projectileName) {
-    return ProjectileIntegratedDataLoader::Load(projectileName)->eFlyType ==
-           PROJECTILE_FLY_TYPE::STEPPING_TARGET;
+    const DataRef<ProjectileData> design = FindDesign(projectileName);
+    return design && design->eFlyType == PROJECTILE_FLY_TYPE::STEPPING_TARGET;
 }
 
 Vector3 Helper_Projectile::GetDuplicateProjectileRandomPosition(const ProjectileObject& owner) {

@@ -3,13 +3,17 @@
 #include <string>
 
 #include "core/Game.h"
+#include "data/tables/DataRef.h"
 #include "engine/math/Vector3.h"
 #include "engine/world/Object.h"
 
 class Actor;
 class ProjectileObject;
+struct ProjectileData;
 
 struct Helper_Projectile {
+    static DataRef<ProjectileData> FindDesign(
+        const std::string& projectileName);  // empty: its file is missing or damaged
     // One such projectile serves all victims of a hit.
     static bool IsSteppingFlyType(const std::string& projectileName);
     // Somewhere around its aim point. Only seen, so it is not the battle's generator that decides.

@@ -64,6 +64,26 @@ void StandAtMuzzle(ProjectileObject& owner, const Vector3& direction) {
         owner._StartPos + Helper_Effect::GetDirOffset(direction, owner.GetStartOffset(), Vector3::one);
 }
 
+// By where the two stand, not by their bones: a bow reaches past a near enemy, and a boss's chest is far above it.
+void AimLevel(ProjectileObject& owner) {
+    const Transform& shooter = owner._fireInfo.GetShooterTR()->GetTransform();
+    Vector3 way = owner._fireInfo.GetTargetTR()->GetTransform().GetPosition() - shooter.GetPosition();
+    way.y = 0;
+    const Vector3 direction = way == Vector3::zero ? shooter.GetForward() : way.Normalized();
+    StandAtMuzzle(owner, direction);
+    owner._TargetPos = owner._CurrentPos + way + direction * pierceLength;
+    owner._sweepStart = shooter.GetPosition().x;
+}
+
+// From somewhere around it.
+void AimThroughOwnStart(ProjectileObject& owner) {
+    owner._TargetPos = owner._StartPos;
+    owner._StartPos = Scatter(owner);
+    const Vector3 direction = LineOfFire(owner);
+    owner._TargetPos += direction * pierceLength;
+    StandAtMuzzle(owner, direction);
+}
+
 // ---- Moving ----
 
 // One step along the straight line to the aim point.
@@ -278,16 +298,9 @@ void ProjectileFSM_Fly_Penetration::Enter(ProjectileObject& owner) {
     ResizeCollider(owner);
 }
 
-// A copy comes from somewhere around the shooter's bone and flies through that.
 void ProjectileFSM_Fly_Penetration::InitPosition(ProjectileObject& owner) const {
-    AimFromBoneToBone(owner);
-    if (IsCopy(owner)) {
-        owner._TargetPos = owner._StartPos;
-        owner._StartPos = Scatter(owner);
-    }
-    const Vector3 direction = LineOfFire(owner);
-    owner._TargetPos += direction * pierceLength;
-    StandAtMuzzle(owner, direction);
+    owner._StartPos = owner._fireInfo.GetShooterBonePosition(owner._data->eShooterBoneType);
+    IsCopy(owner) ? AimThroughOwnStart(owner) : AimLevel(owner);
 }
 
 bool ProjectileFSM_Fly_Penetration::UpdateFly(ProjectileObject& owner, float dt) const {
@@ -316,7 +329,8 @@ void ProjectileFSM_Fly_Penetration::ResizeCollider(ProjectileObject& owner) {
 void ProjectileFSM_Fly_Penetration::CheckTargets(ProjectileObject& owner, const Vector3& beforePos) {
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (!stage) return;
-    const float behind = beforePos.x + (owner.IsFowardRight() ? -1.0f : 1.0f);
+    const float behind = std::exchange(owner._sweepStart, std::nullopt)
+                             .value_or(beforePos.x + (owner.IsFowardRight() ? -1.0f : 1.0f));
     const auto [low, high] = std::minmax(behind, owner._CurrentPos.x);
     for (const Ref<Actor>& unit : stage->GetTargetActorList(owner._fireInfo.shooterActorType)) {
         if (!unit || std::ranges::count(owner._HittedTargets, unit) > 0) continue;

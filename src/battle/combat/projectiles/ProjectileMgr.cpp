@@ -25,7 +25,7 @@ Ref<ProjectileObject> ProjectileMgr::FireProjectile(const FireProjectileInfo& in
                                                     const DataRef<ProjectileData>& _isFromToolData) {
     if (!DataFiles::IsFileName(info.sProjectileName)) return nullptr;
     const DataRef<ProjectileData> data =
-        info.isFromTool ? _isFromToolData : ProjectileIntegratedDataLoader::Load(info.sProjectileName);
+        info.isFromTool ? _isFromToolData : Helper_Projectile::FindDesign(info.sProjectileName);
     const Ref<ProjectileObject> projectile = data ? FireProjectile_Impl(info, animEvent, data) : nullptr;
     if (projectile && duplicator) duplicator->Insert(info, animEvent, data);
     return projectile;

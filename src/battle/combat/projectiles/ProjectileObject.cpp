@@ -95,6 +95,7 @@ void ProjectileObject::Clear() {
     _HitTarget = nullptr;
     _HitTargets.clear();
     _HittedTargets.clear();
+    _sweepStart.reset();
     _elapseLifeTime = 0;
     TargetHitCount = 0;
     _fireInfo.Clear();

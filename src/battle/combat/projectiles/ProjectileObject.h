@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "battle/combat/ProjectileTypes.h"
@@ -73,6 +74,7 @@ public:
     Ref<Actor> _HitTarget;                   // met in this step
     std::vector<Ref<Actor>> _HitTargets;     // pierced in this step
     std::vector<Ref<Actor>> _HittedTargets;  // pierced so far
+    std::optional<float> _sweepStart;  // x of the shooter, until a piercing shot has made its first step
     float _RemoveDelay = 0;
     float _FireDelay = 0;
     Vector3 _vHoldOnOffsetRot;
