@@ -107,6 +107,12 @@ Routine Story_Dialog::SetDialog() {
     ShowRowParts(true);
     ShowFocus();
     StartRoutine(SetContent());
+    co_await ShowSpeakers();
+    Helper_UI::SetActive(nextBtn, true);
+    Helper_UI::SetActive(skipBtn, StoryMgr::Instance()->_enableSkip);
+}
+
+Routine Story_Dialog::ShowSpeakers() {
     if (!portrait_left_name || !portrait_left_image || !portrait_middle_image || !portrait_right_image)
         co_return;
     // Also for a speaker without a picture, who would else keep the name of the one before.
@@ -132,8 +138,9 @@ void Story_Dialog::ShowBackground() {
 
 void Story_Dialog::ShowRowParts(bool on) {
     for (const Ref<SceneObject>& part : hideList) Helper_UI::SetActive(part, on);
-    Helper_UI::SetActive(nextBtn, on);
-    Helper_UI::SetActive(skipBtn, on && StoryMgr::Instance()->_enableSkip);
+    if (on) return;  // the buttons come after the portraits
+    Helper_UI::SetActive(nextBtn, false);
+    Helper_UI::SetActive(skipBtn, false);
 }
 
 Routine Story_Dialog::OnProcessChapterIntro() {

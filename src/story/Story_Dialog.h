@@ -62,6 +62,7 @@ private:
     Routine OnProcessChapterIntro();
     void IntroClear();
     void ShowFocus();
+    Routine ShowSpeakers();
     Routine SetNarrtorImage(Ref<LocalizeString> name, Ref<Image> image, std::string spriteName);
     void ClearNarrtor();
     Routine SetContent();

@@ -15,7 +15,7 @@ bool BundleStorageHandler::Exist(const std::string& name, int32_t size) {
 bool BundleStorageHandler::ExistInStorage(const std::string& name, int32_t size) {
     const std::string path = AssetBundlePatch::MakeHashBundlePath(Bundle::Path::DataStoragePath(), name);
     const int64_t length = Files::Size(path);  // below 0: missing, or nobody can tell
-    return length >= 0 && length == size;
+    return length > 0 && length == size;
 }
 
 // A text that is not there counts as changed, so that such a list cleans up at every start.

@@ -34,7 +34,7 @@ bool CustomFileDownloadBundle::ReceiveData(std::string_view piece) {
         if (!_fileStream.Open(_partPath)) return Fail("cannot open");
     }
     _received += static_cast<int64_t>(piece.size());
-    if (_received > _size) {
+    if (_size != 0 && _received > _size) {
         Stop();
         _result = Result::Damaged;
         return false;
@@ -53,7 +53,7 @@ void CustomFileDownloadBundle::CompleteContent() {
     }
     if (!_fileStream.Close()) {
         Fail("cannot write");
-    } else if (_received != _size || _receivedCrc != _crc) {
+    } else if ((_size != 0 && _received != _size) || (_crc != 0 && _receivedCrc != _crc)) {
         _result = Result::Damaged;
         Files::Delete(_partPath);
     } else if (std::rename(_partPath.c_str(), _targetFilePath.c_str()) != 0) {

@@ -14,6 +14,7 @@ class CustomFileDownloadBundle final : public DownloadHandler {
 public:
     enum class Result : uint8_t { Open, Complete, Damaged, NotWritten };
 
+    // A size or checksum of 0 is not known, and not compared.
     CustomFileDownloadBundle(std::string targetFilePath, int32_t size, uint32_t crc);
     ~CustomFileDownloadBundle() override;
 

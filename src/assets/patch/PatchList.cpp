@@ -92,14 +92,12 @@ bool IsPlainHex(const std::string& text) {
     return !text.empty() && text.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
 }
 
-// With a wrong size or checksum no download of the bundle could ever count as done.
+// 0 when it is none: one bad entry must not keep everybody from starting.
 template <class T> T ReadNumber(const JsonNode& bundle, const char* field) {
     const std::string& text = bundle[field].Text();
     T value = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error == std::errc() && end == text.data() + text.size() && !text.starts_with('-')) return value;
-    throw std::runtime_error(FormatText("the {0} of {1} is no number", std::string(field),
-                                        bundle[DefPatchList::TOTAL_FIELD_BUNDLE_NAME].Text()));
+    return error == std::errc() && end == text.data() + text.size() && !text.starts_with('-') ? value : 0;
 }
 
 void ReadBundles(const JsonNode& total, PatchList::Table& table) {

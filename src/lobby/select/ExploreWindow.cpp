@@ -129,7 +129,12 @@ void ExploreWindow::OnAllCompleteExplore() {
 void ExploreWindow::OnCloseSubWindow(SubWindowType type) {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     if (!account->GetComplteExplore()) account->allRevExplore = false;
-    if (account->allRevExplore && (type == SubWindowType::reward || type == SubWindowType::exploreStart))
+    if (!account->allRevExplore || (type != SubWindowType::reward && type != SubWindowType::exploreStart))
+        return;
+    // The question of a new start lies over the reward, and they close in either order.
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    if (!windows->IsActiveSubWindow(SubWindowType::reward) &&
+        !windows->IsActiveSubWindow(SubWindowType::exploreStart))
         OnAllCompleteExplore();
 }
 

@@ -110,7 +110,12 @@ void TakeMapFinish(const SC_MapPlayFinish& reply, const Ref<BattleStage>& stage)
     TakeItemExp(reply.heroitemdata);
     CurrencyMgr::Instance()->Increase(GDE_PriceType::Gold, reply.reward_gold);
     account->SetAccountExp(account->accountExp() + reply.reward_accountexp);
+    // Experience among the rewards is part of the same gain.
+    auto before = std::tie(account->beforeAccountLevel, account->beforeAccountExp,
+                           account->beforeAccountMinExp, account->beforeAccountMaxExp);
+    const std::tuple<int32_t, int32_t, int32_t, int32_t> beforeReply = before;
     const int32_t droppedGold = TakeMapRewards(reply);
+    before = beforeReply;
     ActorDataMgr::Instance()->CheckHeroNotice();
 
     if (!stage) return;

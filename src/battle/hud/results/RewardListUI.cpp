@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Reward.h"
+#include "battle/flow/BattleHandle.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/flow/stages/Helper_BattleStage.h"
 #include "engine/text/Format.h"
@@ -90,7 +91,8 @@ void RewardListUI::InitReward() {
 
 void RewardListUI::InitBonus() {
     if (!bonusText) return;
-    const int32_t bonus = Helper_BattleStage::GetBonusValue();
+    const bool isWon = SelectedBattle().lastBattleFinishType == BattleFinishType::Win;
+    const int32_t bonus = isWon ? Helper_BattleStage::GetBonusValue() : 0;
     Helper_UI::SetActive(bonusText->GetObject()->GetParent(), bonus > 0);
     bonusText->SetText(FormatText("+{0}%", bonus));
 }

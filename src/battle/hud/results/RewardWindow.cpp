@@ -19,6 +19,7 @@
 #include "engine/Time.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "lobby/bar/TopMenuBar.h"
 #include "lobby/select/MapAddInfo.h"
 #include "meta/mail/NoticeMgr.h"
@@ -51,7 +52,7 @@ DESCRIBE_COMPONENT(RewardWindow, MainWindow,
                           TutorialObject_1, TutorialObject_2, repeatBattleWaitValue, objectRewardUI,
                           objectStaticsUI, grownUpSkillNotice, grownUpItemNotice, craftNotice, tooltipParent,
                           grownUpSkillTooltip, grownUpItemTooltip, craftTooltip, itemLevelUpNotice,
-                          gradeTooltip, combatTimeUI, _trophy, _trophyInfo),
+                          RewardsTab, gradeTooltip, combatTimeUI, _trophy, _trophyInfo),
                    OPERATIONS(OnClickCombatResult, OnClickItemResult, OpenTrophyInfo, CloseTrophyPopup,
                               OnClickGrownUpSkill, OnClickGrownUpItem, OnClickGCraft, CloseGrowUpTooltip,
                               OnClickGrownUpSkillShorCut, OnClickGrownUpItemShorCut, OnClickGCraftShorCut,
@@ -97,7 +98,8 @@ Routine RewardWindow::OnProcess_Open() {
     Listen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
     Listen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
     if (SelectedBattle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
-    ShowCombatView(false);
+    OnClickItemResult();
+    if (RewardsTab) RewardsTab->SetOn(true);
     if (_trophy) _trophy->InitTrophyInfo();
     if (_trophyInfo) _trophyInfo->InitTrophyInfo();
     if (mapInfo) mapInfo->Init();
@@ -145,12 +147,13 @@ void RewardWindow::ShowTeamExp() {
         Helper_UI::SetKey(teamNextExpText, "ui_common_level_next",
                           {std::to_string(GetNextExp(account.accountMaxExp))});
     Helper_UI::Write(teamLevelText, Localized("ui_common_level", {std::to_string(account.accountLevel)}));
-    Helper_UI::Write(GetExpText, FormatText("+ {0} ", account.accountExp() - account.beforeAccountExp));
+    if (!_gainedExp) _gainedExp = account.accountExp() - account.beforeAccountExp;
+    Helper_UI::Write(GetExpText, FormatText("+ {0} ", *_gainedExp));
 
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     const int32_t seconds = stage ? stage->totalPlayTime() : 0;
     Helper_UI::Write(cleartimeText, Localized("ui_battle_cleartime", {std::to_string(seconds / 60 % 60),
-                                                                      std::to_string(seconds % 60)}));
+                                                                      FormatNumber(seconds % 60, "00")}));
 }
 
 int32_t RewardWindow::GetNextExp(int32_t exp) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "ui/windows/MainWindow.h"
@@ -7,7 +8,8 @@
 
 namespace engine {
 class Text;
-}
+class Toggle;
+}  // namespace engine
 
 class ActorData;
 class ActorScoreSlotGroupUI;
@@ -92,6 +94,7 @@ private:
     Ref<SceneObject> itemLevelUpNotice;
     Ref<SceneObject> blockObj;  // takes the touches while a sub-window is open
 
+    Ref<Toggle> RewardsTab;
     Ref<SceneObject> objectRewardUI;   // despite the names: the view of the scores,
     Ref<SceneObject> objectStaticsUI;  // and that of the rewards
     std::vector<Ref<SceneObject>> itemResultHideList, combatResultHideList;
@@ -100,6 +103,7 @@ private:
     Ref<SceneObject> tooltipParent, grownUpSkillTooltip, grownUpItemTooltip, craftTooltip;
 
     float repeatBattleWaitValue = 3;
+    std::optional<int32_t> _gainedExp;  // as of the first opening: other windows may bring more
     bool _tryRepeatBattle = false;
     RoutineHandle _RepeatBattleProcess;  // never cleared: one repeat at most
     RoutineHandle _process;
