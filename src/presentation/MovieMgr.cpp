@@ -7,7 +7,8 @@
 #include "presentation/MoiveComponet.h"
 #include "presentation/sound/SoundMgr.h"
 
-DESCRIBE_COMPONENT(MovieMgr, SingletonComponent<MovieMgr>, FIELDS())
+DESCRIBE(MovieOrder, path, fromType)
+DESCRIBE_COMPONENT(MovieMgr, SingletonComponent<MovieMgr>, FIELDS(), OPERATIONS(OnPlayMovie))
 
 static constexpr float longestMovie = 30;
 static constexpr int32_t neverSleep = -1;

@@ -13,12 +13,20 @@ enum class MovieControl : uint8_t;
 }
 class MoiveComponet;
 
+// What a scene binds a movie with, since its calls take one argument.
+struct MovieOrder {
+    DESCRIBED_RECORD
+    std::string path;
+    MoviePlayFromType fromType = MoviePlayFromType::Logo;
+};
+
 // Plays movies over the whole screen: the prologue in the template "FullScreen", for 30 s at most and with the
 // music stopped; all others by the device's own player. Only scenes start them.
 class MovieMgr : public SingletonComponent<MovieMgr> {
     DESCRIBED_COMPONENT
 public:
     void MoviePluginPlay(const std::string& path, MoviePlayFromType fromType);
+    void OnPlayMovie(const MovieOrder& order) { MoviePluginPlay(order.path, order.fromType); }
     Routine OnProcess_MoviePlay(std::string path, MoviePlayFromType fromType);
     Routine OnProcess_MoviePlay(std::string path, bool isPrologue, MovieControl controlMode);
     Routine PlayDeviceMovie(std::string path);

@@ -22,6 +22,7 @@
 #include "core/util/TypeName.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
+#include "engine/space/SpringBones.h"
 #include "engine/text/Format.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/world/Transform.h"
@@ -167,6 +168,8 @@ bool Actor::InitActor(ActorType _actor_type, const BattleActorData& _data, State
     _radius = _actor_script->ActorRadius * actorModel().actorModelRadius();
     InitNavAgent();
     RotateToDest(false, Quaternion::identity);
+    if (const Ref<SceneObject> model = actorModel().modelTransform())
+        if (const Ref<SpringBones> springs = model->GetComponent<SpringBones>()) springs->SetEnabled(true);
     return true;
 }
 

@@ -18,6 +18,7 @@
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"
+#include "engine/space/SpringBones.h"
 #include "engine/world/Transform.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/heroes/ActorNameBoard.h"
@@ -175,6 +176,7 @@ void LobbyActor::SetUpModel(const Ref<ActorModelController>& model) {
     ResetRot();
     model->InitModelSize();
     model->InitAnimation(actorScript);
+    if (const Ref<SpringBones> springs = model->GetComponent<SpringBones>()) springs->Settle();
     model->eventAnimSync.Add(Bind<&LobbyActor::OnAnimSyncEvent>(this));
     if (!_IsExplore && _useShadow) model->InitActorShadow(GetObject(), GetTransform().GetPosition().y);
     InitModelState();
@@ -266,7 +268,10 @@ void LobbyActor::SetCameraType(Lobby::LobbyCameraType type, bool show) {
 }
 
 void LobbyActor::PlayAnimation(ANIM_STATE state, float speed, float fadeTime) {
-    if (_modelController) _modelController->PlayAnimation(state, -1, speed, 0, 1, fadeTime);
+    if (!_modelController) return;
+    if (const Ref<SpringBones> springs = _modelController->GetComponent<SpringBones>())
+        springs->SetEnabled(state != ANIM_STATE::IDLE_LOBBY_1);
+    _modelController->PlayAnimation(state, -1, speed, 0, 1, fadeTime);
 }
 
 void LobbyActor::PlayAni(const std::string& clipName) {
