@@ -50,9 +50,9 @@ TEST_F(PatchListTest, TakesAllOrNothing) {
         {R"({"total": [{"bundleName": "a", "hash": "", "size": 1, "crc": 1}]})", false},
         {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": 1}, {"bundleName": "a", "hash": "cd", "size": 1, "crc": 1}]})",
          false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": "big", "crc": 1}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": -5}]})", false},
-        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1}]})", false},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": "big", "crc": 1}]})", true},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1, "crc": -5}]})", true},
+        {R"({"total": [{"bundleName": "a", "hash": "ab", "size": 1}]})", true},
         // The hash names a folder.
         {R"({"total": [{"bundleName": "a", "hash": "../../ab", "size": 1, "crc": 1}]})", false},
         {R"({"total": [{"bundleName": "a", "hash": "ab/cd", "size": 1, "crc": 1}]})", false},

@@ -15,7 +15,9 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Http.h"
+#include "engine/text/Json.h"
 #include "pack/Packer.h"
+#include "pack/PatchListWriter.h"
 
 namespace fs = std::filesystem;
 using Trouble = ContentServer::Trouble;
@@ -82,6 +84,18 @@ TEST_F(PatchTest, AStartDownloadsWhatIsMissingAndTheNextOneNothing) {
     ExpectComplete();
     EXPECT_EQ(CountRequests(".pak"), 3);
     EXPECT_FALSE(Files::FolderExists(Files::DataFolder() + "/" + fs::path(old).filename().native()));
+}
+
+TEST_F(PatchTest, ASizeOrChecksumThatIsNoNumberIsNotComparedAndWithoutASizeABundleComesEachTime) {
+    server->Replace("patch_list_v1.txt", ToBase64(WriteBinaryNodes(JsonNode::Parse(R"({"total": [
+        {"bundleName": "a", "hash": "ab", "size": "big", "crc": )" + std::to_string(Crc32("one")) +
+                                                                                   R"(},
+        {"bundleName": "b", "hash": "cd", "size": 3, "crc": "none"}]})"))));
+    server->Replace("a.pak", "one");
+    server->Replace("b.pak", "two");
+    ASSERT_TRUE(StartAgain());
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(std::pair(CountRequests("a.pak"), CountRequests("b.pak")), std::pair(2, 1));
 }
 
 TEST_F(PatchTest, BundlesThatShipWithTheGameAreNotDownloaded) {

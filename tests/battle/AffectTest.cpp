@@ -184,6 +184,41 @@ TEST(AffectTest, AFollowUpStartsWhenItsHolderEndsButNotInTheNextLife) {
     EXPECT_THAT(field.Foe()->actorAffect().affectList(), IsEmpty());
 }
 
+TEST(AffectTest, NothingLandsOnAUnitThatDiesWhileRoomIsMade) {
+    // The old shield leaves a curse, which its bearer answers with a blow at its caster: himself.
+    Dummies field(
+        "91 | SkillPower = 50 | SkillType = PassiveProc | PassiveProcType = BadCondition | TargetType = Self",
+        R"(
+        1 | Shield | Shield_All | SkillPower = 0.1 | TriggerAffect = 2
+        2 | Debuff | Debuff_Atk
+        3 | Shield | Shield_All | SkillPower = 5
+        4 | Shield | Shield_All | SkillPower = 5 | IsSeperate = true)");
+    for (const int32_t shield : {3, 4}) {
+        SCOPED_TRACE(shield);
+        const Ref<Actor> unit = field.Foe(scripted);
+        field.Give(unit, 1, unit);
+        field.Give(unit, shield, unit);
+        ASSERT_TRUE(unit->isDie());
+        EXPECT_THAT(unit->actorAffect().affectList(), IsEmpty());
+        EXPECT_FALSE(unit->actorAffect().shieldAffect());
+        field.stage->RemoveActor(unit);
+        EXPECT_EQ(SelfPoolObjectMgr::Instance()->useCount(), 0);
+    }
+}
+
+TEST(AffectTest, ALookHasTheSameSizeAtEveryUse) {
+    Dummies field("");
+    const Ref<Actor> boss = field.AddMonster(6010, {});
+    std::vector<Vector3> sizes;
+    for (int32_t use = 0; use < 2; ++use) {
+        field.Give(boss, 301, boss);
+        sizes.push_back(Scenes::FindComponent<AffectBone>()->GetTransform().GetLocalScale());
+        boss->actorAffect().RemoveAffectAll();
+        field.RunSteps(1);
+    }
+    EXPECT_EQ(sizes[0], sizes[1]);
+}
+
 TEST(AffectTest, CountedAffectsEndByUseButNotByTheSkillThatGaveThem) {
     Dummies field("1 | SkillPower = 1", R"(
         1 | Buff | Buff_Atk   | Duration = 0 | AffectCountType = UseAttack | AffectCount = 2

@@ -156,6 +156,19 @@ TEST_F(BodyTest, TheStartPinsWhatEveryBattleShows) {
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(BodyTest, TheShapeOfAPolymorphIsLetGoWithItsCaster) {
+    const Shared<CacheMgr> cache = CacheMgr::Instance();
+    const auto toads = [] {
+        ObjectPoolMgr::Instance()->ApplyDontDestoryCache();
+        ObjectPoolMgr::Instance()->ClearUnusedInstance();
+        return ObjectPoolMgr::Instance()->GetTotalInstanceCount(PoolObjType::ActorModel, "m_toad");
+    };
+    cache->OnCache_SkillResources(GameDB::Instance()->FindSkill(51102), 2, true, false);
+    EXPECT_EQ(toads(), 2);
+    cache->ClearActorSyncCache();
+    EXPECT_EQ(toads(), 0);
+}
+
 TEST_F(BodyTest, AModelThatIsLoadedInTheBackgroundComesWithItsToken) {
     std::string answers;
     const auto note = [&](Ref<ActorModelController> model, int32_t token) {

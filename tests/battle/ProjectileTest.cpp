@@ -109,6 +109,21 @@ TEST_F(ProjectileTest, APiercingShotHitsUpToItsCountEitherWay) {
     }
 }
 
+TEST_F(ProjectileTest, APiercingShotFliesLevelAndForwardsHoweverNearOrTallItsTarget) {
+    for (const auto& [kind, distance] : {std::pair(plain, 0.1f), {plain, -0.1f}, {giant, 1.5f}}) {
+        SCOPED_TRACE(distance);
+        NewFight(1);
+        const Ref<Actor> shooter = Friend(), target = Foe(kind, {9, 0, 0}), behind = Foe(plain, {9, 0, 6});
+        target->GetTransform().SetPosition({distance, 0, 0});
+        behind->GetTransform().SetPosition({distance > 0 ? -0.5f : 0.5f, 0, 6});
+        Fire(shooter, 1, {target}, "arrow_piercing");
+        const Ref<ProjectileObject> shot = Flying().at(0);
+        EXPECT_EQ(shot->GetDirection(), distance > 0 ? Vector3::right : Vector3::left);
+        RunSteps(1);
+        EXPECT_THAT((std::vector{HP(target), HP(behind)}), ElementsAre(900, 1000));
+    }
+}
+
 TEST_F(ProjectileTest, ALeapingShotKeepsItsOwnRouteAndSkipsWhoIsGone) {
     const Ref<Actor> shooter = Friend();
     const Ref<Actor> a = Foe(), gone = Foe(plain, {6, 0, 2}), c = Foe(plain, {9, 0, 0}),
@@ -199,8 +214,10 @@ TEST_F(ProjectileTest, APassiveSkillShootsToo) {
 TEST_F(ProjectileTest, WhatCannotBeFiredHitsAtOnce) {
     const Ref<Actor> shooter = Friend(), target = Foe();
     for (const char* name : {"nothing", "../projectiles/arrow"}) Fire(shooter, 1, {target}, name);
+    sample.projectiles["holy_ball.bytes"].resize(40);
+    Fire(shooter, 1, {target}, "holy_ball");
     EXPECT_THAT(Flying(), IsEmpty());
-    EXPECT_EQ(HP(target), 800);
+    EXPECT_EQ(HP(target), 700);
     EXPECT_TRUE(log.Contains(" projectile_name:../projectiles/arrow"));
     log.lines.clear();
 }

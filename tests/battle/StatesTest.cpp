@@ -5,6 +5,7 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
+#include "battle/hud/ActorHPBar.h"
 #include "battle/states/ActorFSM_End.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/ActorFSM_Mes.h"
@@ -16,6 +17,7 @@
 #include "battle/states/Helper_FSMSkill.h"
 #include "data/sync/ActorAnimSync.h"
 #include "engine/space/Camera.h"
+#include "engine/space/Material.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/world/SceneObject.h"
 #include "engine/world/Transform.h"
@@ -243,6 +245,57 @@ TEST_F(StatesTest, EveryBossHoldsTheBattleForItsOwnWaking) {
     ASSERT_TRUE(Reaches<ActorFSM_Battle_Idle_Ready>(withoutClip));
     EXPECT_EQ(NextState(withoutClip), ActorFSM_Idle::Instance());
     EXPECT_TRUE(stage->IsPlaying());
+}
+
+TEST_F(StatesTest, WhoIsStunnedInHisSleepWakesFullyAndABossEntersAfterwards) {
+    AddDummy({-20, 0, 0}, ActorType::Player);
+    ActorRow(6010).ImmuneStun = ActorRow(6010).ImmuneControl = GDE_SkillImmuneType{};
+    const Ref<Actor> killed = AddSleeper(5010, -4), first = AddSleeper(5010, 0), mate = AddSleeper(5020, 10),
+                     boss = AddSleeper(6010, 15, true);
+    ASSERT_TRUE(Reaches<ActorFSM_Battle_Idle_Ready>(boss));
+    killed->actorStatus().SetCurHP(0, true, nullptr);
+    EXPECT_TRUE(IsIn<ActorFSM_Battle_Idle_Ready>(mate));
+
+    Afflict(first, CC_Stun, 1);
+    EXPECT_TRUE(IsIn<ActorFSM_Mes_Stun>(first));
+    EXPECT_TRUE(first->hpBarUI->GetObject()->IsActiveSelf());
+    EXPECT_TRUE(IsIn<ActorFSM_Idle>(mate));
+
+    Afflict(boss, CC_Stun, 1);
+    ASSERT_TRUE(IsIn<ActorFSM_Mes_Stun>(boss));
+    EXPECT_EQ(NextState(boss), ActorFSM_Battle_Ready::Instance());
+    stage->ResumeBattle();  // as a lesson would
+    EXPECT_FALSE(stage->IsPlaying());
+    EXPECT_EQ(NextState(boss), ActorFSM_Idle::Instance());
+    EXPECT_TRUE(stage->IsPlaying() && stage->IsBossFighting());
+}
+
+TEST_F(StatesTest, ANewShapeEndsTheClipThatIsWaitedForAndTakesTheMarkAndColourAlong) {
+    constexpr int32_t toad = 210, stone = 211;
+    for (const GDE_ConditionType condition : {CC_KnockDown, CC_Break}) {
+        const Ref<Actor> unit = AddDummy({0, 0, 0});
+        stage->setSelectedTarget(unit, false, false);
+        Afflict(unit, condition, 2);
+        ASSERT_TRUE(condition == CC_Break ? Reaches<ActorFSM_Mes_BreakEnd>(unit)
+                                          : Reaches<ActorFSM_Mes_KnockDownUp>(unit));
+        Afflict(unit, toad);
+        EXPECT_EQ(NextState(unit), ActorFSM_Mes_Polymorph::Instance());
+        EXPECT_EQ(unit->actorModel().modelController()->GetTargetMark(), TargetMark::MainTarget);
+        EXPECT_EQ(NextState(unit), ActorFSM_Idle::Instance());
+        EXPECT_EQ(unit->actorModel().modelController()->GetTargetMark(), TargetMark::MainTarget);
+        stage->RemoveActor(unit);
+    }
+
+    const Ref<Actor> statue = AddDummy({0, 0, 0});
+    const auto color = [&] {
+        return statue->actorModel().modelController()->GetModelMaterials().at(0)->GetColor("_Color");
+    };
+    const Color plain = color();
+    Afflict(statue, stone);
+    const Color grey = color();
+    ASSERT_NE(grey, plain);
+    Afflict(statue, toad);
+    EXPECT_EQ(color(), grey);
 }
 
 TEST_F(StatesTest, CrowdControlShowsOneConditionAfterTheOtherByStrength) {

@@ -213,7 +213,10 @@ TEST_F(SyncFilesTest, GoodAndDamagedProjectileFiles) {
     EXPECT_EQ(ProjectileIntegratedDataLoader::Load("nothing", projectile), NotFoundProjectileFile);
 
     // A failure is not remembered; a kind that is there is not read or replaced again.
+    LoadProjectile("small", "");
+    const DataRef<ProjectileData> failed = projectile;
     EXPECT_EQ(LoadProjectile("small", file(11)), Success);
+    EXPECT_EQ(failed->info.fFlySpeed, 5);
     EXPECT_EQ(LoadProjectile("small", ""), Success);
     ProjectileIntegratedDataLoader::AddProjData("small", ProjectileData());
     EXPECT_EQ(ProjectileIntegratedDataLoader::GetProjData("small")->info.fFlySpeed, 9);

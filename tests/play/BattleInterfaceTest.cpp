@@ -291,6 +291,31 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
     EXPECT_TRUE(treasureBar.hpImageList.empty());
 }
 
+TEST_F(BattleInterfaceTest, EachBossOfATreasureKeepsHisBar) {
+    BeginByHand(1502);
+    Until([] {
+        if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+        return stage()->IsBossFighting() && stage()->IsPlaying();
+    });
+    const BattleStage::Actors bosses = stage()->GetBossActors(ActorType::Enemy);
+    ASSERT_EQ(bosses.size(), 2u);
+    SetHealth(bosses[0], 0);
+    stage()->UpdateBossUI();
+    EXPECT_EQ(ui().kingTreasureBoss[0]->CurActor(), nullptr);
+    EXPECT_EQ(ui().kingTreasureBoss[1]->CurActor(), bosses[1]);
+}
+
+TEST_F(BattleInterfaceTest, ThePauseSwitchesTheHealthBars) {
+    BeginByHand(1);
+    const Ref<Actor> monster = AddMonster();
+    Play("run 1");
+    for (const bool isOn : {false, true}) {
+        Play("open option\nrun 1\ntap HealthBars\ntap SkillDirection\ntap Resume\nrun 0.2");
+        EXPECT_EQ(Shows(monster->hpBarUI), isOn);
+        EXPECT_EQ(DataStorage::GameOption::LoadSkillDirection(), isOn);
+    }
+}
+
 TEST_F(BattleInterfaceTest, ABossIsNamedAndHisEntranceCanBeSkipped) {
     BeginByHand(3);
     Until([&] {

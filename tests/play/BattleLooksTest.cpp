@@ -8,6 +8,10 @@
 #include "engine/Testing.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
+#include "engine/space/Camera.h"
+#include "engine/space/PostProcessing.h"
+#include "engine/space/Quality.h"
+#include "net/account/storage/GameOption.h"
 
 namespace {
 
@@ -29,6 +33,29 @@ struct BattleLooksTest : BattleRun {
         return static_cast<float>(changed) / (1280 * 720);
     }
 };
+
+TEST_F(BattleLooksTest, ABattleFollowsTheGraphicsOptions) {
+    ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    Device::Get().screenWidth = 1280;
+    Device::Get().screenHeight = 720;
+    Enter();
+    for (const bool isHigh : {false, true}) {
+        DataStorage::GameOption::SaveQualitySetting(isHigh ? 2 : 0);
+        BattleDataMgr::Instance()->nextSeed = 1;
+        Begin(1);
+        Play("run 3");
+        const PostProcessingProfile& effects = *Camera::GetMain()->GetComponent<PostProcessing>()->profile;
+        for (const bool isOn :
+             {effects.bloom.enabled, effects.vignette.enabled, effects.colorGrading.enabled})
+            EXPECT_EQ(isOn, isHigh);
+        EXPECT_EQ(Quality::GetShadowDistance(), GameDB::shadowDistance_game);
+        if (getenv("PICTURES") != nullptr) Look(isHigh ? "battle_high" : "battle_low");
+        handle().TrySurrenderBattle();
+        UntilMapIsOver();
+        handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+        EnterAgain();
+    }
+}
 
 TEST_F(BattleLooksTest, HeatAndShockWavesBendThePictureAroundThem) {
     ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));

@@ -4,6 +4,7 @@
 #include "core/managers/GameMgr.h"
 #include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
+#include "net/account/PlayerData.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/windows/UIMgr.h"
 
@@ -64,6 +65,18 @@ TEST_F(DeadEndTest, ARestartGetsThroughAtTheMomentWhenALoadChangesTheScene) {
         ASSERT_FALSE(oldGame) << frames;
         EnterAgain();
     }
+}
+
+TEST_F(DeadEndTest, ARestartDuringABosssEntranceLeavesHisStoryUntold) {
+    Begin(3);
+    Until([] {
+        if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+        return stage()->IsBossEntering();
+    });
+    LoadScene::GotoRestart();
+    EXPECT_FALSE(PlayerData::instance()->IsInSeenCine(1021));
+    Play("run 10 frames");
+    EnterAgain();
 }
 
 }  // namespace

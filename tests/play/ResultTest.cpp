@@ -24,6 +24,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
 #include "net/account/AccountMgr.h"
@@ -166,6 +167,30 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList(WindowType::winReward));
 }
 
+TEST_F(ResultTest, ExperienceAmongTheRewardsIsPartOfTheGainAlsoAfterAnotherWindow) {
+    Enter();
+    std::erase_if(*account().maplist, [](const auto& map) { return map->mapID == 1; });
+    auto& map = const_cast<GDS_BattleMap&>(*tables.FindBattleMap(1));
+    map.FirstRewardType = GDE_RewardType::TeamExp;
+    map.FirstRewardCount = 1;
+    const int32_t exp = account().exp = AccountMgr::Instance()->accountMaxExp;
+    ComeBack();
+    Begin(1);
+    WinSectors();
+    Play("wait window SubWindow_TeamLevelUP");
+    ClosePopups();
+    const std::string gain = FormatText("+ {0} ", account().exp - exp);
+    EXPECT_EQ(TextOf("GetExpText"), gain);
+    Play("tap ScoresTab");
+    EXPECT_EQ(TextOf("cleartimeText"), FormatText("0:{0:00}", stage()->totalPlayTime()));
+
+    Play("open Explore");
+    AccountMgr::Instance()->SetAccountExp(account().exp);
+    Play("back\nwait window RewardWindow\nrun 0.2");
+    EXPECT_EQ(TextOf("GetExpText"), gain);
+    EXPECT_TRUE(Shown("RewardsTab")->GetComponent<Toggle>()->IsOn());
+}
+
 TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Enter();
     const int32_t gems = account().diamond;
@@ -192,7 +217,7 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Look("failed");
     Play("wait window RewardWindow");
     ClosePopups();
-    Play("see text Defeat\nsee no object btnNext");
+    Play("see text Defeat\nsee no object btnNext\nsee no object Bonus");
     Look("defeat");
 
     Play("tap grownUpSkillNotice\nwait object grownUpSkillTooltip\nback\nwait no object tooltipParent\n"

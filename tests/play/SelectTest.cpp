@@ -319,6 +319,8 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     Play("run 2\ntap allrecvImg");
     for (const size_t requests : {2u, 3u}) {
         Play("wait window SubWindow_Reward\nrun 3");
+        // A new start that is thought better of collects nothing beneath the reward.
+        Play("tap _confirmButton\nwait window subWindow_ExploreStart\nback\nrun 1");
         EXPECT_EQ(Requests<CS_ExploreFinish>().size(), requests);
         Play("back\nrun 1");
     }

@@ -5,7 +5,9 @@
 #include "engine/Time.h"
 #include "engine/assets/Resources.h"
 #include "engine/platform/Input.h"
+#include "engine/scenefile/SceneBuilder.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/MoviePlayer.h"
 #include "engine/ui/RectTransform.h"
@@ -66,6 +68,20 @@ TEST_F(MovieTest, HoweverAMovieEndsTheGameGoesOnWithItsMusic) {
         EXPECT_EQ(SoundDevice::Playing().size(), 1u);
         EXPECT_EQ(Device::GetSleepTimeout(), -1);
     }
+}
+
+TEST_F(MovieTest, AButtonOfASceneStartsOne) {
+    DestroyNow(movies->GetObject());
+    const auto roots = SceneBuilder("test.scene", nullptr)
+                           .Build(R"(
+Sheet [fill] MovieMgr
+  Play Button(clicked=MovieMgr.OnPlayMovie((path=Movie/Opening fromType=Prologue)))
+)",
+                                  Scenes::Shelf());
+    SceneObject::Copy(roots.at(0), SceneObject::Create("Scene"))
+        ->GetComponentInChildren<Button>()
+        ->clicked.Raise();
+    EXPECT_NEAR(SecondsShown(false), 3.6f, 0.1f);
 }
 
 TEST_F(MovieTest, NobodyWaitsForAMovieThatIsMissing) {

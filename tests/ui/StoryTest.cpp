@@ -45,6 +45,12 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
     EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_BattleReady");
 }
 
+TEST_F(StoryTest, TheButtonsComeAfterThePortraits) {
+    Tell(1001);
+    pilot.Run(
+        "run 0.1\nsee text Mark\nsee no object nextBtn\nsee no text Skip\nrun 0.5\nsee object nextBtn\nsee text Skip");
+}
+
 TEST_F(StoryTest, AChaptersStoryComesBeforeItsFirstMapUntilThatIsCleared) {
     const auto isTold = [&](int32_t mapID) {
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);

@@ -156,6 +156,7 @@ void ActorFSM_Battle_Ready::Execute(Actor& owner, float) {
 
 void ActorFSM_Battle_Ready::Exit(Actor& owner) {
     owner._skillSoundType = GDE_SoundType::None;
+    owner.bStartedAni = false;
     if (owner.eventHandle().IsRunningCamBoneAni()) owner.eventHandle().OnCameraBoneAnimation(nullptr, false);
     const Ref<BattleStage> stage = owner.battleStage();
     if (!stage) return;

@@ -69,7 +69,9 @@ bool BattleBosses::IsPresenting() const {
     return _presentingBoss && _presentingBoss->curState == ActorStateType::Wakeup;
 }
 
-Ref<Actor> BattleBosses::FindEntering() const {
+bool BattleBosses::IsEntering() const { return IsPresenting() && _presentingBoss->bStartedAni; }
+
+Ref<Actor> BattleBosses::FindUnpresented() const {
     return _stage.GetStandingActors(ActorType::Enemy).First([this](const Actor& unit) {
         return unit.isBossActor() && unit.curState == ActorStateType::Wakeup && unit._playWakeupCine &&
                !WasPresented(unit);

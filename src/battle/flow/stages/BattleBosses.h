@@ -26,8 +26,9 @@ public:
 
     // ---- The entrance ----
 
-    bool IsPresenting() const;        // a boss is in the middle of his
-    Ref<Actor> FindEntering() const;  // one who has begun his, and was not presented before
+    bool IsPresenting() const;           // a boss has the camera
+    bool IsEntering() const;             // and has paused the battle, which he does only while it plays
+    Ref<Actor> FindUnpresented() const;  // one who is waking, and has not had the camera before
     void BeginBossSequence(const Ref<Actor>& boss);
     void AimCamera(const Camera& camera) const;  // at him who is being presented
     void EndBossSequence();

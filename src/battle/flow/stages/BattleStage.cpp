@@ -384,7 +384,7 @@ void BattleStage::HaltPlayers() {
 }
 
 void BattleStage::ResumeBattle() {
-    if (_phase == Phase::Paused && !_isPlayingCine) SetPhase(Phase::Playing);
+    if (_phase == Phase::Paused && !_isPlayingCine && !IsBossEntering()) SetPhase(Phase::Playing);
 }
 
 void BattleStage::TutorialPause() { PauseBattle(false); }
@@ -427,9 +427,9 @@ Routine BattleStage::OnProcess_EndDarkEffect(float delay) {
 // ---- Bosses and stories ----
 
 void BattleStage::OnChangedBossState(ActorStateType) {
-    if (IsBossEntering()) return;
+    if (_bosses->IsPresenting()) return;
     _bosses->EndBossSequence();
-    const Ref<Actor> boss = _bosses->FindEntering();
+    const Ref<Actor> boss = _bosses->FindUnpresented();
     if (!boss) return;
     _bosses->BeginBossSequence(boss);
     OnBossEntrance();

@@ -87,7 +87,7 @@ public:
     bool IsPlaying() const { return _phase == Phase::Playing; }
     void PauseBattle(
         bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
-    void ResumeBattle();            // unless the sector has ended, or a story is being told
+    void ResumeBattle();            // unless the sector has ended, or a story or entrance is on
     void TutorialPause();
     void TutorialResume();
     void DispatchEvent_Pause() { eventPause.Raise(); }

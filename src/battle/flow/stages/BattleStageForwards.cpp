@@ -47,7 +47,7 @@ void BattleStage::ReleaseOtherPlayerTargetMark(const Ref<Actor>& except) {
 
 BattleStage::Actors BattleStage::GetBossActors(ActorType type) const { return _bosses->GetBossActors(type); }
 bool BattleStage::IsBossFighting() const { return _bosses->IsBossFighting(); }
-bool BattleStage::IsBossEntering() const { return _bosses->IsPresenting(); }
+bool BattleStage::IsBossEntering() const { return _bosses->IsEntering(); }
 void BattleStage::UpdateBossUI() { _bosses->UpdateBossUI(); }
 void BattleStage::OnBossDie(float fWaitBossDie) { _bosses->OnBossDie(fWaitBossDie); }
 void BattleStage::setWaitBossDie(bool wait) { _bosses->setWaitBossDie(wait); }
