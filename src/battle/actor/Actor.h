@@ -199,7 +199,7 @@ public:
     Ref<Actor> _latestAttackTarget;
 
     // How it was asked to appear and to die.
-    bool _useIdleReady = false;  // it is going to sleep, or has not woken yet
+    bool _useIdleReady = false;
     float _wakeReadyRadius = 0;
     bool _playWakeupCine = false;
     int32_t _aiLevel = 1;

@@ -72,7 +72,7 @@ bool ActorFSM_Spawn::IsValidSpawnAnimation(Actor& owner) {
 
 void ActorFSM_Battle_Idle_Ready::Enter(Actor& owner) {
     owner.curState = ActorStateType::IdleReady;
-    owner._useIdleReady = true;
+    owner._useIdleReady = true;  // until it has woken
     owner.actorAnimation().PlayAnimation(ANIM_STATE::IDLE_READY, 1, -1, 0, 1, 0);
     if (owner.isEnemyType()) HideBossMarker(owner, true);
 }
