@@ -292,6 +292,7 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
 }
 
 TEST_F(BattleInterfaceTest, EachBossOfATreasureKeepsHisBar) {
+    showsResults = true;
     BeginByHand(1502);
     Until([] {
         if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
@@ -358,7 +359,7 @@ TEST_F(BattleInterfaceTest, EveryBossWakesForHeroesWhoFightFromAfar) {
             },
             120);
         Play("run 1");
-        EXPECT_NE(stage()->bossActor->curState, ActorStateType::IdleReady);
+        EXPECT_NE(stage()->GetBossActor(ActorType::Enemy)->curState, ActorStateType::IdleReady);
         handle().TrySurrenderBattle();
         UntilMapIsOver();
     }

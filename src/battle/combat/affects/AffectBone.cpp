@@ -17,8 +17,9 @@ void AffectBone::Init(const Ref<SceneObject>& owner, const Ref<SceneObject>& bon
     seeksBone = false;
     FXEffectMgr::InitializeEffect(ownerTR, boneTR, GetObject(), fireInfo);
     fxElement.Init(model_scale, fireInfo.IsAttachType(), isActorPause);
-    // The element sets a scale only when it differs from that of its last use. On a bone it has the model's anyway.
-    GetTransform().SetLocalScale(fireInfo.vEffectOffsetScale * (fireInfo.IsAttachType() ? 1 : model_scale));
+    // The element has sized the particles for the model. It scales the object too, but only when that differs from its
+    // last use; how far the look reaches is for the unit's AffectScale to say.
+    GetTransform().SetLocalScale(fireInfo.vEffectOffsetScale);
 }
 
 void AffectBone::Update_Impl(float dt) {
