@@ -116,6 +116,7 @@ TEST_F(ProjectileTest, APiercingShotFliesLevelAndForwardsHoweverNearOrTallItsTar
         const Ref<Actor> shooter = Friend(), target = Foe(kind, {9, 0, 0}), behind = Foe(plain, {9, 0, 6});
         target->GetTransform().SetPosition({distance, 0, 0});
         behind->GetTransform().SetPosition({distance > 0 ? -0.5f : 0.5f, 0, 6});
+        shooter->RotationToActor(target);
         Fire(shooter, 1, {target}, "arrow_piercing");
         const Ref<ProjectileObject> shot = Flying().at(0);
         EXPECT_EQ(shot->GetDirection(), distance > 0 ? Vector3::right : Vector3::left);
