@@ -1,5 +1,6 @@
 #include <array>
 
+#include "Drop.h"
 #include "Holdings.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
@@ -41,30 +42,24 @@ void CheckShares(const Shares& shares) {
         throw Refusal{"network_err_shares"};
 }
 
-template <class T> T DrawWeighted(GameRules& rules, const std::vector<std::pair<T, int32_t>>& choices) {
-    int32_t total = 0;
-    for (const auto& [choice, weight] : choices) total += weight;
-    int32_t roll = total > 0 ? rules.Roll(total) : 0;
-    for (const auto& [choice, weight] : choices)
-        if ((roll -= weight) < 0) return choice;
-    throw Refusal{"network_err_server"};
-}
-
 // First the grade, by the odds that the player was shown; the shares only choose among the pieces of that grade.
 DataRef<ProgramItemScript> DrawPiece(GameRules& rules, const GDS_ItemCraft& recipe, const Shares& shares) {
     DataRows<GDS_RewardList> rows;
     for (const int32_t list :
          {recipe.ResultRewardListID1, recipe.ResultRewardListID2, recipe.ResultRewardListID3})
         rules.tables.FindRewardIDList(list, rows);
-    std::vector<std::pair<DataRef<ProgramItemScript>, int32_t>> pieces;
-    for (const DataRef<GDS_RewardList>& row : rows)
-        if (row->RewardType == GDE_RewardType::ItemEquip && row->DropProb > 0)
-            pieces.emplace_back(rules.tables.FindItem(row->Reward), row->DropProb);
+    std::erase_if(rows, [](const auto& row) {
+        return row->RewardType != GDE_RewardType::ItemEquip || row->DropProb <= 0;
+    });
+    if (rows.empty()) throw Refusal{"network_err_server"};
 
-    const GDE_ItemGradeType grade = DrawWeighted(rules, pieces)->ItemGradeType;
-    for (auto& [piece, weight] : pieces)
-        weight = piece->ItemGradeType == grade ? 100 + shares[KindOf(*piece)] : 0;
-    return DrawWeighted(rules, pieces);
+    const auto pieceOf = [&](const DataRef<GDS_RewardList>& row) {
+        return rules.tables.FindItem(row->Reward);
+    };
+    const GDE_ItemGradeType grade =
+        pieceOf(Draw(rules, rows, [](const auto& row) { return row->DropProb; }))->ItemGradeType;
+    std::erase_if(rows, [&](const auto& row) { return pieceOf(row)->ItemGradeType != grade; });
+    return pieceOf(Draw(rules, rows, [&](const auto& row) { return 100 + shares[KindOf(*pieceOf(row))]; }));
 }
 
 void TakeIngredients(Call& call, const GDS_ItemCraft& recipe, const Shares& shares,

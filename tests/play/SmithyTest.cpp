@@ -244,7 +244,8 @@ TEST_F(Smithy, EachLackSaysWhy) {
     Told("You lack the recipe");
     Play("see object craftButton\nback");
     TapLastSlot();
-    Play("see text Buy\nback");
+    Play(
+        "tap Buy\nwait window ShopWindow\nrun 0.3\nback\nwait window SmithyWindow\nsee no object _unLockConfirm");
 
     Play("tap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
     Told("not enough gold");
@@ -290,7 +291,8 @@ TEST_F(Smithy, NoDialogStaysOnTheBackKey) {
         {"_rewardWindow", [&] { Play("tap SmithyCraftStatusSlot_2\ntap Odds"); }},
         {"_infoWindow", [&] { Play("tap TabEnchant\ntap Choose\ntap Ranges"); }}};
     for (const auto& [name, open] : dialogs) {
-        for (const char* const leave : {"tap TabJewels", "open Explore\nback\nwait window SmithyWindow"}) {
+        for (const char* const leave :
+             {"tap TabJewels", "open shop\nrun 0.3\nback\nwait window SmithyWindow"}) {
             SCOPED_TRACE(std::string(name) + ", " + leave);
             open();
             Play(std::string("see object ") + name + "\n" + leave + "\nrun 0.2\nsee no object " + name +
