@@ -91,7 +91,7 @@ TEST_F(MailTest, MailIsReadClaimedAndDeleted) {
 
     Play("tap btnRecvAll\nwait text 100/100\nrun 0.5\nback\nrun 0.5\ntap \"A present\"\nrun 0.3");
     Look("mail-present");
-    Play("tap btnReceive\nwait text 100/100");
+    Play("tap btnReceive\nwait text 100/100\ntap Three/Other\nwait window InventoryWindow");
     EXPECT_EQ(Requests<CS_MailRecv>().size() + Requests<CS_MailRecvAll>().size(), 1u);
 
     account().itemlist->pop_back();

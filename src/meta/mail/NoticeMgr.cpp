@@ -15,7 +15,6 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "story/tutorial/TutorialMgr.h"
-#include "ui/ComingSoon.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -139,7 +138,6 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
 }
 
 void NoticeMgr::OpenWindow(WindowType wintype) {
-    if (ComingSoon::Stops(wintype)) return;
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(wintype))
         return windows->OpenWindow(wintype);
