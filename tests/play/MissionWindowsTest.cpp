@@ -221,6 +221,7 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
         {ScarletTotalTalentLevel, "HeroInfoWindow", 0, 1030},
         {LearnSkill, "HeroInfoWindow", 0, 1010},
         {DailyMissionChange, "Page/Daily"},
+        {ShopGambleBuy, "RandomShopWindow"},
     };
     Enter();
     OpenAllMaps();

@@ -46,6 +46,7 @@ Routine SubWindow_ChangeNickName::OnProcess_Open() {
 Routine SubWindow_ChangeNickName::OnProcess_Close() {
     toggle->SetOn(false);
     inputNickName->SetText("");
+    ShopMgr::Instance()->ClearProductInfo();
     co_return;
 }
 
