@@ -151,15 +151,9 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
     missions->GoToRunMission(GDE_MissionType::LearnSkill, 0);
     Play("wait window HeroInfoWindow\nrun 1");
     UIMgr::Instance()->CloseAllLobbyWindow();
-    using enum NoticeType;
-    for (const NoticeType type : {EnchantSkillRune}) {
-        SCOPED_TRACE(EnumText(type));
-        const Shared<NoticeItemData> notice = MakeShared<NoticeItemData>();
-        notice->_type = type;
-        notice->_actorserialID = TeamMgr::Instance()->GetLeader();
-        Bar()->OnClickNotice(notice);
-        told("Coming soon");
-    }
+    Bar()->OnClickNotice(NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 1, 0));
+    Play("wait window MailBoxWindow\nrun 1");
+    UIMgr::Instance()->CloseAllLobbyWindow();
 
     ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
     missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
