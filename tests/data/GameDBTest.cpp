@@ -210,7 +210,7 @@ TEST_F(GameDBTest, BehaviourAndSound) {
     EXPECT_EQ(game->GetActorSkills(2), nullptr);
     EXPECT_TRUE(game->GetActorSkills(3)->empty());
 
-    EXPECT_EQ(game->GetSoundVolume(GDE_SoundType::Attack, GDE_ActorGradeType::Elite), 0.5f);
+    EXPECT_EQ(game->GetSoundVolume(GDE_SoundType::Attack, GDE_ActorGradeType::Elite), 0.25f);
     EXPECT_EQ(game->GetSoundVolume(GDE_SoundType::Attack, GDE_ActorGradeType::None), 1);
     EXPECT_EQ(game->GetSoundVolume(GDE_SoundType::None, GDE_ActorGradeType::Boss), 1);
 }

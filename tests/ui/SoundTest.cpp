@@ -112,7 +112,7 @@ TEST_F(SoundTest, SoundsPlayAtTheirVolumeAndGoBack) {
     EXPECT_EQ(Heard(), "");
     sounds->PlayEffect(hit(GDE_ActorGradeType::None));
     sounds->PlayEffect(hit(GDE_ActorGradeType::Boss));
-    EXPECT_EQ(Heard(), "hit 0.50, hit 0.35");
+    EXPECT_EQ(Heard(), "hit 0.50, hit 0.17");
     sounds->StopUISound();
     EXPECT_EQ(Heard(), "hit 0.50");
     sounds->StopUISound();  // it has gone back

@@ -33,12 +33,14 @@ template <class Handler> Ref<SceneObject> FindHandler(const Ref<SceneObject>& hi
     return nullptr;
 }
 
-// Calls every component that takes that kind of event. Each may destroy the others, and itself.
+// Calls every component that takes that kind of event. Each may destroy the others, and itself; one that is
+// only hidden meanwhile still hears of it, as does the sound of a button that closes its window.
 template <class Handler, class... Args, class Event>
 void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(Event), const PointerEvent& event) {
     if (!target) return;
-    for (const Ref<Component>& component : target->GetComponents<Component>()) {
-        if (!component || !component->IsActiveAndEnabled()) continue;
+    std::vector<Ref<Component>> components = target->GetComponents<Component>();
+    std::erase_if(components, [](const Ref<Component>& each) { return !each->IsActiveAndEnabled(); });
+    for (const Ref<Component>& component : components) {
         Handler* handler = dynamic_cast<Handler*>(component.Get());
         if (handler == nullptr) continue;
         try {
