@@ -130,6 +130,8 @@ void Input::PutButton(int32_t button, bool down) {
 void Input::PutKey(Key key, bool down) {
     (down ? state->nextDown : state->nextUp)[IndexOf(key)] = true;
     state->nextHeld[IndexOf(key)] = down;
+    if (down && key == Key::Backspace)
+        state->nextText += '\b';  // each stroke counts, in its place among the letters
 }
 
 void Input::PutText(std::string_view utf8) { state->nextText += utf8; }

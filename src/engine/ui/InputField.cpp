@@ -88,11 +88,6 @@ void InputField::TypeAll() {
     const Ref<InputField> field = *current;
     if (!field) return;
     if (!Input::TypedText().empty()) field->Type(Input::TypedText());
-    if (field && Input::WentDown(Key::Backspace) && !field->value.empty()) {
-        size_t last = field->value.size() - 1;
-        while (last > 0 && (field->value[last] & 0xc0) == 0x80) --last;
-        field->SetText(field->value.substr(0, last));
-    }
     if (!field) return;
     if (Input::WentDown(Key::Return) && field->severalLines)
         field->Type("\n");
@@ -100,10 +95,16 @@ void InputField::TypeAll() {
         field->EndEditing();
 }
 
+static void EraseLastLetter(std::string& text) {
+    while (!text.empty() && (text.back() & 0xc0) == 0x80) text.pop_back();
+    if (!text.empty()) text.pop_back();
+}
+
 void InputField::Type(std::string_view typed) {
     std::string text = value;
     for (size_t at = 0; at < typed.size();) {
         const char32_t code = NextCodePoint(typed, at);
+        if (code == '\b') EraseLastLetter(text);
         const bool isAllowed = code >= ' ' || (code == '\n' && severalLines);
         if (isAllowed && Takes(kind, text, code)) text += ToUtf8(code);
     }
