@@ -426,7 +426,7 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
     worn(GDE_ItemSlotType::Weapon)->_info->randomColorR = 255;
     const Ref<Actor> hero = AddHero(1, {});
     const Ref<Actor> other = AddHero(2, {3, 0, 0});
-    EXPECT_EQ(Worn(hero), "back_2 chest_2 helmet_2 sword_2");
+    EXPECT_EQ(Worn(hero), "back_mark_2 chest_mark_2 helmet_mark_2 sword_2");
     for (const auto& item : hero->GetObject()->GetComponentsInChildren<ActorItemModel>()) {
         for (const Ref<Transform>& bone : item->_skinRenders.front()->GetBones())
             EXPECT_TRUE(bone->GetObject()->IsChildOf(Model(hero).GetBone(BONE_TYPE::Bip001_Pelvis)));
@@ -438,13 +438,13 @@ TEST_F(BodyTest, AHeroWearsHisEquipmentOnHisOwnBonesAndFollowsChanges) {
     for (const auto slot : {GDE_ItemSlotType::Helmet, GDE_ItemSlotType::Chest, GDE_ItemSlotType::Back})
         ActorData::eventChangeEquipItem.Raise(mark, 0, 0, worn(slot)->_serialID);
     EXPECT_EQ(Worn(hero), "body_mark head_mark sword_2");
-    EXPECT_EQ(Worn(other), "back_2 chest_2 helmet_2 staff_2");
+    EXPECT_EQ(Worn(other), "back_lion_2 chest_lion_2 helmet_lion_2 staff_2");
     ActorData::eventChangeEquipItem.Raise(mark, 0, worn(GDE_ItemSlotType::Helmet)->_serialID, 0);
-    EXPECT_EQ(Worn(hero), "body_mark helmet_2 sword_2");
+    EXPECT_EQ(Worn(hero), "body_mark helmet_mark_2 sword_2");
 
     NewFight(1);
     mark->SetShowHelmet(mark->presetSlot, false);
-    EXPECT_EQ(Worn(AddHero(1, {})), "back_2 chest_2 head_mark sword_2");
+    EXPECT_EQ(Worn(AddHero(1, {})), "back_mark_2 chest_mark_2 head_mark sword_2");
     EXPECT_EQ(Errors(), "");
 }
 

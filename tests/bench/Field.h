@@ -107,7 +107,7 @@ struct Field {
     // Thirty figures, some of them struck, burning or dissolving, and so many effects a fifth of a second old.
     void AddBattle(size_t effectCount) {
         const Ref<SceneObject> mark =
-            AddFigure("mark", {-2.2f, 0, -0.6f}, 90, "attack_1", {"sword_3", "chest_2"});
+            AddFigure("mark", {-2.2f, 0, -0.6f}, 90, "attack_1", {"sword_3", "chest_mark_2"});
         AddFigure("lion", {-5.2f, 0, 1.6f}, 100, "skill_1", {"staff_2"});
         AddFigure("scarlet", {-4.6f, 0, -2.6f}, 85, "attack_1", {"bow_4"});
         AddFigure("m_gulamir", {5.5f, 0, 4}, 240, "attack_1")->GetTransform().SetLocalScale(Vector3::one * 2);

@@ -73,7 +73,7 @@ TEST_F(WorldPictureTest, FiguresShowWhatTheirKeywordsSay) {
         return At();
     };
     EXPECT_GT(plain.r, plain.g + 40) << "values without their keywords do nothing";
-    EXPECT_GT(with("_IS_ACTOR_STRUCK").g, plain.g + 50);
+    EXPECT_GT(with("_IS_ACTOR_STRUCK").g, plain.g + 10);
     EXPECT_LT(with("_ACTOR_COLOR_FACTOR_").r, plain.r / 2);
     EXPECT_GT(with("_COLOR_VARIATION").g, plain.g + 40);
     EXPECT_EQ(with("_IS_ACTOR_ASH"), Color32(0, 0, 255));

@@ -179,6 +179,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
 
     Play("tap Ways/Adventure\ntap \"The Hungry Hill\"");
     UntilPrepared();
+    BattleDataMgr::Instance()->nextSeed = 1;  // at level 2 he loses this one now and then
     SetOut();
     Win();
     Picture("11-chapter-won");

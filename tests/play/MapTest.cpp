@@ -130,8 +130,8 @@ TEST_F(MapTest, TheForestCanBeWalkedFromTheCampToTheStoneCircle) {
         Testing::RunFrames(8, 0.25f);
         EXPECT_LT(Vector3::Distance(hero->GetTransform().GetPosition(), place), 0.01f) << zone;
         const Vector3 seen = Camera::GetMain()->WorldToViewportPoint(place);
-        EXPECT_NEAR(seen.x, 0.4f, 0.1f) << zone;
-        EXPECT_NEAR(seen.y, 0.4f, 0.1f) << zone;
+        EXPECT_NEAR(seen.x, 0.55f, 0.1f) << zone;
+        EXPECT_NEAR(seen.y, 0.5f, 0.1f) << zone;
         Look(std::string("forest_01-") + zone);
     }
     for (const LogRecorder::Line& line : log.lines) EXPECT_EQ(line.level, LogLevel::Info) << line.text;

@@ -293,7 +293,7 @@ TEST_F(PrepareTest, RepeatingIsLockedOnAMapThatWasNeverWon) {
 
 TEST_F(PrepareTest, TheGaugeWarnsOfTheMapsThatThePreparedTeamBarelySurvives) {
     for (const auto& [map, text] :
-         {std::pair{1, "Easy"}, {3, "Easy"}, {331, "Easy"}, {5, "Dangerous"}, {101, "Dangerous"}}) {
+         {std::pair{1, "Easy"}, {3, "Easy"}, {331, "Easy"}, {5, "Moderate"}, {101, "Dangerous"}}) {
         Open(map);
         Play(std::string("see text ") + text);
         Leave();

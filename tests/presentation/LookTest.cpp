@@ -48,9 +48,12 @@ TEST_F(LookTest, FiguresKeepToTheirBudget) {
          {AddFigure("mark", {-4, 0, 0}, 135, "idle", {"sword_1", "head_mark", "body_mark"}),
           AddFigure("lion", {-2.4f, 0, 0}, 150, "idle", {"staff_1", "head_lion", "body_lion"}),
           AddFigure("scarlet", {-1, 0, 0}, 135, "idle", {"bow_1", "head_scarlet", "body_scarlet"}),
-          AddFigure("mark", {0.9f, 0, 0}, 210, "idle", {"sword_5", "helmet_5", "chest_5", "back_5"}),
-          AddFigure("lion", {2.5f, 0, 0}, 200, "idle", {"staff_3", "helmet_3", "chest_3", "back_3"}),
-          AddFigure("scarlet", {4, 0, 0}, 230, "idle", {"bow_4", "helmet_4", "chest_4", "back_4"}),
+          AddFigure("mark", {0.9f, 0, 0}, 210, "idle",
+                    {"sword_5", "helmet_mark_5", "chest_mark_5", "back_mark_5"}),
+          AddFigure("lion", {2.5f, 0, 0}, 200, "idle",
+                    {"staff_3", "helmet_lion_3", "chest_lion_3", "back_lion_3"}),
+          AddFigure("scarlet", {4, 0, 0}, 230, "idle",
+                    {"bow_4", "helmet_scarlet_4", "chest_scarlet_4", "back_scarlet_4"}),
           AddFigure("npc_john", {-2, 0, 4}, 200), AddFigure("npc_cart", {1, 0, 4.5f}, 240)},
          8.5f);
 

@@ -70,7 +70,7 @@ Prototypes::Words ColorsOfItem(const std::string& name) {
                                          {"#f08020", "#f0cc60"}, {"#20c8c0", "#e4f0f0"}};
     const auto grade = static_cast<size_t>(name.back() - '1');
     const auto& [color, metal] = colors[grade < std::size(colors) ? grade : 0];
-    return {{"color", color}, {"metal", metal}};
+    return {{"color", color}, {"grade", color}, {"metal", metal}};
 }
 
 class StandInMaker {
@@ -232,10 +232,19 @@ private:
             const std::string name = ToLower(state);
             content.AddStandIn(
                 bundle, name + ".anim",
-                prototypes.MakeClip(prototypes.Choose("clips", name, "attack"), state, seconds, height));
+                prototypes.MakeClip(ChooseClip(words["figure"], actor.Bundle, name), state, seconds, height));
         }
         AddAll(bundle, prototypes.Make("weapons/" + words["weapon"], words["weapon"], words, height));
         AddAll(bundle, prototypes.Make("units/" + words["figure"], actor.Model, words, height));
+    }
+
+    // "mark_skill_3.anim" is his alone, and "wolf_run.anim" is for all of that figure.
+    std::string ChooseClip(const std::string& figure, const std::string& unit,
+                           const std::string& name) const {
+        for (const std::string& owner : {unit, figure})
+            if (std::string own = prototypes.Choose("clips", owner + "_" + name, ""); !own.ends_with('/'))
+                return own;
+        return prototypes.Choose("clips", name, "attack");
     }
 
     // The clips that all units have, and those that its animations name.
@@ -273,12 +282,20 @@ private:
             content.AddStandIn(bundle, name + ".png", MakeFile(bundle, name + ".png"));
     }
 
+    // "back_mark_3" is in Mark's colour, and shows its grade only in its trimmings.
+    Prototypes::Words ColorsOfWorn(const std::string& name) const {
+        Prototypes::Words words = ColorsOfItem(name);
+        for (const auto& [figure, look] : figures)
+            if (name.find("_" + figure + "_") != std::string::npos) words["color"] = look.at("color");
+        return words;
+    }
+
     Prototypes::Files MakeObject(const std::string& bundle, const std::string& name) const {
         if (bundle == "ui/ui_effect") return prototypes.Make("screen/glow", name);
         if (bundle == "projectiles")
             return prototypes.Make(prototypes.Choose("projectiles", name, "bolt"), name);
         if (bundle.starts_with("actoritem/"))
-            return prototypes.Make(prototypes.Choose("items", name, "chest"), name, ColorsOfItem(name));
+            return prototypes.Make(prototypes.Choose("items", name, "chest"), name, ColorsOfWorn(name));
         if (bundle == "effect_affect")
             return prototypes.Make(prototypes.Choose("affects", name, "loop"), name);
         return prototypes.Make(prototypes.Choose("effects", name, "burst"), name);
@@ -287,7 +304,7 @@ private:
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
     // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 2;
+        constexpr int edition = 3;
         const std::string name = file.substr(0, file.rfind('.'));
         const std::string kept = cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition));
         if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);

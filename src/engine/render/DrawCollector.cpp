@@ -47,9 +47,9 @@ Look Look::Of(const Material* material) {
         look.rim = rim.WithAlpha(rim.a * 0.4f + shader->rim);
         look.outline = shader->outline;
         look.ignoresDark = true;
-        // Multiplying could not turn a red coat to stone or ice.
-        if (look.color.WithAlpha(1) != Color::white)
-            look.dye = std::exchange(look.color, Color::white.WithAlpha(look.color.a)).WithAlpha(0.94f);
+        // Multiplying could not turn a red coat to stone or ice. The paler the dye, the more of the coat remains.
+        const Color dye = std::exchange(look.color, Color::white.WithAlpha(look.color.a));
+        look.dye = dye.WithAlpha(std::clamp(0.7f * (3 - dye.r - dye.g - dye.b), 0.0f, 0.94f));
     }
     for (const std::string& keyword : material->keywords) ReadKeyword(keyword, *material, look);
     return look;

@@ -110,7 +110,9 @@ void main() {
     light /= glare;
     sun /= glare;
     shade.rgb = base * light + rim.rgb * (base * 0.6 + 0.4) * rim.a * edge * edge * edge * lamps;
-    float flashed = flash.a * (0.34 + 0.55 * edge);
+    // Under fire a figure flashes most of the time, so only its edge does much, and its own colours brighten.
+    float flashed = flash.a * (0.04 + 0.4 * edge * edge * edge);
+    shade.rgb += base * flash.rgb * flash.a * 0.22;
     shade.rgb = mix(shade.rgb, flash.rgb, flashed);
     base *= 1.0 - flashed;
 #else

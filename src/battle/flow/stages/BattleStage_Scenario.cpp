@@ -59,6 +59,8 @@ Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFin
 
 // A prompt that cannot be had does not hold the result back.
 Routine BattleStage_Scenario::OnProcess_Review() {
+    constexpr float victoryPose = 2;  // seconds; the question would hide it
+    co_await WaitSeconds(victoryPose);
     const Ref<UIMgr> windows = UIMgr::Instance();
     AccountMgr::Instance()->Show_Review();
     while (windows->IsLoadingSubWindowType(SubWindowType::gamereview)) co_await NextFrame();
