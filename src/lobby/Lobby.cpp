@@ -1,3 +1,4 @@
+#include "engine/world/Scene.h"
 #include "lobby/Lobby.h"
 
 #include "assets/bundles/AssetBundleMgr.h"
@@ -28,6 +29,7 @@
 #include "store/platform/QWLogger.h"
 #include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/Helper_UI.h"
 #include "ui/windows/UIMgr.h"
 
@@ -208,6 +210,13 @@ void Lobby::SetCurActorCamera(LobbyCameraType cameraType) {
 
 // ---- Arrival ----
 
+static bool IsMessageBoxShown() {
+    for (const Scene* scene : Scenes::Loaded())
+        for (const Ref<SceneObject>& root : scene->GetRoots())
+            if (root->IsActive() && root->GetComponent<MessageBox>()) return true;
+    return false;
+}
+
 void Lobby::OnEndLobbyLoadingImg() {
     DataStorage::GameOption::StartCountForAutoOption();
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Lobby_Enter);
@@ -252,8 +261,12 @@ void Lobby::TryForcedContent() {
         TryForcedContent_Tutorial();
 }
 
+// Its lessons begin in the bare lobby, where their targets are.
 bool Lobby::TryForcedContent_Tutorial() {
-    TutorialMgr::Instance()->Trigger_Login();
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    if (!windows->IsOpenWindowList() && !windows->IsOpenSubWindowList() && !windows->IsOpeningWindow() &&
+        !IsMessageBoxShown())
+        TutorialMgr::Instance()->Trigger_Login();
     return TutorialMgr::Instance()->IsPlayingTutorial();
 }
 

@@ -26,8 +26,6 @@ constexpr int32_t welcomeRing = 25002;
 constexpr int32_t guideSword = 1;  // only the guide gives it
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
-// Nothing teaches them, and without them heroes could neither fall nor be changed.
-constexpr uint16_t grantedTutorials[] = {99, 111, 121};
 
 // Fills one account from the tables.
 class Filler {
@@ -48,9 +46,7 @@ public:
             AddPresets();
         }
         AddMissions(isPrepared ? preparedGuideSteps : 0);
-        if (kind == NewAccount::Fresh)
-            for (const uint16_t id : grantedTutorials) Add(state.tutoriallist).id = id;
-        else
+        if (kind != NewAccount::Fresh)
             for (const uint16_t id : NewAccount::allTutorials) Add(state.tutoriallist).id = id;
         state.craftlist = MakeShared<std::vector<Shared<ServerDefItemCraft>>>();
         state.shoplimitlist = MakeShared<std::vector<Shared<LimitItemInfo>>>();

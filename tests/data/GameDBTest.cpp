@@ -248,7 +248,7 @@ TEST_F(GameDBTest, MapsMonstersAndTowers) {
 
 TEST_F(GameDBTest, StoriesDialoguesAndTips) {
     const Shared<GameDB> game = GameDB::Instance();
-    EXPECT_EQ(game->GetStory(1001)->NextStoryID, 1002);
+    EXPECT_EQ(game->GetStory(111001)->NextStoryID, 1002);
     EXPECT_EQ(Ids(game->FindExploreList(2)), (IDs{3, 4, 6}));
     EXPECT_EQ(game->GetHelpTooltip(3)->InName, "help_skill");
 

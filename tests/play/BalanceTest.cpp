@@ -55,7 +55,9 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
     Errors();  // of the start-up
     BattleDataMgr::Instance()->nextSeed = 1;
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
-    Play("wait text Skip\ntap Skip\ntap Yes");
+    Play("wait text Skip");
+    LeaveOutLessons();
+    Play("tap Skip\ntap Yes");
     Until([] { return stage() && stage()->IsPlaying(); });
     expectFair("the prologue", Watch());
     Play("wait window CreateNickNameWindow\ntap Name\ntype Brynhild\ntap Create");

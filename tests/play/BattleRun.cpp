@@ -10,6 +10,7 @@
 #include "net/account/storage/PlayInfo.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
+#include "story/tutorial/TutorialMgr.h"
 
 void BattleRun::Enter() {
     PlayToLobby();
@@ -37,6 +38,14 @@ void BattleRun::Listen() {
     BattleHandle::eventFinishMap.Add(Bind<&Listener::OnFinishMap>(listener.Get()));
     BattleHandle::eventFinishBattle.Add(Bind<&Listener::OnFinishSector>(listener.Get()));
     BattleStage::eventFinishMap.Add(Bind<&Listener::OnDecided>(listener.Get()));
+}
+
+void BattleRun::LeaveOutLessons() {
+    account().tutoriallist = nullptr;
+    for (const uint16_t id : NewAccount::allTutorials) {
+        Add(account().tutoriallist).id = id;
+        TutorialMgr::Instance()->AddCompleteTutorialID(id, false);
+    }
 }
 
 void BattleRun::OpenAllMaps() {

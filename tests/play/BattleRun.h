@@ -15,9 +15,10 @@ class BattleRun : public GameRun {
 protected:
     ~BattleRun() override { EXPECT_EQ(Errors(), ""); }
 
-    void Enter();        // to the lobby
-    void ComeBack();     // the same after the game was ended, wherever it was
-    void OpenAllMaps();  // on the server; the level is that of the highest floor
+    void Enter();            // to the lobby
+    void ComeBack();         // the same after the game was ended, wherever it was
+    void LeaveOutLessons();  // of a new player who has logged in, on both sides
+    void OpenAllMaps();      // on the server; the level is that of the highest floor
 
     // These end when the first sector plays.
     void Begin(int32_t mapID);

@@ -469,7 +469,9 @@ TEST_F(BattleTest, AStartThatIsRefusedSaysWhyAndCanBeTriedAgain) {
 TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     rules.newAccounts = NewAccount::Fresh;
     const auto untilItPlays = [&] {
-        Play("wait text Skip\ntap Skip\ntap Yes");
+        Play("wait text Skip");
+        LeaveOutLessons();
+        Play("tap Skip\ntap Yes");
         Until([] { return stage() && stage()->IsPlaying(); });
         EXPECT_TRUE(stage()->IsIntroBattle());
         EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
@@ -479,10 +481,9 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     untilItPlays();
     Until([] { return stage()->IsBossFighting() && stage()->IsPlaying(); });  // so near to the end
     Kill(ActorType::Player);
-    const auto granted = std::exchange(account().tutoriallist, nullptr);
+    account().tutoriallist = nullptr;
     Play("wait text \"village has fallen\"\ntap \"Enter the hold\"");
     untilItPlays();
-    account().tutoriallist = granted;
 
     bool hasUltimateFired = false;
     Until([&] {

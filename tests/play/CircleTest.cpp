@@ -125,16 +125,14 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Refused("reward of Guide 8", "locked");
     Play("run 4");
 
-    TapPlace("Gate");
+    TapPlace("Menu_adventuregate");
     Play("wait text \"Forest Edge\"\nrun 1");
     Picture("02-adventure");
     Play("tap Chapter2");
     Refused("This chapter is still closed.", "chapter");
     Play("run 4\ntap \"Wolf Trail\"");
     Refused("This map is still closed.", "map");
-    Play("tap OK\nrun 0.5\ntap \"Forest Edge\"\nwait window Story_Dialog\nrun 3");
-    Picture("03-story");
-    SkipStory();
+    Play("tap OK\nrun 0.5\ntap \"Forest Edge\"");
     UntilPrepared();
     Play("tap Leader\nrun 1");
     Picture("04-prepare");
@@ -204,7 +202,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Picture("21-expedition");
     Back();
 
-    Play("tap lobbyViewLeftButton\nrun 2");
+    Play("tap Btn_LeftArrow\nrun 2");
     TapPlace("Cavern");
     Play("wait object Level1\nrun 1");
     Picture("22-dungeons");
@@ -224,7 +222,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Back();
 
     TapPlace("Tower");
-    Play("tap ToTower");
+    Play("tap Btn_mode_tower");
     UntilPrepared();
     Play("see text \"Floor 1\"\nsee text 51");  // the dungeon has paid a ticket
     Picture("27-tower-prepare");
@@ -248,7 +246,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(321));
     Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Give up\"");
     Back();
-    Play("tap Battles\ntap ToTower");
+    Play("tap Battles\ntap Btn_mode_tower");
     UntilPrepared();
     Play("see text \"Floor 2\"\ntap maxBg\nsee text \"Floor 3\"");
     Picture("31-tower-again");
@@ -300,7 +298,7 @@ TEST_F(CircleTest, WhoCannotSetOutIsToldWhy) {
     ExpectAgreement();
 
     Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::TicketTower)->count = 0;
-    refused("tap Battles\ntap ToTower", "ticket for the tower", "tower-ticket");
+    refused("tap Battles\ntap Btn_mode_tower", "ticket for the tower", "tower-ticket");
 
     account().teamlist->at(0)->heroidx3 = 0;
     refused(adventure, "room for another hero", "slot");

@@ -52,7 +52,7 @@ TEST_F(DeadEndTest, ThePauseOffersNoShortcutsAndASurrenderFromItLetsTheClockRun)
 TEST_F(DeadEndTest, ARestartGetsThroughAtTheMomentWhenALoadChangesTheScene) {
     int32_t framesToChange = 0;
     LoadScene::GotoLobby();
-    const Ref<SceneObject> oldLobby = ScreenReader::FindObjects("Gate").at(0);
+    const Ref<SceneObject> oldLobby = ScreenReader::FindObjects("Menu_adventuregate").at(0);
     for (; oldLobby; ++framesToChange) Play("run 1 frames");
     Until([] { return !IsLoading(); }, 30);
 

@@ -163,7 +163,7 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
     };
     const float plain = attack();
     Play(
-        "tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/JewelSlot_0\nwait window UIInvenJewel\nsee no text \"Chipped Topaz\"");
+        "tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\nwait window UIInvenJewel\nsee no text \"Chipped Topaz\"");
     Look("jewels");
     Refuse("tap Rows/JewelSlot_0\ntap btnOk_jewel");
     Do("tap Rows/JewelSlot_0\nsee text \"Set Chipped Ruby into\"\ntap btnOk_jewel");
@@ -226,7 +226,7 @@ TEST_F(Inventory, EachLackSaysWhyAndOnlyTheChosenStackAndSocketCount) {
          "wait text \"not enough materials\"\nback\nback");
     EXPECT_TRUE(Requests<CS_EquipItemReinforce>().empty());
 
-    Do("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/JewelSlot_0\ntap Rows/JewelSlot_0\ntap btnOk_jewel");
+    Do("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\ntap Rows/JewelSlot_0\ntap btnOk_jewel");
     EXPECT_EQ(account().itemlist->front()->jewelSlotID2, 101);
 
     Do("back\ntap TabMaterial\ntap Filters/Consumables\ntap Row_0/_eventButton\nwait text \"only helps\"\ntap Ok/Yes\n"

@@ -74,7 +74,7 @@ TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
     ASSERT_GT(end, 5);
     Play("tap lobbyViewRightButton\nrun 2\nsee no object lobbyViewRightButton");
     EXPECT_FLOAT_EQ(CameraX(), end);
-    Play("tap lobbyViewLeftButton\nrun 2\nsee object lobbyViewRightButton");
+    Play("tap Btn_LeftArrow\nrun 2\nsee object lobbyViewRightButton");
     EXPECT_EQ(CameraX(), 0);
 
     // It begins on the gate, which does not open; 200 pixels are 4 metres, and the glide adds more.
@@ -83,7 +83,7 @@ TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
     Play("run 3");
     EXPECT_GT(CameraX(), 6);
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
-    Play("drag 100 300 1200 300 0.2\nrun 3\nsee no object lobbyViewLeftButton");
+    Play("drag 100 300 1200 300 0.2\nrun 3\nsee no object Btn_LeftArrow");
     EXPECT_FLOAT_EQ(CameraX(), -end);
 
     SetView(LobbyViewType::Default_FixedCamera);
@@ -120,7 +120,8 @@ TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
     using enum GDE_ContentsType;
     for (const GDE_ContentsType contents : {DailyDungeon, Tower, KingsTreasure, Explore, Craft})
         ContentsUnlockChecker::Instance()->AddContentUnlock(contents, 0);
-    for (const char* name : {"Gate", "Cavern", "Tower", "Treasury", "Caravan", "Smithy", "Shop"}) {
+    for (const char* name :
+         {"Menu_adventuregate", "Cavern", "Tower", "Treasury", "Caravan", "Smithy", "Shop"}) {
         SCOPED_TRACE(name);
         const Ref<SceneObject> place = Find(name);
         Transform& camera = TheLobby()->_lobbyCam->GetTransform();

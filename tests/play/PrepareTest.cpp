@@ -90,7 +90,7 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Picture("map1");
     Play(
         "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
-    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
+    Play("tap Enemies/ActorSlot_Touch\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
     Picture("enemy");
     Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");
     Picture("trophies");
@@ -131,7 +131,7 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
 
 TEST_F(PrepareTest, HeroesAndEnemiesFightWithTheHealthThatTheLobbyKnows) {
     Open(1);
-    Play("tap Enemies/Enemy(Clone)\nwait window MessageBox_ActorSkillInfo\nrun 0.5");
+    Play("tap Enemies/ActorSlot_Touch\nwait window MessageBox_ActorSkillInfo\nrun 0.5");
     const Ref<MessageBox_ActorSkillInfo> box = The<MessageBox_ActorSkillInfo>();
     const std::string shown = LocalizeString::TextOf(box->hpText)->GetText();
     const auto isThatEnemy = [id = box->actorslot->actorID(),

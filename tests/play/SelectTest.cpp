@@ -220,9 +220,9 @@ TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
     Play("back\nwait text \"Inner Vault\"\nrun 0.5\nback");
 
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 1);
-    Play("tap ToTower\nwait text \"too low for the tower\"");
+    Play("tap Btn_mode_tower\nwait text \"too low for the tower\"");
     AccountMgr::Instance()->accountLevel = level;
-    Play("tap ToTower");
+    Play("tap Btn_mode_tower");
     UntilOpen(WindowType::combatPrepare);
     BeginSelected();
     EXPECT_EQ(handle().curTowerScript->MapLevel, 1);

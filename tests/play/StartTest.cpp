@@ -44,7 +44,7 @@ TEST_F(GameRun, TheTourLeadsANewPlayerThroughHisFirstMinutes) {
     std::istringstream tour(Files::ReadAnywhere("content/tour.txt").value());
     for (std::string line; std::getline(tour, line);)
         if (!line.starts_with("picture ")) Play(line);
-    Play("see text Brynhild");
+    Play("see text Victory\nsee object NarratorObj");
 }
 
 TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {

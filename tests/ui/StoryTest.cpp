@@ -11,7 +11,6 @@
 #include "story/PrintEffectWithTags.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
-#include "story/tutorial/TutorialMgr.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -30,7 +29,7 @@ struct StoryTest : ItemWorld {
 
 TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
     SoundMgr::Instance()->PlayBGM("BGM_BattleReady", true, 0, 0);
-    Tell(1001, true, 0.4f, 1);
+    Tell(111001, true, 0.4f, 1);
     EXPECT_FALSE(stories->EndDialog);
     pilot.Run("run 1\nsee text \"Chapter 1\"\nsee no text Skip");
     Look("story-chapter");
@@ -46,7 +45,7 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
 }
 
 TEST_F(StoryTest, TheButtonsComeAfterThePortraits) {
-    Tell(1001);
+    Tell(111001);
     pilot.Run(
         "run 0.1\nsee text Mark\nsee no object nextBtn\nsee no text Skip\nrun 0.5\nsee object nextBtn\nsee text Skip");
 }
@@ -68,24 +67,6 @@ TEST_F(StoryTest, AChaptersStoryComesBeforeItsFirstMapUntilThatIsCleared) {
     EXPECT_TRUE(isTold(4));
 }
 
-TEST_F(StoryTest, TheLastBeginnersTutorialCompletesTheFirstOnesUnlessTheServerTellsIt) {
-    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    TutorialDataStorage& storage = tutorials->_storage;
-    for (const int32_t id : {59, 11, 111})
-        storage._sortedTotalDic[id] = MakeShared<TutorialData>(TutorialData{.ID = id});
-    tutorials->InitCompletedTutorialList({99});
-    EXPECT_FALSE(tutorials->IsPastTutorial(11));
-    EXPECT_TRUE(tutorials->IsPastTutorial(121));  // there is none to do
-    EXPECT_EQ(storage.NextTutorialID(404), 11);
-
-    tutorials->InitCompletedTutorialList({});
-    tutorials->AddCompleteTutorialID(99, false);
-    EXPECT_EQ(storage.GetCompleteTutorials(), (std::vector{99, 11, 59}));
-    EXPECT_EQ(storage.remainTutorialCount(), 1);
-    EXPECT_EQ(storage.NextTutorialID(59), 111);
-    EXPECT_FALSE(storage.Complete(99) || storage.Complete(-1));
-}
-
 TEST_F(StoryTest, WhateverCannotBeShownHasEnded) {
     Row(1002).StoryType = GDE_StoryType::Cinematic;
     for (const int32_t id : {404, 1002}) {
@@ -93,21 +74,21 @@ TEST_F(StoryTest, WhateverCannotBeShownHasEnded) {
         EXPECT_TRUE(stories->EndDialog);
     }
     // The caller goes on although the player is quicker than the first portrait.
-    const RoutineHandle caller = Tell(1001);
+    const RoutineHandle caller = Tell(111001);
     pilot.Run("run 2 frames");
     stories->_curDialog->NextStory();
     pilot.Run("run 3 frames\nsee no window Story_Dialog");
     EXPECT_TRUE(stories->EndDialog && !caller.IsRunning());
 
-    Row(1001).NextStoryID = 404;
-    Tell(1001, false);
+    Row(111001).NextStoryID = 404;
+    Tell(111001, false);
     pilot.Run(
         "run 3\nsee no text Skip\ntap nextBtn\nwait text \"StoryID error ID 404\"\ntap OK\nrun 1\ntap Skip");
     EXPECT_TRUE(stories->EndDialog);
 }
 
 TEST_F(StoryTest, AChainThatIsStillLeavingDoesNotTakeTheNextOneAlong) {
-    Tell(1001, true, 0.4f);
+    Tell(111001, true, 0.4f);
     pilot.Run("tap Skip");
     Tell(2001);
     pilot.Run("run 3\nsee text \"These walls\"");
@@ -115,15 +96,15 @@ TEST_F(StoryTest, AChainThatIsStillLeavingDoesNotTakeTheNextOneAlong) {
 }
 
 TEST_F(StoryTest, NarrationUnderAVignetteThatLastsTwoRows) {
-    Row(1001) = {.ID = 1001,
-                 .StoryType = GDE_StoryType::Dialog,
-                 .BG_Image = "dialog_ruins",
-                 .DialogText2 = "story_1001",
-                 .DialogEffectType = GDE_DialogEffectType::VignetteRed,
-                 .NextStoryID = 1002};
+    Row(111001) = {.ID = 111001,
+                   .StoryType = GDE_StoryType::Dialog,
+                   .BG_Image = "dialog_ruins",
+                   .DialogText2 = "story_111001",
+                   .DialogEffectType = GDE_DialogEffectType::VignetteRed,
+                   .NextStoryID = 1002};
     Row(1002).DialogEffectType = GDE_DialogEffectType::VignetteRed;
     const Ref<Custom_PostProcessingProfile> screen = UIMgr::Instance()->uiCustomPostprocessing();
-    Tell(1001);
+    Tell(111001);
     pilot.Run("run 2");
     EXPECT_EQ(Shown(), "The road ends here. The rest of the way is forest.|Skip");
     Look("story-narration");

@@ -6,10 +6,12 @@
 #include "engine/Time.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
+#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(BattlePauseButton, Component,
-                   FIELDS(playStateObjList, pauseStateObjList, buttonImage, pauseSprite, playSprite),
+                   FIELDS(playStateObjList, pauseStateObjList, buttonImage, pauseSprite, playSprite,
+                          surrenderButton),
                    OPERATIONS(TogglePause, SetPause))
 
 void BattlePauseButton::SetPause(bool is_pause) {
@@ -17,6 +19,7 @@ void BattlePauseButton::SetPause(bool is_pause) {
     SetVisible_PlayStateObject(!is_pause);
     SetVisible_PauseStateObject(is_pause);
     SetPauseImage(is_pause);
+    Helper_UI::SetActive(surrenderButton, !TutorialMgr::Instance()->IsPlayingFirstTutorial());
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     Time::SetScale(is_pause ? 0
                    : battle->isArenaMap()

@@ -26,6 +26,7 @@ public:
 
     std::vector<Ref<SceneObject>> playStateObjList, pauseStateObjList;
     Ref<Image> buttonImage;
+    Ref<SceneObject> surrenderButton;  // not for a beginner, whom it would lead nowhere
     Ref<Sprite> pauseSprite, playSprite;
 
 protected:

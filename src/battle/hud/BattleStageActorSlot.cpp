@@ -46,7 +46,7 @@ namespace {
 bool KnowsChangingHeroes() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     return QWNetworkMgr::IsClientMode() ||
-           tutorials->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
+           tutorials->IsCompletedTutorial(TutorialMgr::_ChangeMainActorTutorialID) ||
            tutorials->curTutorialID() == TutorialMgr::_ChangeMainActorTutorialID;
 }
 

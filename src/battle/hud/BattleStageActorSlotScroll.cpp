@@ -16,6 +16,7 @@
 #include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/TeamMgr.h"
+#include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 
@@ -85,7 +86,7 @@ void BattleStageActorSlotScroll::mainActorLine(const Ref<Actor>& mainActor, bool
 // ---- Keys ----
 
 void BattleStageActorSlotScroll::OnUpdate() {
-    if (!_takesKeys || !Input::AnyWentDown()) return;
+    if (!_takesKeys || !Input::AnyWentDown() || Helper_Tutorial::IsBlocking()) return;
     for (const auto& [key, handler] : keyDictionary)
         if (Input::WentDown(key)) (this->*handler)();
 }
@@ -95,7 +96,7 @@ void BattleStageActorSlotScroll::ChooseHero(size_t position) {
     if (!slot) return;
     slot->ActiveEffect();
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Normal);
-    if (TutorialMgr::Instance()->IsPastTutorial(TutorialMgr::_ChangeMainActorTutorialID))
+    if (TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_ChangeMainActorTutorialID))
         BattleStageActorSlot::MakeMainHero(slot->CurActor());
 }
 

@@ -22,7 +22,7 @@ namespace {
 
 bool KnowsTargetModes() {
     return QWNetworkMgr::IsClientMode() ||
-           TutorialMgr::Instance()->IsPastTutorial(TutorialMgr::_SelectTargetModeTutorialID);
+           TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_SelectTargetModeTutorialID);
 }
 
 }  // namespace

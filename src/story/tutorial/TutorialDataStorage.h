@@ -1,28 +1,27 @@
 #pragma once
 
 #include <map>
+#include <string_view>
 #include <vector>
 
-#include "core/Game.h"
-#include "engine/world/Shared.h"
-#include "story/tutorial/TutorialTypes.h"
+#include "story/tutorial/TutorialData.h"
 
-// One tutorial of the script.
-class TutorialData {
-public:
-    TutorialTriggerType triggerType = TutorialTriggerType::None;
-    int32_t ID = 0;
-    bool IsFinished = false;  // stays so, whatever list the server sends later
-    bool SkipSave = false;    // the server is not told that it was completed
-};
-
-// The tutorials of the script, and the ids that the player has completed; such an id needs no tutorial in the
-// script. TutorialMgr owns it.
+// The entries of the script, and the ids that the player has completed; such an id needs no entry. TutorialMgr
+// owns it.
 class TutorialDataStorage {
 public:
+    using List = std::vector<Shared<TutorialData>>;
+    using ByTrigger = std::map<TutorialTriggerType, List>;
+    using ByID = std::map<int32_t, Shared<TutorialData>>;
+
+    // Both throw when the script is faulty.
+    void Init();  // with the game's own
+    void Init(std::string_view script);
     void Clear() { *this = {}; }
     void Release() { Clear(); }
-    void InitCompleteTutorial(const std::vector<int32_t>& ids);  // the server's list replaces this one
+
+    // The server's list replaces this one: what it lacks is to do again.
+    void InitCompleteTutorial(const std::vector<int32_t>& ids);
     bool Complete(int32_t id);  // false when it is below 0, or neither new nor in the script
     bool Complete(const Shared<TutorialData>& data);
 
@@ -32,15 +31,22 @@ public:
     Shared<TutorialData> GetTutorialData(int32_t id) const;
     // Itself while it is not finished; the first for an id that the script lacks; -1 after the last.
     int32_t NextTutorialID(int32_t current) const;
+    const ByTrigger& totalDic() const { return _totalDic; }    // in the order of the script
+    const ByTrigger& remainDic() const { return _remainDic; }  // the unfinished ones, by id
     int32_t totalTutorialCount() const { return static_cast<int32_t>(_sortedTotalDic.size()); }
-    int32_t remainTutorialCount() const;
-    bool hasRemainTutorial() const { return remainTutorialCount() > 0; }
+    int32_t remainTutorialCount() const { return _remainTutorialCount; }
+    bool hasRemainTutorial() const { return _remainTutorialCount > 0; }
+    void PrintTutorialCount() const {}
 
     int32_t lastCompletedTutorialID = -1;  // the highest
-    std::map<int32_t, Shared<TutorialData>> _sortedTotalDic;
+    ByID _sortedTotalDic;
 
 private:
     bool Record(int32_t id);  // true when it is new
+    void UpdateRemainTutorial();
 
+    ByTrigger _totalDic;
+    ByTrigger _remainDic;
+    int32_t _remainTutorialCount = 0;
     std::vector<int32_t> _completedTutorialList;  // in the order of completion
 };

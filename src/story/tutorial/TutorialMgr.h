@@ -1,17 +1,19 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
 #include "core/managers/SingletonComponent.h"
 #include "story/tutorial/TutorialDataStorage.h"
-#include "story/tutorial/TutorialTypes.h"
+#include "ui/windows/SubWindowType.h"
+#include "ui/windows/WindowType.h"
 
 class ActorData;
 
-// Keeps which tutorials are done, and hears of the moments at which one may begin. Much of the game holds back
-// while the first ones, which end with `_lastBeginnerTutorial`, are not done. There is no script yet, so none
-// ever runs.
+// Hears of the moments at which an entry of the script may begin, has the TutorialWindow play one at a time, and
+// keeps which are done. Much of the game holds back while the first ones, which end with `_lastBeginnerTutorial`,
+// are not.
 class TutorialMgr : public SingletonComponent<TutorialMgr> {
     DESCRIBED_COMPONENT
 public:
@@ -30,18 +32,39 @@ public:
 
     // ---- What is done ----
 
-    void InitCompletedTutorialList(const std::vector<int32_t>& ids) { _storage.InitCompleteTutorial(ids); }
+    void InitCompletedTutorialList(const std::vector<int32_t>& ids);  // at a login
     // The last beginner's tutorial completes all the first ones, of which the server is not told.
     void AddCompleteTutorial(const Shared<TutorialData>& data, bool send);
     void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
     void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
     bool IsCompletedTutorial(int32_t id) { return _storage.hasCompleteTutorial(id); }
-    bool HasTutorial(int32_t id) { return static_cast<bool>(_storage.GetTutorialData(id)); }  // in the script
-    // What it would teach is open to the player: he has done it, or there is none to do.
-    bool IsPastTutorial(int32_t id) { return IsCompletedTutorial(id) || !HasTutorial(id); }
     bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
     bool KnowsHeroTabs();  // until then no shortcut leads further than the hero's window
     bool CheckAutoStyleChange(const Shared<ActorData>& hero);  // he could take his first style, and has not
+
+    // ---- Moments. One that comes while an entry runs is lost. ----
+
+    void Trigger_Login() { BeginTutorial(TutorialTriggerType::Login); }
+    void Trigger_Battle() { BeginTutorial(TutorialTriggerType::Battle); }
+    void Tirgger_Reward() { BeginTutorial(TutorialTriggerType::Reward); }
+    void Trigger_Smity(TutorialTriggerType trigger) { BeginTutorial(trigger); }
+    void Trigger_AccountLevelup() { BeginTutorial(TutorialTriggerType::AccountLevelup); }
+    void Trigger_ChangeGold() { BeginTutorial(TutorialTriggerType::ChangeGold); }
+    void Trigger_Rune() { BeginTutorial(TutorialTriggerType::Rune); }
+    void Trigger_BattleStart() { BeginTutorial(TutorialTriggerType::BattleStart); }
+    void Trigger_BattleEnd() { BeginTutorial(TutorialTriggerType::BattleEnd); }
+    void Trigger_OpenWindow() { BeginTutorial(TutorialTriggerType::OpenWindow); }
+    void Trigger_ReqEventID() { BeginTutorial(TutorialTriggerType::ReqEventID); }
+    void Tirgger_ActiveSkill() { BeginTutorial(TutorialTriggerType::ActiveSkill); }
+    void Trigger_NotenoughStamina() { BeginTutorial(TutorialTriggerType::NotenoughStamina); }
+    void OnOpenWindow(WindowType type);
+    void OnOpenSubWindow(SubWindowType type);
+    void OnCloseSubWindow(SubWindowType type);
+    void BeginTutorial(TutorialTriggerType trigger);  // the first by id whose requirements hold
+
+    bool HasRequiredValue(TutorialRequireType kind, const std::string& value);  // too little Energy is raised
+    bool IsForceComplete(TutorialForceCompleteType kind, const std::string& value);
+    bool CheckBattleTutorial();  // one will play where the battle is now
 
     // ---- The running one ----
 
@@ -50,28 +73,39 @@ public:
     bool IsPlayingTutorial() { return static_cast<bool>(_curTutorialData); }
     bool IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger);
     bool IsCanClickLobbyActor();
-    bool CheckBattleTutorial();  // one will play where the battle is now
-    void EndTutorial();          // drops it without completing it
+    void TutorialTask_Start(bool play);  // otherwise it is skipped, and so completed
+    void End_Task(bool complete);
+    // Drops it: it is not offered again before the next login. One that the game waits for counts as completed.
+    void EndTutorial();
     void EndBattleTriggerTutorial();
+    void PrintMsgBox_NotFoundObject(const std::string& name);  // its answer drops the entry
     void TutorialPause();
     void TutorialResume();
-
-    // ---- Moments ----
-
-    void Trigger_Login() { BeginTutorial(TutorialTriggerType::Login); }
-    void Trigger_Battle() { BeginTutorial(TutorialTriggerType::Battle); }
-    void Tirgger_Reward() { BeginTutorial(TutorialTriggerType::Reward); }
-    void Trigger_Smity(TutorialTriggerType trigger) { BeginTutorial(trigger); }
-    void BeginTutorial(TutorialTriggerType trigger);
+    void OutliveStage() { _needsStage = false; }  // it leads the player out of the battle itself
+    void PrintCurTutorialInfo();
+    void PrintTutorialCount() {}
 
     TutorialDataStorage _storage;
 
 protected:
+    bool InitInstance() override;
     void ReleaseInstance() override;
+    void OnUpdate() override;
 
 private:
+    bool HasRequiresType(const Shared<TutorialData>& data);
+    bool HasForceCompleteValue(const Shared<TutorialData>& data);  // it is then written off
+    void Begin(const Shared<TutorialData>& data);
+    void ShowTutorialWindow_Skip();
+    void CheckContentUnlock();
+    void SetCurTutorialData(const Shared<TutorialData>& data);
     void OnCompleted(int32_t id, bool send);
     void SetAllFirstTutorialsToComplete();
 
     Shared<TutorialData> _curTutorialData;
+    bool _needsStage = false;  // the running one is dropped when the battle's stage goes
+    std::set<int32_t> _droppedIDs;
+    WindowType _openWindowType = WindowType::none;  // the last of each
+    SubWindowType _openSubWindowType = SubWindowType::none;
+    SubWindowType _closeSubWindowType = SubWindowType::none;
 };

@@ -2,6 +2,7 @@
 
 #include "assets/ResourceMgr.h"
 #include "assets/bundles/AssetBundleMgr.h"
+#include "assets/bundles/BundleMgr.h"
 #include "core/loading/LoadIntroImage.h"
 #include "core/managers/GameMgr.h"
 #include "core/util/TaviUtil.h"
@@ -30,6 +31,8 @@
 DESCRIBE_COMPONENT(UIMgr, SingletonComponent<UIMgr>, FIELDS())
 
 namespace {
+
+constexpr const char* tutorialScene = "tutorialWindow";
 
 int32_t LayerOf(const char* name) { return std::max(Layers::Find(name), 0); }
 
@@ -282,7 +285,7 @@ void UIMgr::OpenTutorialWindow() {
     if (_tutorialWindow) return _tutorialWindow->OpenWindow();
     if (_loadingTutorialWindow) return;
     _loadingTutorialWindow = true;
-    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Tutorial, "", "tutorialWindow", true);
+    AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::Tutorial, "", tutorialScene, true);
 }
 
 void UIMgr::AddTutorialWindow(const Ref<WindowUI>& _tutorialUi) {
@@ -293,11 +296,11 @@ void UIMgr::AddTutorialWindow(const Ref<WindowUI>& _tutorialUi) {
 }
 
 void UIMgr::CloseTutorialWindow() {
-    if (_tutorialWindow && _tutorialWindow->GetObject()->IsActive()) {
-        _tutorialWindow->CloseWindowUI();
-        _tutorialWindow->GetObject()->SetActive(false);
-    }
-    _tutorialWindow = nullptr;
+    const Ref<WindowUI> window = std::exchange(_tutorialWindow, nullptr);
+    if (!window) return;
+    window->CloseWindowUI();
+    Destroy(window->GetObject());
+    BundleMgr::UnloadScene(tutorialScene);
 }
 
 // ---- Post-processing of the interface camera ----

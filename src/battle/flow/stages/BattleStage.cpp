@@ -66,6 +66,7 @@ constexpr int32_t stepsPerSecond = 25;
 static_assert(1.0f / stepsPerSecond == GameConst::FIXED_UPDATE_DELTA_TIME);
 
 Lasting<float> fieldHeight;
+Lasting<std::optional<float>> scaleBeforeAbsence;  // while a beginner's halted battle waits for him
 
 int32_t WholeSecondsOf(int32_t steps) { return (steps + stepsPerSecond - 1) / stepsPerSecond; }
 
@@ -126,13 +127,17 @@ void BattleStage::OnClickEvent(int32_t, float curX, float curY) {
 
 void BattleStage::OnEscapeProcess() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    const bool isGuided =
-        tutorials->IsPlayingFirstTutorial() && tutorials->HasTutorial(TutorialMgr::_lastBeginnerTutorial);
+    const bool isGuided = tutorials->IsPlayingFirstTutorial() || tutorials->IsPlayingTutorial();
     if (IsPlaying() && !IsTutorialPlaying && !isGuided) DispatchEvent_Pause();
 }
 
 // The event switches: a battle that is paused already must stay so.
 void BattleStage::OnApplicationPause(bool paused) {
+    if (*scaleBeforeAbsence) Time::SetScale(*std::exchange(*scaleBeforeAbsence, std::nullopt));
+    if (paused && !IsPlaying() && TutorialMgr::Instance()->IsPlayingFirstTutorial()) {
+        *scaleBeforeAbsence = Time::GetScale();
+        Time::SetScale(0);
+    }
     if (paused && !BattleDataMgr::Instance()->IsPause()) OnEscapeProcess();
 }
 

@@ -72,7 +72,6 @@ void BattleStage_Intro::UpdateBattleStage() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     tutorials->Trigger_Battle();
     if (_isFinishStarted || !IsLastSector() || !IsLastTrigger(GetCurBattleTrigger())) return;
-    tutorials->AddCompleteTutorialID(prologueTutorial, false);
     if (!tutorials->IsCompletedTutorial(prologueTutorial)) return;
     _isFinishStarted = true;
     StartRoutine(StartFinishPrologue());

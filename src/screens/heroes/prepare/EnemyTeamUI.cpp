@@ -29,6 +29,7 @@ void EnemyTeamUI::ChangedSlotData(int32_t mapid, bool) {
         slot->Init(enemy.actorID, enemy.actorLevel, 0, true, enemy._aiLevel);
         slot->curBattleActorData = enemy;
         slot->SetBorderType(border);
+        slot->GetObject()->name = "ActorSlot_Touch";  // for a lesson to point at
         enemySlotList.push_back(slot);
         if (!slot->_selectButton) continue;
         slot->_selectButton->clicked.Clear();

@@ -1,0 +1,182 @@
+#include "story/tutorial/tasks/TutorialTask_TouchButton.h"
+
+#include <algorithm>
+
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/hud/ActorSkillSlot.h"
+#include "data/ProgramItemScript.h"
+#include "engine/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputSystem.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Scene.h"
+#include "lobby/select/AdventureRewardButton.h"
+#include "meta/missions/MissionItem.h"
+#include "net/QWNetworkMgr.h"
+#include "roster/display/CUIJewelSlot.h"
+#include "roster/items/EquipItem.h"
+#include "screens/heroes/widgets/ActorCardSlotUI.h"
+#include "screens/items/equipment/UIEquipSlot.h"
+#include "screens/items/equipment/UIInvenEquipItem.h"
+#include "story/tutorial/Helper_Tutorial.h"
+#include "story/tutorial/TutorialMgr.h"
+#include "story/tutorial/TutorialObjectFinder.h"
+#include "story/tutorial/TutorialWindow.h"
+#include "ui/Helper_UI.h"
+#include "ui/Localized.h"
+#include "ui/widgets/Tweens.h"
+
+namespace {
+
+constexpr float patience = 5;  // seconds of searching
+constexpr int32_t swordToTakeApart = 1;
+constexpr int32_t tutorialWithoutUpgrade = 14, socketTutorial = 129, reinforceTutorial = 132;
+constexpr std::string_view unlockedByTheirLesson[] = {"Btn_mode_weeklytask", "Btn_mode_tower",
+                                                      "Btn_mode_kingstreasure", "Btn_Contents", "Story"};
+
+// The first of them that is there and suits.
+template <class Part, class Suits>
+Ref<SceneObject> Choose(std::initializer_list<const char*> names, const Suits& suits) {
+    for (const char* name : names) {
+        const Ref<SceneObject> object = TutorialObjectFinder::FindTutorialObject(name);
+        const Ref<Part> part = object ? object->GetComponent<Part>() : nullptr;
+        if (part && suits(*part, name == *names.begin())) return object;
+    }
+    return nullptr;
+}
+
+Ref<SceneObject> ChooseInventoryRow() {
+    return Choose<UIInvenEquipItem>(
+        {"UIInvenEquipItem_0", "UIInvenEquipItem_1", "UIInvenEquipItem_2", "UIInvenEquipItem_3"},
+        [](const UIInvenEquipItem& row, bool isFirst) {
+            const Shared<EquipItem> item = row.GetItem();
+            return item && (item->_script->ID == swordToTakeApart ||
+                            (isFirst && item->_script->ItemPartsType == GDE_ItemPartsType::Chest));
+        });
+}
+
+Ref<SceneObject> ChooseEquipSlot() {
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    return Choose<UIEquipSlot>({"Weapon", "armor", "helmet", "back", "neck", "ring_1", "ring_2"},
+                               [&](const UIEquipSlot& slot, bool isWeapon) {
+                                   if (!isWeapon && !slot.GetItemData()) return false;
+                                   if (tutorials->curTutorialID() == reinforceTutorial)
+                                       return slot.isMaxLevel();
+                                   return !slot.isOpenSoket() ||
+                                          (isWeapon && tutorials->IsCompletedTutorial(socketTutorial));
+                               });
+}
+
+// Their numbers are those of the store, whatever the list shows.
+Ref<SceneObject> FirstJewelRow() {
+    for (const Ref<CUIJewelSlot>& row : Scenes::FindComponents<CUIJewelSlot>())
+        if (row->GetName().starts_with("JewelSlot_")) return row->GetObject();
+    return nullptr;
+}
+
+// What a finger on the target would press: the target itself, or else its first button.
+Ref<SceneObject> ControlOf(const Ref<SceneObject>& target) {
+    for (const Ref<Component>& part : target->GetComponents<Component>())
+        if (dynamic_cast<PointerClickHandler*>(part.Get()) != nullptr) return target;
+    const Ref<Button> button = target->GetComponentInChildren<Button>();
+    return button ? button->GetObject() : target;
+}
+
+bool IsReady(const Ref<SceneObject>& target) {
+    const Ref<Selectable> control = ControlOf(target)->GetComponent<Selectable>();
+    return !control || control->CanInteract();
+}
+
+}  // namespace
+
+// The target may go or be replaced beneath its clone, as rows and popups are; then the search begins again.
+Routine TutorialTask_TouchButton::OnProcess() {
+    if (value.empty()) co_return Drop();
+    _window->TouchBackGround->SetActive(true);
+    for (float searched = 0; searched < patience;) {
+        co_await NextFrame();
+        if (QWNetworkMgr::IsWaitingRecv() || (CurStage() && CurStage()->IsBossEntering())) continue;
+        const Ref<SceneObject> target = FindTarget();
+        if (!target) searched += Time::UnscaledDeltaTime();
+        if (!target || !IsReady(target)) continue;
+
+        MakeTouchButton(target);
+        while (_go && _go->IsActive() && IsReady(_go)) co_await NextFrame();
+        _window->DestroyObject();
+        Block(true);
+    }
+    _window->TouchBackGround->SetActive(false);
+    TutorialMgr::Instance()->PrintMsgBox_NotFoundObject(value);
+}
+
+void TutorialTask_TouchButton::End() { _window->TouchBackGround->SetActive(false); }
+
+// Three names stand for whichever of their siblings suits the lesson.
+Ref<SceneObject> TutorialTask_TouchButton::FindTarget() const {
+    if (value == "UIInvenEquipItem_0") return ChooseInventoryRow();
+    if (value == "JewelSlot_0") return FirstJewelRow();
+    return value == "Weapon" ? ChooseEquipSlot() : TutorialObjectFinder::FindTutorialObject(value);
+}
+
+void TutorialTask_TouchButton::MakeTouchButton(const Ref<SceneObject>& target) {
+    _go = target;
+    PrepareTarget();
+    _window->TouchBackGround->SetActive(false);
+    _window->FindCanvas(target, false);
+    _copy = Helper_Tutorial::Instantiate(target);
+    _window->SetButtonObject(_copy);
+    DressClone();
+    _copy->AddComponent<Button>()->clicked.Add(Bind<&TutorialTask_TouchButton::OnTouch>(this));
+}
+
+void TutorialTask_TouchButton::PrepareTarget() {
+    if (const Ref<AdventureRewardButton> buttons =
+            _go->GetParent()->GetComponentInChildren<AdventureRewardButton>())
+        buttons->SetTutorial(value == "btnLobby");
+    if (param1 == "Lobby") {
+        if (const Ref<MissionItem> row = _go->GetComponentInParents<MissionItem>()) row->IsGotoLobby = true;
+    } else if (const Ref<ActorSkillSlot> skill = _go->GetComponent<ActorSkillSlot>()) {
+        skill->ForceReadySkill();
+    }
+}
+
+void TutorialTask_TouchButton::DressClone() {
+    if (const Ref<Text> label = _copy->GetComponentInChildren<Text>();
+        label && value == "btn_teamDeploy" && _copy->GetComponentInChildren<TweenColorCustom>())
+        label->SetText(Localized("ui_hero_btn_quick_formation_c"));
+    if (const Ref<Image> image = _copy->GetComponent<Image>(); image && value == "Btn_LeftArrow")
+        image->SetColor(Color::white.WithAlpha(0));
+    if (const Ref<SceneObject> shine =
+            TutorialObjectFinder::FindTutorialObject("tutorial_auto_highlight", _copy)) {
+        Helper_UI::SetEnabled(shine->GetComponent<Image>(), true);
+        Helper_UI::SetEnabled(shine->GetComponent<TweenColorCustom>(), true);
+    }
+    Helper_UI::SetEnabled(_copy->GetComponent<Mask>(), false);
+    Helper_UI::SetEnabled(_copy->GetComponent<LayoutGroup>(), false);  // it would line up arrow and frame too
+    UnLockEffect();
+    SelectEffect();
+    _window->SetSelectArrow(_copy);
+}
+
+void TutorialTask_TouchButton::UnLockEffect() {
+    if (std::ranges::count(unlockedByTheirLesson, _go->name) != 0)
+        Helper_UI::SetActive(_copy->FindChild("Lock_effect"), true);
+}
+
+void TutorialTask_TouchButton::SelectEffect() {
+    const Ref<SceneObject> own = _copy->FindChild("FX_target_select_tutorial");
+    (own ? own : SceneObject::Copy(_window->SelectFrame, _copy))->SetActive(true);
+}
+
+void TutorialTask_TouchButton::OnTouch() {
+    if (!_go || std::exchange(_isTouch, true)) return;
+    if (const Ref<ActorCardSlotUI> card = _go->GetComponentInChildren<ActorCardSlotUI>())
+        card->SetCheck(true);
+    if (value != "Btn_Upgrade" || TutorialMgr::Instance()->curTutorialID() != tutorialWithoutUpgrade)
+        InputSystem::Click(ControlOf(_go));
+    Finish(_copy);
+}

@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+
+#include "TutorialRun.h"
+#include "core/managers/GameMgr.h"
+#include "data/ProgramItemScript.h"
+#include "data/tables/BattleTables.h"
+#include "game/Holdings.h"
+#include "net/QWNetworkMgr.h"
+#include "net/ServerTime.h"
+#include "net/packets/ItemPackets.h"
+#include "story/tutorial/TutorialWindow.h"
+#include "story/tutorial/tasks/BaseTutorialTask.h"
+
+namespace {
+
+using Task = TutorialTaskType;
+
+// The real script, from a new account to the guide's end.
+struct JourneyTest : TutorialRun {
+    static constexpr int32_t afterLastStep = 23;
+
+    void ExpectFewTries() {
+        for (const auto& [map, count] : tries) EXPECT_LE(count, 3) << "map " << map;
+    }
+    int32_t CountMaterial(int32_t id) {
+        const auto* const stack = Find(account().materiallist, &ServerDefItemMaterial::itemid, id);
+        return stack != nullptr ? stack->count : 0;
+    }
+
+    // Each time from the account as it is now: he plays until the entry, the game is killed at one of its
+    // tasks, and `goOn` plays on. Tasks that end at once have no moment of their own.
+    void KillAtEachTask(int32_t entry, const std::function<void()>& goOn) {
+        Player& kept = player();
+        const std::string saved = Json::Write(kept);
+        const auto tasks = std::ssize(tutorials()->_storage.GetTutorialData(entry)->taskList);
+        for (int32_t step = 0; step < tasks; ++step) {
+            kept = {};
+            Json::Read(saved, kept);
+            Restart();
+            PlayUntil([&] { return tutorials()->curTutorialID() == entry && overlay(); });
+            PlayUntil(
+                [&] { return tutorials()->curTutorialID() != entry || overlay()->GetCurTaskStep() >= step; });
+            step = tutorials()->curTutorialID() == entry ? overlay()->GetCurTaskStep() : INT16_MAX;
+            SCOPED_TRACE("task " + std::to_string(step));
+            Restart();
+            goOn();
+            EXPECT_TRUE(GameMgr::checkEscapeKey() || tutorials()->IsPlayingTutorial());
+        }
+    }
+};
+
+TEST_F(JourneyTest, WhoFollowsEveryLessonAndTheGuideComesToItsEnd) {
+    Install();
+    PlayUntilStep(afterLastStep);
+    Tap({"GlobalMenu", "Entries/Smithy", "TabSockets", "TabJewels", "TabMaterials", "TabEquipment",
+         "SmithyCraftStatusSlot_1"});
+    PlayUntilStep(afterLastStep);
+    ExpectFewTries();
+
+    std::set<int32_t> lessons(std::begin(NewAccount::allTutorials), std::end(NewAccount::allTutorials));
+    lessons.erase(10);                        // over as it begins
+    lessons.insert(132), played.insert(132);  // only when a piece has come that far
+    EXPECT_EQ(played, lessons);
+    EXPECT_EQ(account().unlockcontentlist->size(), tables.DB_ContentsUnlockMgr.DataList.size());
+    for (const auto& hero : *account().herolist)
+        EXPECT_EQ(hero->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec3));
+    if (getenv("TRACE"))
+        for (const auto& [map, count] : tries) printf("map %d: %d\n", map, count);
+}
+
+TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
+    skipsLessons = true;
+    Install();
+    PlayUntilStep(afterLastStep);
+    ExpectFewTries();
+    EXPECT_EQ(*played.rbegin(), 99);
+    EXPECT_TRUE(tutorials()->KnowsHeroTabs() && tutorials()->IsCompletedTutorial(111) &&
+                tutorials()->IsCompletedTutorial(121));
+    if (getenv("TRACE"))
+        for (const auto& [map, count] : tries) printf("map %d: %d\n", map, count);
+}
+
+TEST_F(JourneyTest, APieceThatHasLearntAllIsReinforced) {
+    BeginAtStep(17, {132});
+    ServerDefItem& sword = *Find(account().itemlist, &ServerDefItem::itemid, 20101);
+    sword.exp = tables.FindItem(20101)->MaxExp;
+    const int32_t level = sword.level;
+    Restart();
+    PlayUntilStep(17);
+    Tap({"GlobalMenu", "Entries/Heroes", "Btn_Tab_Equip"});
+    PlayUntil([] { return !tutorials()->IsPlayingTutorial(); });
+    UntilAnswered();
+    EXPECT_EQ(played, std::set{132});
+    EXPECT_GT(Find(account().itemlist, &ServerDefItem::itemid, 20101)->level, level);
+}
+
+TEST_F(JourneyTest, KilledInThePrologueHePlaysItAgain) {
+    winsAtOnce = true;
+    Install();
+    KillAtEachTask(3, [&] { PlayUntilTask(11, Task::ShowDialog); });
+}
+
+TEST_F(JourneyTest, KilledOnTheWayToTheFirstMapHeWinsItOnce) {
+    winsAtOnce = true;
+    BeginAtStep(1, {12, 13, 15, 16, 99});
+    KillAtEachTask(12, [&] { PlayUntilStep(2); });
+}
+
+TEST_F(JourneyTest, KilledAtTheFirstRewardHeKeepsItOnce) {
+    winsAtOnce = true;
+    BeginAtStep(1, {12, 13, 15, 16, 99});
+    KillAtEachTask(16, [&] {
+        PlayUntilStep(2);
+        EXPECT_TRUE(tutorials()->IsCompletedTutorial(99));
+        EXPECT_EQ(Find(account().maplist, &ServerDefMap::mapID, 1)->clearCount, 1);
+        EXPECT_EQ(account().diamond, tables.FindBattleMap(1)->FirstRewardCount);
+    });
+}
+
+TEST_F(JourneyTest, KilledWhileEquippingHeEquipsByHimself) {
+    BeginAtStep(2, {101});
+    KillAtEachTask(101, [&] { PlayUntilStep(3); });
+}
+
+TEST_F(JourneyTest, KilledInTheSmithyHePaysForOneCraft) {
+    BeginAtStep(5, {113});
+    const size_t pieces = account().itemlist->size();
+    KillAtEachTask(113, [&] {
+        PlayUntilStep(6);
+        EXPECT_EQ(account().itemlist->size(), pieces + 2);  // and the guide's sword
+        EXPECT_EQ(CountMaterial(201) + CountMaterial(101) + CountMaterial(6), 0);
+    });
+}
+
+TEST_F(JourneyTest, ALessonOutlastsASilentServer) {
+    BeginAtStep(5, {113});
+    PlayUntil([] { return IsShown("craftButton(Clone)"); });
+    constexpr int32_t attempts = 5;
+    for (int32_t i = 0; i < attempts; ++i) host->Order({.kind = GameHost::Trouble::IsSilent});
+    Play("tap craftButton(Clone)");
+    for (size_t sent = 1; sent <= attempts; ++sent) {
+        while (Requests<CS_ItemCraftStart>().size() < sent) Testing::RunFrame(0.05f);
+        Testing::RunFrame(QWNetworkMgr::requestTimeout() / 1000.0f);
+    }
+    host->LetGo();
+    Play("wait text \"connection failed\"\nrun 8");
+    rules.SetNow(ServerTime::Instance()->GetCurrTime());
+    Play("tap Confirm");
+    Errors();
+    PlayUntil([] { return IsShown("btnOk_InstantSlot(Clone)"); });
+    EXPECT_EQ(account().craftlist->size(), 1u);
+}
+
+TEST_F(JourneyTest, ARefusalEndsTheLessonAndNotTheGame) {
+    BeginAtStep(5, {113});
+    PlayUntil([] { return IsShown("craftButton(Clone)"); });
+    host->Order(GameHost::Refusal(3, "network_err_material"));
+    Play("tap craftButton(Clone)\nwait window MessageBox\ntap OK");
+    PlayUntil([] { return IsShown("MessageBox(Clone)"); });
+    Play("see text \"lost its way\"\ntap OK");
+    Errors();
+    PlayUntilStep(6);
+}
+
+}  // namespace

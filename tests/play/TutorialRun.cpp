@@ -1,0 +1,320 @@
+#include "TutorialRun.h"
+
+#include <cstdlib>
+
+#include "battle/actor/ActorModel.h"
+#include "battle/flow/BattleData_Control.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
+#include "data/tables/MissionTables.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Window.h"
+#include "engine/space/Camera.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Button.h"
+#include "engine/world/Transform.h"
+#include "game/Holdings.h"
+#include "lobby/LobbyMgr.h"
+#include "lobby/select/MapDataMgr.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
+#include "net/QWNetworkMgr.h"
+#include "net/ServerTime.h"
+#include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
+#include "story/tutorial/TutorialWindow.h"
+#include "story/tutorial/tasks/BaseTutorialTask.h"
+#include "ui/Localized.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+constexpr int32_t noonOfATuesday = 1798545600;  // no new day begins on the way
+
+bool IsOpen(const char* type) { return !ScreenReader::FindComponents(type).empty(); }
+
+}  // namespace
+
+TutorialRun::TutorialRun() {
+    rules.SetSeed(1);
+    rules.SetNow(noonOfATuesday);
+    showsResults = true;
+    isImpatient = false;
+    if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    if (getenv("SCREEN") != nullptr) Play(std::string("screen ") + getenv("SCREEN"));
+}
+
+Ref<TutorialWindow> TutorialRun::overlay() { return UIMgr::Instance()->tutorialWindow(); }
+bool TutorialRun::IsShown(const std::string& path) { return !ScreenReader::FindObjects(path).empty(); }
+
+bool TutorialRun::IsLobbyBare() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    return LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading && !windows->IsOpenWindowList() &&
+           !windows->IsOpenSubWindowList() && !windows->IsOpeningWindow() &&
+           !tutorials()->IsPlayingTutorial() && !AutoPopupMgr::Instance()->HasAutoPopupList(false) &&
+           !QWNetworkMgr::IsWaitingRecv() && !IsShown("goBlindImage");
+}
+
+// One beyond the last when that is claimed.
+int32_t TutorialRun::GuideStep() {
+    const Shared<MissionData> step = MissionMgr::Instance()->_curGuideMission;
+    return !step ? 0 : step->GetID() + (step->_state == MissionState::End ? 1 : 0);
+}
+
+void TutorialRun::Picture(const std::string& name) {
+    if (getenv("PICTURES") == nullptr || std::exchange(lastPicture, name) == name) return;
+    pilot.pictures = getenv("PICTURES");
+    Play("run 0.5\npicture " + name);
+}
+
+// ---- Beginnings ----
+
+void TutorialRun::Install() {
+    rules.newAccounts = NewAccount::Fresh;
+    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Errors();  // of the start-up
+    Play("wait object _skipButton");
+    Act();
+}
+
+void TutorialRun::Restart() {
+    EXPECT_EQ(Errors(), "");
+    Start();
+    Until([] { return LobbyMgr::IsInLobby() || IsShown("_skipButton") || IsOpen("CreateNickNameWindow"); },
+          60);
+    Errors();
+}
+
+void TutorialRun::BeginAtStep(int32_t step, const std::set<int32_t>& lessons) {
+    rules.newAccounts = NewAccount::Taught;
+    Enter();
+    for (int32_t done = 1; done < step; ++done) {
+        const DataRef<GDS_GuideMission> row = tables.FindGuideMissionToID(done);
+        if (row->MissionType == GDE_MissionType::CompleteMap)
+            Add(account().maplist) = {.mapType = ToInt(GDE_MapType::Adventure),
+                                      .mapID = row->MissionParam,
+                                      .clearCount = 1,
+                                      .clearLevel = 3};
+        account().guidemissionlist->back()->count = 1;
+        QWNetworkMgr::Instance()->SendGuideMissionReward(done);
+        UntilAnswered();
+    }
+    std::erase_if(*account().tutoriallist, [&](const auto& done) { return lessons.contains(done->id); });
+    Restart();
+}
+
+// ---- Playing ----
+
+void TutorialRun::PlayUntil(const std::function<bool()>& isThere) {
+    constexpr int32_t mostActs = 6000;
+    for (int32_t acts = 0; !isThere(); ++acts) {
+        if (acts == mostActs || IsOpen("MessageBox")) {
+            Picture("stuck");
+            Play("print");
+            throw std::runtime_error(FormatText("He is stuck at guide {0}, entry {1}, task {2}.", GuideStep(),
+                                                tutorials()->curTutorialID(),
+                                                overlay() ? overlay()->GetCurTaskStep() : -1));
+        }
+        Act();
+        // A hero's first style is logged as an error, and is none.
+        std::erase_if(log.lines,
+                      [](const LogRecorder::Line& line) { return line.text == "try auto style change."; });
+    }
+}
+
+void TutorialRun::PlayUntilTask(int32_t entry, TutorialTaskType kind) {
+    PlayUntil([=] {
+        return tutorials()->curTutorialID() == entry && overlay() &&
+               overlay()->GetCurTaskType() == ToInt(kind);
+    });
+}
+
+void TutorialRun::PlayUntilStep(int32_t step) {
+    PlayUntil([&] {
+        if (GuideStep() < step || !IsLobbyBare()) return false;
+        Play("run 0.5");  // a lesson may begin
+        return IsLobbyBare();
+    });
+}
+
+// The game's time runs as fast as it can be played, and a craft must take as long on both sides.
+void TutorialRun::SetServersClock() {
+    if (!QWNetworkMgr::IsWaitingRecv())
+        rules.SetNow(static_cast<int32_t>(ServerTime::Instance()->Now().ToUnixSeconds()));
+}
+
+bool TutorialRun::TapFirst(std::initializer_list<const char*> names) {
+    for (const char* name : names)
+        for (const Ref<SceneObject>& object : ScreenReader::FindObjects(name)) {
+            const Ref<Selectable> control = object->GetComponent<Selectable>();
+            const std::optional<Vector2> point = ScreenReader::FindTouchPoint(object).position;
+            if (!point || (control && !control->CanInteract())) continue;
+            if (getenv("TRACE") != nullptr)
+                printf("guide %d entry %d: %s\n", GuideStep(), tutorials()->curTutorialID(), name);
+            SetServersClock();
+            Play(FormatText("tap {0:F0} {1:F0}\nrun 0.3", point->x, point->y));
+            return true;
+        }
+    return false;
+}
+
+// One thing that the screen asks for, or a moment of waiting.
+void TutorialRun::Act() {
+    if (tutorials()->IsPlayingTutorial()) return FollowLesson();
+    if (IsShown("_skipButton")) return Play("tap Skip\ntap Yes\nwait no object _skipButton");
+    if (IsOpen("CreateNickNameWindow"))
+        return Play("run 1\ntap Name\ntype Brynhild\ntap Create\nwait scene scLobby");
+    if (LoadTaskMgr::Instance()->IsLoading || QWNetworkMgr::IsWaitingRecv()) return Play("run 3 frames");
+    if (TapFirst({"skipBtn"}) || AnswerPopup()) return;
+    if (UIMgr::Instance()->IsOpenWindowList())
+        DoInWindow();
+    else if (stage())
+        Fight();
+    else if (IsLobbyBare())
+        FollowGuide();
+    if (!tutorials()->IsPlayingTutorial()) Play("run 0.2");
+}
+
+void TutorialRun::FollowLesson() {
+    using Kind = TutorialTaskType;
+    const Shared<BaseTutorialTask> task = overlay() ? overlay()->GetCurTask() : nullptr;
+    const int32_t entry = tutorials()->curTutorialID();
+    const auto picture = [&] {
+        const char* const wanted = getenv("ENTRIES");
+        if (wanted == nullptr || strstr(wanted, FormatText(" {0} ", entry).c_str()) != nullptr)
+            Picture(FormatText("{0:D3}-{1:D2}", entry, task ? overlay()->GetCurTaskStep() + 1 : 0));
+    };
+    if (LoadTaskMgr::Instance()->IsLoading || (!task && !IsShown("SkipBox"))) return Play("run 1 frames");
+    if (!task) {
+        picture();
+        return Play(skipsLessons ? "tap SkipBox/Panel/Buttons/OkCancel/No"
+                                 : "tap SkipBox/Panel/Buttons/OkCancel/Yes");
+    }
+    played.insert(entry);
+    switch (task->taskType) {
+        case Kind::TouchButton:
+            if (const Ref<SceneObject> layer = overlay()->GetObject()->FindChild("TouchObject");
+                layer->IsActive()) {
+                picture();
+                if (const Ref<Button> clone = layer->GetComponentInChildren<Button>())
+                    TapFirst({clone->GetName().c_str()});
+            }
+            return Play("run 1 frames");
+        case Kind::TouchObject: return picture(), Play("tap AdventureButton");
+        case Kind::EnemyTarget: return picture(), TapEnemy(std::stoi(task->value));
+        case Kind::Drag: return picture(), Play("drag 400 360 700 360");
+        case Kind::ShowDialog: return Play("run 4"), picture(), Play("tap skipBtn\nrun 0.2");
+        case Kind::ShowHelp: lastPicture.clear(); [[fallthrough]];
+        case Kind::L_OpendDialog:
+        case Kind::R_OpendDialog:
+        case Kind::HighlightObject:
+        case Kind::WaitInputTouch: return Play("run 0.3"), picture(), Play("tap 300 600");
+        case Kind::WaitEndSector: Fight(); [[fallthrough]];
+        default: return Play("run 0.2");
+    }
+}
+
+// On his body, beneath the arrow.
+void TutorialRun::TapEnemy(int32_t index) {
+    const Ref<Actor> enemy = stage()->GetActorList(ActorType::Enemy).at(static_cast<size_t>(index));
+    const Vector3 point = Camera::GetMain()->WorldToScreenPoint(enemy->position() + Vector3(0, 1, 0));
+    Play(FormatText("tap {0:F0} {1:F0}\nrun 0.2", point.x, point.y));
+}
+
+void TutorialRun::Fight() {
+    if (!stage()->IsPlaying()) return;
+    if (!BattleDataMgr::Instance()->control->isAutoBattle()) TapFirst({"Auto"});
+    const bool isLastOfPrologue =
+        stage()->IsIntroBattle() && stage()->IsLastSector() && stage()->GetWaveIndex() == 4;
+    if (winsAtOnce && !isLastOfPrologue) Kill(ActorType::Enemy);
+    Play("run 0.3");
+}
+
+bool TutorialRun::AnswerPopup() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    if (!windows->IsActiveSubWindow() || windows->IsActiveSubWindow(SubWindowType::SectorResult))
+        return false;
+    if (TapFirst({"Never", "_confirmButton", "btnAttendanceClose", "btnGuideReward", "btnResult"}))
+        return true;
+    if (windows->IsTopActiveSubWindow(SubWindowType::runeEnhance)) {
+        if (!TapFirst({"RuneEnhance/Panel/Close"}))
+            TapFirst({"Rune(Clone)"}), TapFirst({"_btnUpgrade"}), Play("run 0.3");
+    } else {
+        Play("run 0.5");
+        if (!tutorials()->IsPlayingTutorial() && !IsOpen("SubWindow_MissionAlarm") &&
+            !IsShown("btnGuideReward"))
+            getenv("TRACE") &&
+                printf("back from %s\n",
+                       UIMgr::Instance()->canvasTransform()->GetChildren().back()->name.c_str()),
+                Play("back\nrun 0.3");
+    }
+    return true;
+}
+
+// Into the battle that is prepared, else back towards the lobby.
+void TutorialRun::DoInWindow() {
+    if (TapFirst({"enterBattleButton"}))
+        ++tries[BattleDataMgr::Instance()->IsNoxMap() ? -GuideStep() : handle().curMapID()];
+    else if (!TapFirst({"GiveUp", "btnLobby", "_backBtn/Back"}))
+        Play("run 0.3");
+}
+
+void TutorialRun::Tap(const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        Play("run 0.3");
+        while (tutorials()->IsPlayingTutorial()) FollowLesson();
+        if (getenv("TRACE") != nullptr) printf("guide %d: %s\n", GuideStep(), name.c_str());
+        SetServersClock();
+        Play("tap \"" + name + "\" 10");
+        Until([] { return !QWNetworkMgr::IsWaitingRecv(); }, 10);
+    }
+    Play("run 0.5");
+}
+
+void TutorialRun::FollowGuide() {
+    using enum GDE_MissionType;
+    Play("run 0.2");
+    if (!IsLobbyBare() || TapFirst({"_onCompleted"}) || !TapFirst({"_onProgressing"})) return;
+    const GDS_GuideMission& step = *tables.FindGuideMissionToID(GuideStep());
+    switch (step.MissionType) {
+        case CompleteMap:
+        case Map_Aventure: return ChooseMap(step.MissionParam);
+        case Map_Daily: return Tap({"Level1"});
+        case Map_Tower:
+        case RuneUpgrade: return Play("run 1");
+        case EquipItem: return Tap({"Btn_Tab_Equip", "cheastMenuBtn", "UIInvenEquipItem_0", "btnEquip"});
+        case LearnSkill: return Tap({"Btn_Tab_Skill", "Talent_11", "popup_learn_btnOk"});
+        case CraftComplete:
+            if (account().craftlist->empty()) Tap({"SmithyCraftStatusSlot_1", "craftButton"});
+            return Tap({"SmithyCraftStatusSlot_1", "btnOk_InstantSlot"});
+        case Disassemble:
+            return Tap({"weaponMenuBtn", "Notched Sword", "btnForge", "btnDisassemble", "btnOk_disassemble"});
+        case Enchant: return Tap({"Choose", "Random1", "enchantBtn", "Offer1", "enchantBtn"});
+        case EquipJewel:
+            return Tap({"equipSlots/Weapon", "btnForge", "btnSocket", "btnOk_socket", "SocketLine",
+                        "Chipped Ruby", "btnOk_jewel"});
+        case ExploreBegin: return Tap({"Card1/buttonImg", "btnImg"});
+        default: return RaiseStyle(step.ID < 19 ? GDE_SkillTalentType::Spec1 : GDE_SkillTalentType::Spec2);
+    }
+}
+
+// The next on the way to that map; with 0 the last that he has won.
+void TutorialRun::ChooseMap(int32_t goal) {
+    int32_t id = goal > 100 ? goal : 1;
+    while (MapDataMgr::Instance()->IsClearedMap(goal != 0 ? id : id + 1)) ++id;
+    const DataRef<GDS_BattleMap> map = tables.FindBattleMap(id);
+    if (map->MapType == GDE_MapType::Adventure) Tap({FormatText("Chapter{0}", map->ParentID)});
+    Tap({Localized(map->InName)});
+}
+
+// Of the hero on show, by the first three talents of its tree.
+void TutorialRun::RaiseStyle(GDE_SkillTalentType style) {
+    Tap({"Btn_Tab_Skill", "Tab" + EnumText(style)});
+    const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
+    for (const DataRef<GDS_Actor_Talent>& talent : *tables.GetActorClassTalents(hero->actorClass()))
+        if (talent->SkillTalentType == style && hero->GetTalentLevel(style) < 3 &&
+            !hero->GetTalentData(talent->ID))
+            Tap({FormatText("Talent_{0}", talent->ID), "popup_learn_btnOk"}), Play("run 2");
+}

@@ -1,0 +1,240 @@
+#include <gmock/gmock.h>
+
+#include "TutorialRun.h"
+#include "battle/actor/ActorStatus.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "core/managers/GameMgr.h"
+#include "engine/Engine.h"
+#include "engine/Time.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Input.h"
+#include "engine/text/Format.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/world/Scene.h"
+#include "net/packets/ShopPackets.h"
+#include "story/tutorial/TutorialCheck.h"
+#include "story/tutorial/TutorialMessageBoxes.h"
+#include "story/tutorial/TutorialWindow.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+using Task = TutorialTaskType;
+
+// Lessons made for the occasion, and what goes wrong in the real ones.
+struct TutorialTest : TutorialRun {
+    // In place of the script; entry 500 is offered from the next frame on.
+    static void Teach(const std::string& tasks, const std::string& trigger = "Login",
+                      const std::string& more = {}) {
+        const std::vector<int32_t> done(std::begin(NewAccount::allTutorials),
+                                        std::end(NewAccount::allTutorials));
+        tutorials()->_storage.Init(
+            R"({"TutorialDataList":[{"TutorialData":{"TutorialActive":true,"ID":500,)" + more +
+            R"("RequireType":{"Login":1},"TriggerType":")" + trigger + R"(","EventType":[)" + tasks +
+            "]}}]}");
+        tutorials()->InitCompletedTutorialList(done);
+    }
+    void ExpectNothingBlocks() {
+        EXPECT_FALSE(tutorials()->IsPlayingTutorial());
+        EXPECT_TRUE(GameMgr::checkEscapeKey());
+        for (const char* part : {"BlockBackGround", "TouchBackGround", "mirror", "HelpImage", "NarratorObj"})
+            EXPECT_FALSE(IsShown(part)) << part;
+    }
+};
+
+TEST_F(TutorialTest, RequirementsAskThePlayersState) {
+    using Kind = TutorialRequireType;
+    Enter();
+    const struct {
+        Kind kind;
+        const char *holds, *fails;
+    } cases[] = {
+        {Kind::Login, "x", nullptr},
+        {Kind::LoginType, "Guest", "guest"},
+        {Kind::AccountLevel, "10", "9"},
+        {Kind::TeamLevel, "10", "11"},
+        {Kind::ActorLevelup, "9", "10"},
+        {Kind::Gold, "50000", "50001"},
+        {Kind::ReqEventID, "99", "98"},
+        {Kind::CompleteTutorial, "99", "98"},
+        {Kind::NotCompleteTutorial, "98", "99"},
+        {Kind::NotCompleteTutorial2, "98", "99"},
+        {Kind::ClearMapID, "4", "5"},
+        {Kind::NotClearMapID, "5", "4"},
+        {Kind::CurGuideQuest, "13", "12"},
+        {Kind::LobbyState, "x", nullptr},
+        {Kind::OpenWindow, "selectBattle", "adventure"},
+        {Kind::ActiveWindow, "selectBattle", "SelectBattle"},
+        {Kind::OpenSubWindow, "globalMenu", "nothing"},
+        {Kind::TopActiveSubWindow, "globalMenu", "SkillTalent"},
+        {Kind::CloseSubWindow, nullptr, "globalMenu"},
+        {Kind::SectorID, "0", "11"},
+        {Kind::BattleTriggerIndex, "none", "1"},
+        {Kind::Energy, nullptr, "0"},
+        {Kind::EnoughActorCount_InInven, "3", "4"},
+        {Kind::ActorZeroSkillLevel, nullptr, "1010"},
+        {Kind::FoundByActorID, nullptr, "7"},
+        {Kind::ReadyReinforce, nullptr, "x"},
+        {Kind::EquipRune, nullptr, "1"},
+        {Kind::None, nullptr, "1"},
+    };
+    Play("open selectBattle\nopen globalMenu");
+    for (const auto& [kind, holds, fails] : cases) {
+        EXPECT_TRUE(holds == nullptr || tutorials()->HasRequiredValue(kind, holds)) << EnumText(kind);
+        EXPECT_FALSE(fails != nullptr && tutorials()->HasRequiredValue(kind, fails)) << EnumText(kind);
+    }
+
+    Begin(1);
+    EXPECT_TRUE(tutorials()->HasRequiredValue(Kind::CurMapID, "1") &&
+                tutorials()->HasRequiredValue(Kind::SectorID, "11"));
+    stage()->SetPlayer_Energy(0);
+    for (const bool holds : {false, false, true})
+        EXPECT_EQ(tutorials()->HasRequiredValue(Kind::Energy, "2"), holds);
+}
+
+TEST_F(TutorialTest, TheScriptHasAllThatItNamesAndTheServerKnowsItsEntries) {
+    Enter();
+    EXPECT_THAT(TutorialCheck::Run(tutorials()->_storage), testing::IsEmpty());
+    EXPECT_EQ(tutorials()->_storage.totalTutorialCount(), std::ssize(NewAccount::allTutorials));
+    EXPECT_FALSE(tutorials()->_storage.hasRemainTutorial());
+
+    Teach(R"({"L_OpendDialog":"unsaid","ShowDialog":5,"HelpImage":"unseen","OpenWindow":"door"})", "Rune",
+          R"("TutorialSkip":true,)");
+    EXPECT_THAT(TutorialCheck::Run(tutorials()->_storage),
+                testing::ElementsAre(
+                    "Tutorial 500: there is no text ui_tutorial_500_title",
+                    "Tutorial 500: there is no text unsaid", "Tutorial 500: there is no story 5",
+                    "Tutorial 500: there is no picture unseen", "Tutorial 500: there is no window door"));
+    Errors();
+}
+
+TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
+    Enter();
+    for (const char* task :
+         {R"("TouchButton":"/")", R"("TouchObject":"/")", R"("ShowDialog":5)", R"("MeetEnemy":"null")",
+          R"("WaitFullEnergy":"null")", R"("WaitEndSector":1)", R"("OpenWindow":"door")",
+          R"("OpenSubWindow":"door")", R"("LearnSkill":"1010,9")", R"("TouchButton":"nowhere")",
+          R"("TouchObject":"nowhere")", R"("HighlightObject":"nowhere")"}) {
+        SCOPED_TRACE(task);
+        Teach(R"({"HelpImage":"help_skills","L_OpendDialog":"tutorial_1_1"},{)" + std::string(task) +
+              R"(,"Drag":1})");
+        Play("wait text \"in the village\"\ntap 300 600");
+        if (strstr(task, "nowhere") != nullptr) Play("wait text \"lost its way\" 6\ntap OK");
+        Play("run 1");
+        ExpectNothingBlocks();
+        EXPECT_FALSE(tutorials()->IsCompletedTutorial(500));
+        EXPECT_TRUE(Scenes::FindComponents<TutorialWindow>().empty());
+    }
+    Errors();
+
+    // Dropped before its window has come.
+    Teach(R"({"Drag":1})");
+    tutorials()->Trigger_Login();
+    tutorials()->EndTutorial();
+    Play("run 1\ntap Battles\nwait window SelectBattleWindow\nrun 1");
+
+    // None begins over a window; one that is written off is told once.
+    Teach(R"({"Drag":1})", "Login", R"("ForceCompleteType":{"AboveActorCount_InInven":3},)");
+    host->ForgetRequests();
+    Play("run 1");
+    EXPECT_FALSE(tutorials()->IsCompletedTutorial(500));
+    Play("back\nrun 2");
+    EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
+    EXPECT_EQ(Requests<CS_TutorialUpdate>().size(), 1u);
+}
+
+TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
+    Enter();
+    Begin(5);
+    const Ref<Actor> main = stage()->GetMainActor();
+    Teach(R"({"Drag":1})", "Battle", R"("TutorialSkip":true,)");
+    Play("wait object SkipBox");
+    EXPECT_FALSE(stage()->IsPlaying());
+    Input::PutKey(Key::Digit2, true);
+    Input::PutKey(Key::Digit2, false);
+    Play("back\nrun 0.5");
+    EXPECT_EQ(stage()->GetMainActor(), main);
+    Play("tap Skip");
+    EXPECT_TRUE(stage()->IsPlaying() && tutorials()->IsCompletedTutorial(500));
+    ExpectNothingBlocks();
+
+    // The enemy that it points at dies; then a clone lies exactly over its button, whatever the screen.
+    Teach(R"({"Pause":1,"EnemyTarget":2,"TouchButton":"Ultimate"},{"TouchButton":"nowhere"})", "Battle");
+    Play("wait object SelectArrow");
+    Kill(ActorType::Enemy);
+    for (const char* screen : {"960 720", "1680 720"}) {
+        Play(std::string("wait object Ultimate(Clone)\nscreen ") + screen + "\nrun 3 frames");
+        const auto real = ScreenReader::FindObjects("Main/Card/actorskillSlotGroup/Ultimate")
+                              .at(0)
+                              ->GetRect()
+                              .GetWorldCorners();
+        const auto clone = Scenes::FindObject("Ultimate(Clone)")->GetRect().GetWorldCorners();
+        for (const size_t corner : {0u, 2u}) {
+            EXPECT_NEAR(real[corner].x, clone[corner].x, 0.01f);
+            EXPECT_NEAR(real[corner].y, clone[corner].y, 0.01f);
+        }
+    }
+    Play("tap Ultimate(Clone)\nwait text \"lost its way\" 6\ntap OK");
+    EXPECT_TRUE(stage()->IsPlaying());
+    ExpectNothingBlocks();
+    Errors();
+
+    // It goes with its stage, unless it leaves that itself.
+    Teach(R"({"Drag":1})", "Battle");
+    Play("wait object DragEffect");
+    handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    EnterAgain();
+    ExpectNothingBlocks();
+    Begin(1);
+    Teach(R"({"OpenWindow":"selectBattle"})", "Battle");
+    Play("wait window SelectBattleWindow\nrun 1");
+    EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
+}
+
+TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
+    winsAtOnce = true;
+    Install();
+    PlayUntilTask(1, Task::L_OpendDialog);
+    Engine::SetPaused(true);
+    Play("run 2 frames");
+    EXPECT_EQ(Time::GetScale(), 0);
+    Engine::SetPaused(false);
+    Play("run 2 frames");
+    EXPECT_EQ(Time::GetScale(), 1);
+
+    PlayUntil([] { return tutorials()->IsCompletedTutorial(2); });
+    Play("tap Pause\nsee text Paused\nsee no object Paused/Surrender\ntap Resume");
+    // The ultimate never gets ready, and the boss never falls.
+    Until([] {
+        for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
+            hero->actorSkill().SetSkillEnergy(0);
+        if (const Ref<Actor> boss = stage()->GetBossActor(ActorType::Enemy))
+            boss->actorStatus().SetCurHP(boss->actorStatus().GetMaxHP(), true, nullptr);
+        return stage()->IsEndedSector();
+    });
+    Play("wait text \"village has fallen\"");
+    ExpectNothingBlocks();
+    Play("tap \"Enter the hold\"");
+    played.clear();
+    PlayUntilTask(11, Task::ShowDialog);
+    EXPECT_EQ(played, (std::set{1, 2, 3}));
+}
+
+TEST_F(TutorialTest, TheBoxesThatNoEntryShowsHaveTheirTexts) {
+    Enter();
+    Teach(R"({"WaitInputTouch":0})");
+    Play("wait object TouchBackGround");
+    host->ForgetRequests();
+    for (const bool form : {true, false}) {
+        overlay()->GetObject()->GetComponentInChildren<TutorialMessageBox_Slot>(true)->Init(form);
+        Picture(FormatText("box-hero-{0}", form));
+        Play("see no text _\ntap Yes\nsee no object HeroBox");
+        overlay()->GetObject()->GetComponentInChildren<TutorialMessageBox_ImgIcon>(true)->Init(form);
+        Picture(FormatText("box-stamina-{0}", form));
+        Play("see no text _\ntap Yes\nsee no object StaminaBox");
+    }
+    UntilAnswered();
+    EXPECT_EQ(Requests<CS_TutorialUpdate>().size(), 1u);
+}
+
+}  // namespace
