@@ -123,6 +123,7 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
     Do("tap armor\ntap btnUnEquip");
     Play("see object armor/_plusIcon\nsee no object itemDetailObj\ntap armor");
     EXPECT_NE(TextIn("UIInvenEquipItem_0", "_itemName").find("Armour"), std::string::npos);
+    EXPECT_EQ(TextIn("_inven", "_itemCountText"), FormatText("{0} / 100", std::ssize(*account().itemlist)));
     Look("changed");
     Play("back\ntap Btn_Status\nrun 0.5");
     EXPECT_EQ(TextIn("RatioHP", "txtCurrentAbility"), FormatNumber(Hero()->GetMaxHP(false), "N0"));
@@ -273,6 +274,39 @@ TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn)
     EXPECT_EQ(Worn(Slot::Weapon)->_script->ID, 20105);
 }
 
+TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
+    rules.newAccounts = NewAccount::Taught;
+    auto& map = const_cast<GDS_BattleMap&>(*tables.FindBattleMap(1));
+    map.RewardListS = map.RewardListA = map.RewardListB = map.RewardListEtc = 0;
+    map.FirstRewardType = GDE_RewardType::ItemEquip;
+    map.FirstRewardID = 21001;
+    map.FirstRewardCount = 1;
+    Enter();
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    Begin(1);
+    Win();
+    while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
+    Play("tap WeaponExp\nwait window SubWindow_EquipmentExp\nrun 2");
+    Look("new-experience");
+
+    // He wears no helmet, so there is nothing to compare it with.
+    Play("back\ntap _grownUpObj\nwait window SubWindow_CompareItem\nrun 0.2\n"
+         "see no object Compare/_layoutGroup/_equipItem");
+    Look("new-comparison");
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 500});
+    Do("tap btnEquip\ntap btnEquip\nback");
+    EXPECT_EQ(Requests<CS_HeroItemEquipPreset>().size(), 1u);
+    Play("see no window SubWindow_CompareItem\nsee no object _grownUpObj");
+
+    ComeBack();
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    EXPECT_EQ(Worn(Slot::Helmet)->_script->ID, 21001);
+    OpenTab();
+    Play("see text \"Nothing else here\"\nsee no object btnSelect\ntap armor\nsee no object itemDetailObj");
+    EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), std::ssize(*account().itemlist));
+    Look("new-tab");
+}
+
 // ---- Runes ----
 
 struct RuneUpgrade : Equipment {
@@ -349,6 +383,19 @@ TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
         "open runeEnhance\nwait text \"No rune can\"\nrun 0.5\ntap OK\nwait no window SubWindow_RuneEnhance");
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 0);
     EXPECT_EQ(account().runeupgrade->count, 0);
+}
+
+TEST_F(RuneUpgrade, ARefusedTryLetsThePlayerGoAndStaysHis) {
+    Seed({1, 1, 1}, 2, 9);
+    Enter();
+    for (const char* const way : {"tap RuneEnhance/Panel/Close", "back"}) {
+        Play("open runeEnhance\nrun 0.5\nsee no object RuneEnhance/Panel/Close");
+        Pick("Mark", 1);
+        host->Order(GameHost::Refusal(1, "network_err_limit"));
+        Play("tap _btnUpgrade\nwait text \"reached the limit\"\nrun 0.5\ntap OK\nrun 0.5");
+        Play(std::string(way) + "\nwait no window SubWindow_RuneEnhance 5");
+    }
+    EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 2);
 }
 
 }  // namespace

@@ -102,11 +102,12 @@ TEST_F(ItemTest, ExperienceRaisesLevelsAndAbilities) {
 TEST_F(ItemTest, AnEmptyHelmetOrChestIsTheDefaultOne) {
     const int32_t count = equipment->GetItemCount();
     EXPECT_TRUE(equipment->Equip(1, 0, Slot::Chest));
+    const Shared<EquipItem> chest = equipment->GetEquipDefaultItem(1, Slot::Chest);
     EXPECT_TRUE(equipment->Equip(1, 0, Slot::Chest));
     EXPECT_FALSE(equipment->Equip(1, 0, Slot::Back));
     EXPECT_FALSE(equipment->Equip(1, 777, Slot::Back));
-    EXPECT_EQ(equipment->GetItemCount(), count + 1);
-    const Shared<EquipItem> chest = equipment->GetEquipDefaultItem(1, Slot::Chest);
+    EXPECT_EQ(equipment->GetItemCount(), count);  // it takes no room
+    EXPECT_EQ(equipment->GetEquipDefaultItem(1, Slot::Chest), chest);
     EXPECT_EQ(chest->_script->ID, GameDB::DefaultChestItemID);
     EXPECT_EQ(chest->CurLevel(), 0);
     EXPECT_TRUE(Changes().empty());  // lists leave it out

@@ -133,7 +133,11 @@ std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPart
     });
 }
 
-int32_t EquipItemMgr::GetItemCount() { return static_cast<int32_t>(_items.size()); }
+// The default pieces are the client's own: the server counts no room for them.
+int32_t EquipItemMgr::GetItemCount() {
+    return static_cast<int32_t>(
+        std::ranges::count_if(_items, [](const Item& item) { return !item->_script->IsDefaultItem(); }));
+}
 
 // ---- Wearing ----
 

@@ -29,7 +29,7 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_RuneEnhance, SubWindow,
-                   FIELDS(_runeItemScroll, _toggleGroup, _OnNoSelected, _OnSelected, _OnWaitingResult,
+                   FIELDS(_runeItemScroll, _emptyNote, _toggleGroup, _OnNoSelected, _OnSelected, _OnWaitingResult,
                           _OnSuccess, _OnFail, _OnNoCount, _btnUpgrade, _btnClose, upgradeBtnGray, _curItemUI,
                           _imgTargetSkill, _tooltip, _txtCurItemName, _txtCurItemAbility,
                           _txtCurItemAbility_2, _txtCurItemTargetSkill, _txtSuccessProbability,
@@ -73,6 +73,7 @@ void SubWindow_RuneEnhance::OnEscapeProcess() {
 
 void SubWindow_RuneEnhance::Init() {
     _runeitemDic.clear();
+    _wasRefused = false;
     _runeItemScroll->eventItemUpdate = Bind<&SubWindow_RuneEnhance::OnRuneScrollUpdateItem>(this);
     if (_toggleGroup) _toggleGroup->SetToggleOnIndex(0);
     SetCurTab(RuneEnhanceTab::All, true);
@@ -102,6 +103,7 @@ void SubWindow_RuneEnhance::UpdateRuneItemScroll() {
     std::vector<Rune>& runes = GetRuneItems(_curTab);
     std::ranges::stable_sort(runes, RuneItemComparer());
     _runeItemScroll->TryListUpdate(static_cast<int32_t>(runes.size()));
+    Helper_UI::SetActive(_emptyNote, runes.empty());
 }
 
 void SubWindow_RuneEnhance::OnRuneScrollUpdateItem(int32_t item_index, Ref<UI_RuneItem> uiitem) {
@@ -131,7 +133,7 @@ bool SubWindow_RuneEnhance::IsTrying() const {
 }
 
 bool SubWindow_RuneEnhance::CanBeLeft() const {
-    return !IsTrying() && (TriesLeft() < 1 || IsUpgradeZeroRate());
+    return !IsTrying() && (TriesLeft() < 1 || IsUpgradeZeroRate() || _wasRefused);
 }
 
 bool SubWindow_RuneEnhance::IsUpgradeZeroRate() {
@@ -176,6 +178,7 @@ void SubWindow_RuneEnhance::OnClickUpgrade() {
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const auto send = [&] { QWNetworkMgr::Instance()->SendRuneUpgrade(_curitem->_serialID); };
     if (!AwaitReply(*this, send, Bind<&SubWindow_RuneEnhance::RecvPacket>(this))) return;
+    _wasRefused = false;
     SetCurState(State::WaitingResult, _curitem, false);
     SoundMgr::Instance()->PlayUISound(UISoundType::Rune_Enchant_Process);
 }
@@ -186,7 +189,8 @@ void SubWindow_RuneEnhance::OnRuneUpgradeResult(bool bSuccess, Rune item, int32_
 
 void SubWindow_RuneEnhance::RecvPacket(const ReplyOutcome& reply) {
     if (reply.IsAccepted()) UpdateRuneItemScroll();
-    if (_curState == State::WaitingResult) SetCurState(State::Selected, _curitem, false);  // no result came
+    _wasRefused = _curState == State::WaitingResult;  // no result came
+    if (_wasRefused) SetCurState(State::Selected, _curitem, false);
 }
 
 void SubWindow_RuneEnhance::OnClickCloseResult() {

@@ -27,7 +27,7 @@ struct ProgramSkillScript;
 struct ReplyOutcome;
 
 // Where the tries that the tower grants are spent, each on one rune. They belong to the floor on which they
-// were won, so the window cannot be left while one of them can be used.
+// were won, so the window cannot be left while one of them can be used, unless the server has refused it.
 class SubWindow_RuneEnhance : public SubWindow {
     DESCRIBED_COMPONENT
 public:
@@ -82,6 +82,7 @@ private:
     void RecvClosePacket(const ReplyOutcome& reply);
 
     Ref<ScrollContent_RuneItem> _runeItemScroll;
+    Ref<SceneObject> _emptyNote;
     Ref<ToggleGroupUI> _toggleGroup;
     Ref<SceneObject> _OnNoSelected, _OnSelected, _OnWaitingResult, _OnSuccess, _OnFail, _OnNoCount;
     Ref<Button> _btnUpgrade;
@@ -101,5 +102,6 @@ private:
     RuneEnhanceState _curState{};
     Rune _curitem;
     float _endShowingTime = 0;
+    bool _wasRefused = false;  // the last try; the server may never take one
     std::map<RuneEnhanceTab, std::vector<Rune>> _runeitemDic;  // until the next Init
 };

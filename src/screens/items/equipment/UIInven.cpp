@@ -27,7 +27,7 @@
 
 DESCRIBE_COMPONENT(UIInven, Component,
                    FIELDS(_menuSlotList, _uiInvenItemContent, tempSlot, _equipActors, _onCanDisassemble,
-                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg, _emptyNote,
+                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg,
                           btnSelect),
                    OPERATIONS(OnClickDisassemble, OnClickDisassembleOk, OnClickDisassembleCancel, OnSortItem,
                               OnAutoEquipItem))
@@ -62,7 +62,6 @@ void UIInven::OnProcess_Close() {
 // ---- The list ----
 
 void UIInven::RefreshInven(bool resetInven, const Shared<ActorData>& selectedData) {
-    Helper_UI::SetActive(_errMsg, false);
     Helper_UI::SetActive(btnSelect,
                          ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble));
     _items.clear();
@@ -82,7 +81,7 @@ void UIInven::FilterPartsType(GDE_ItemPartsType partsType, bool isFirstIndex) {
     _partsType = partsType;
     TryListUpdate();
     if (isFirstIndex) _uiInvenItemContent->SelectedItemIndex(0);
-    Helper_UI::SetActive(_emptyNote, curEquipPartsList.empty());
+    Helper_UI::SetActive(_errMsg, curEquipPartsList.empty());
     HideMenu(!_InSelectingItems);
     for (const Ref<MenuSlot>& menu : _menuSlotList) {
         menu->SelectMenu(menu->_partsType == partsType);

@@ -152,7 +152,6 @@ bool UIItemDetail::ShowItem(const Shared<ActorData>& actor, const Shared<EquipIt
     Helper_UI::Write(_grade, LocalizeMgr::Instance()->GetItemColorLocalizeStr(grade, grade));
     SetGradeColor(item->_script->ItemGradeType);
     SetLegendaryItemSkillInfo();
-    SetLockState();
     const std::string description = Localized(item->_script->InName + "_desc");
     Helper_UI::Write(_description, description);
     Helper_UI::SetActive(_description, !description.empty());
@@ -166,7 +165,7 @@ bool UIItemDetail::ShowItem(const Shared<ActorData>& actor, const Shared<EquipIt
     return true;
 }
 
-// All that the smith's work can change.
+// All that can change while the piece is on show.
 void UIItemDetail::ShowChangingParts() {
     if (_UIEquipItem) _UIEquipItem->SetItem(_itemData, nullptr, false);
     const std::pair<Ref<GrayUI>, bool> offers[] = {{equipJewelImg, _itemData->IsOpenJewelSocket()},
@@ -177,6 +176,7 @@ void UIItemDetail::ShowChangingParts() {
         if (button) button->SetGrayMaterial(!isOffered);
     SetItemAbility(false);
     InitJewelSocket(_itemData);
+    SetLockState();
     CloseForgeMenu();
 }
 
@@ -422,10 +422,9 @@ void UIItemDetail::OnLockEquipItem() {
         Bind<&UIItemDetail::RecvLockPacket>(this));
 }
 
-// The item's own event has redrawn its icon and the hero's tab.
+// The item's own event has redrawn the panel and the hero's tab.
 void UIItemDetail::RecvLockPacket(const ReplyOutcome& reply) {
     if (!reply.IsAccepted()) return;
-    SetLockState();
     Tell(isLock ? "ui_msg_equip_lock" : "ui_msg_equip_unlock", {ColoredName(*_itemData)});
 }
 
