@@ -294,7 +294,9 @@ TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
          "see no object Compare/_layoutGroup/_equipItem");
     Look("new-comparison");
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 500});
-    Do("tap btnEquip\ntap btnEquip\nback");
+    Play("tap btnEquip");
+    Shown("_rewardItem")->GetComponent<UIItemDetail>()->OnClickEquip();  // an impatient second tap
+    Do("back");
     EXPECT_EQ(Requests<CS_HeroItemEquipPreset>().size(), 1u);
     Play("see no window SubWindow_CompareItem\nsee no object _grownUpObj");
 

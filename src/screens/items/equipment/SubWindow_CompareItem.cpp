@@ -6,6 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "meta/rewards/RewardGroup.h"
 #include "meta/rewards/SubWindow_Reward.h"
+#include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -45,6 +46,11 @@ Routine SubWindow_CompareItem::OnProcess_Close() {
     if (const auto window = RefCast<SubWindow_Reward>(windows->GetSubWindowUI(SubWindowType::reward)))
         window->RenewRewards();
     co_await NextFrame();
+}
+
+// It waits for the server, or the marks would be set before the piece is worn.
+void SubWindow_CompareItem::OnEscapeProcess() {
+    if (!QWNetworkMgr::IsWaitingRecv()) SubWindow::OnEscapeProcess();
 }
 
 void SubWindow_CompareItem::OnComapreItme(bool ShowEquipBtn, bool showUnEquipBtn) {

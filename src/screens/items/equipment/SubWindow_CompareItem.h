@@ -34,6 +34,7 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
+    void OnEscapeProcess() override;
 
 private:
     Ref<RowLayout> _layoutGroup;  // sets the panels side by side
