@@ -205,6 +205,11 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     Do("tap btnOk_disassemble");
     EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));
     Play("see object weaponMenuBtn\nsee no text Masterly");
+
+    // A piece that is locked after it was chosen must not stay chosen.
+    Play("tap _confirmButton\nwait no window SubWindow_Reward");
+    Do("tap btnSelect\ntap UIInvenEquipItem_1\ntap btnLock");
+    Play("see no object btnSelectOk\nsee no object _selectedMark");
 }
 
 TEST_F(Equipment, AShortcutOpensTheHeroFirstAndTheSmithyLeadsBackToTheTab) {
@@ -307,6 +312,10 @@ TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
     Play("see text \"Nothing else here\"\nsee no object btnSelect\ntap armor\nsee no object itemDetailObj");
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), std::ssize(*account().itemlist));
     Look("new-tab");
+
+    Play("back\nrun 0.5\nback\nrun 0.5\nopen runeEnhance\nwait text \"No rune can\"\nrun 0.5\nback\nrun 0.5");
+    Look("new-runes");
+    Play("see text \"No runes yet\"\nsee no object _runeItemScroll/Rune");
 }
 
 // ---- Runes ----

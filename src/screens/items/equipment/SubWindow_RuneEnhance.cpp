@@ -29,12 +29,12 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_RuneEnhance, SubWindow,
-                   FIELDS(_runeItemScroll, _emptyNote, _toggleGroup, _OnNoSelected, _OnSelected, _OnWaitingResult,
-                          _OnSuccess, _OnFail, _OnNoCount, _btnUpgrade, _btnClose, upgradeBtnGray, _curItemUI,
-                          _imgTargetSkill, _tooltip, _txtCurItemName, _txtCurItemAbility,
-                          _txtCurItemAbility_2, _txtCurItemTargetSkill, _txtSuccessProbability,
-                          _txtEnhanceButton, _txtNoSelectButton, actorStyleObj, actorStyleImg, actorStyleTxt,
-                          actorNameTxt),
+                   FIELDS(_runeItemScroll, _emptyNote, _toggleGroup, _OnNoSelected, _OnSelected,
+                          _OnWaitingResult, _OnSuccess, _OnFail, _OnNoCount, _btnUpgrade, _btnClose,
+                          upgradeBtnGray, _curItemUI, _imgTargetSkill, _tooltip, _txtCurItemName,
+                          _txtCurItemAbility, _txtCurItemAbility_2, _txtCurItemTargetSkill,
+                          _txtSuccessProbability, _txtEnhanceButton, _txtNoSelectButton, actorStyleObj,
+                          actorStyleImg, actorStyleTxt, actorNameTxt),
                    OPERATIONS(OnClickUpgrade, OnClickCloseResult))
 
 namespace {

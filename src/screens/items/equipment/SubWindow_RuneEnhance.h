@@ -102,6 +102,6 @@ private:
     RuneEnhanceState _curState{};
     Rune _curitem;
     float _endShowingTime = 0;
-    bool _wasRefused = false;  // the last try; the server may never take one
+    bool _wasRefused = false;                                  // the last try; the server may never take one
     std::map<RuneEnhanceTab, std::vector<Rune>> _runeitemDic;  // until the next Init
 };

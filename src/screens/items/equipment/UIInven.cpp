@@ -27,8 +27,7 @@
 
 DESCRIBE_COMPONENT(UIInven, Component,
                    FIELDS(_menuSlotList, _uiInvenItemContent, tempSlot, _equipActors, _onCanDisassemble,
-                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg,
-                          btnSelect),
+                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg, btnSelect),
                    OPERATIONS(OnClickDisassemble, OnClickDisassembleOk, OnClickDisassembleCancel, OnSortItem,
                               OnAutoEquipItem))
 

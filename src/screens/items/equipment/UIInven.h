@@ -74,7 +74,7 @@ private:
     Ref<SceneObject> _onSelectItemsToDisassemble;
     Ref<LocalizeString> _itemCountText;
     Ref<LocalizeString> _disassembleCount;
-    Ref<Text> _errMsg;  // says that the list is empty
+    Ref<Text> _errMsg;           // says that the list is empty
     Ref<SceneObject> btnSelect;  // begins the selection mode
 
     Listening _whileOpen;
