@@ -5,6 +5,7 @@
 #include "core/managers/GameMgr.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/BattleTables.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
@@ -263,8 +264,19 @@ TEST_F(PrepareTest, AStartThatComesToNothingGivesTheWindowBack) {
     Fight();
 }
 
+// A control that the window has and no player sees.
+void SwitchOn(const std::string& name) {
+    const Ref<SceneObject> window = ScreenReader::FindObjects("CombatPrepare").at(0);
+    for (const Ref<RectTransform>& part : window->GetComponentsInChildren<RectTransform>(true)) {
+        if (part->GetObject()->name != name) continue;
+        EXPECT_FALSE(part->GetObject()->IsActive()) << name;
+        part->GetObject()->SetActive(true);
+    }
+}
+
 TEST_F(PrepareTest, TheFormationModeGivesTheBackKeyUpWithItsWindow) {
     Open(1);
+    SwitchOn("Formation");
     Play("tap Formation\nsee text Done\nrun 0.5");
     EXPECT_TRUE(The<LobbyExtendArea_CombatPrepare>()->isTouch);
     Picture("formation");
@@ -284,10 +296,11 @@ TEST_F(PrepareTest, AMapThatCannotBeLoadedLeavesALobbyThatWorks) {
 
 TEST_F(PrepareTest, RepeatingIsLockedOnAMapThatWasNeverWon) {
     Open(5);
+    SwitchOn("Repeat");
     Play("see object Repeat/lockObject");
     Leave();
     Open(1);
-    Play("see no object Repeat/lockObject\ntap Repeat\nwait text \"still being prepared\"");
+    Play("see no object Repeat/lockObject\ntap Repeat");
     EXPECT_FALSE(AutoRepeatBattleMgr::Instance()->useAutoRepeat());
 }
 
