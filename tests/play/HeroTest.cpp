@@ -135,7 +135,6 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     const float strength = window()->_lobbyActor->status()->GetStrength();
     OpenTalents();
     EXPECT_EQ(mark()->talent_type, Spec1);
-    EXPECT_EQ(Errors(), "try auto style change.\n");
     Learn({32});
     EXPECT_EQ(window()->_lobbyActor->status()->GetStrength(), strength + 5);
 
@@ -313,6 +312,64 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
     EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 0}));
     EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(best)->IsEquipped);
+}
+
+TEST_F(Heroes, AStyleThatHeDoesNotFollowGrowsAllTheSame) {
+    Enter();
+    const uint64_t rune = GiveRune(1012, 1);
+    Claim(16);
+    account().presettalentlist->back()->runeidx2 = rune;
+    account().runelist->back()->heroidx = serversMark().heroidx;
+    account().guidemissionlist = nullptr;
+    Add(account().guidemissionlist) = {.id = 19};  // his second style on level 3
+    ComeBack();
+    TapMark();
+    OpenTalents();
+    Play("tap TabSpec2");
+    Learn({212, 213, 214});
+    EXPECT_EQ(mark()->talent_type, Spec1);
+    EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
+    EXPECT_EQ(account().guidemissionlist->back()->count, 1);
+    Play("wait window SubWindow_MissionAlarm");
+
+    // Its new skill has pushed another out of its deck, and so freed the rune.
+    EXPECT_EQ(account().runelist->back()->heroidx, 0);
+    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(rune)->IsEquipped);
+    EXPECT_EQ(mark()->GetTalentPreset(Spec2)->runeidx2, 0u);
+}
+
+TEST_F(Heroes, OtherWindowsOpenFromHisPopupsAndLeadBack) {
+    Enter();
+    TakeAll(GDE_ItemMaterialType::ResetTalent);
+    account().diamond = 49;
+    ComeBack();
+    TapMark();
+    const auto isBack = [&](const std::string& commands) {
+        SCOPED_TRACE(commands);
+        Play(commands + "\nrun 1");
+        Play("back\nwait window HeroInfoWindow\nrun 1\nsee no object _talentPopUp");
+        Play("see object Btn_Tab_Skill");
+        EXPECT_TRUE(lobby()->FindLobbyActor(mark())->cameraObjZoom->IsActive());
+    };
+    OpenTalents();
+    isBack("tap skillResetButton\ntap buttonImg\nwait object TabGem");
+    EXPECT_TRUE(Requests<CS_HeroTalentReset>().empty());
+    OpenTalents();
+    isBack("tap Talent_33\ntap Gym\nwait no window HeroInfoWindow");
+    isBack("tap DeckSlot_3\ntap AboutRunes\ntap GlobalMenu\ntap Entries/Inventory\nwait no window HeroInfoWindow");
+    Play("back\nrun 1\nback\nwait window SubWindow_GameQuit");
+}
+
+TEST_F(Heroes, HisDeckFollowsAReplyThatComesAfterTheTalentsWereClosed) {
+    Enter();
+    TapMark();
+    OpenTalents();
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 1500});
+    Play("tap Talent_33\ntap popup_learn_btnOk\nback\nback");
+    ASSERT_TRUE(QWNetworkMgr::Instance()->IsWaitingRecv());
+    UntilAnswered();
+    Play("run 0.5");
+    EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_1")->skillid, 1041);
 }
 
 TEST_F(Heroes, AWornRunesNewLevelCountsAtOnce) {

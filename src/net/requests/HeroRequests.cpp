@@ -55,15 +55,17 @@ void FreeUnworn(std::vector<uint64_t> serials) {
 }
 
 // A skill that is pushed out of the deck takes its rune along. The server does the same, and does not tell.
-void RenewSkills(ActorData& hero) {
-    hero.ChangeTalentPreset(hero.talent_type);
+// He follows that style afterwards.
+void RenewSkills(ActorData& hero, GDE_SkillTalentType style) {
+    hero.talent_type = style;
+    hero.ChangeTalentPreset(style);
     const std::vector<uint64_t> runesBefore = RunesOf(hero);
     for (size_t place = 0; place < hero.rune_item_list().size(); ++place) {
         const Shared<RuneItem> rune = hero.rune_item_list()[place];
         const DataRef<ProgramSkillScript> skill = hero.skill_deck_array()[place];
         if (!rune || !skill || rune->_script->EquipSkillID == skill->ID) continue;
-        hero.ChageRuneInfo(hero.talent_type, static_cast<int32_t>(place) + 1, 0, 0);
-        hero.ChangeTalentPreset(hero.talent_type);
+        hero.ChageRuneInfo(style, static_cast<int32_t>(place) + 1, 0, 0);
+        hero.ChangeTalentPreset(style);
     }
     FreeUnworn(runesBefore);
 }
@@ -136,14 +138,17 @@ void QWNetworkMgr::OnRecvHeroTalentLearn(const SC_HeroTalentLearn& reply) {
     if (!hero) return;
     hero->SetTalent_point(reply.talent_point);
     hero->LoadTalentFromServer(reply.talent_list, true);
-    RenewSkills(*hero);
+    const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(reply.talent_id);
+    const GDE_SkillTalentType followed = hero->talent_type;
+    if (talent && talent->SkillTalentType != followed) RenewSkills(*hero, talent->SkillTalentType);
+    RenewSkills(*hero, followed);
     RenewNotice(NoticeType::CanLearnSkill);
     MessageBoxMgr::Instance()->ShowLearnSkillPopUp(reply.talent_id, hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Skill_LevelUp);
 
     const Ref<MissionMgr> missions = MissionMgr::Instance();
     missions->OnLearnSkill(hero->actorID());
-    if (const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(reply.talent_id))
+    if (talent)
         missions->OnChangeTalentLevel(hero->actorID(), talent->SkillTalentType,
                                       hero->GetTalentLevel(talent->SkillTalentType));
     missions->OnChangeTotalTalentLevel(hero->actorID(), hero->GetTalentTotalLevel());
@@ -152,8 +157,7 @@ void QWNetworkMgr::OnRecvHeroTalentLearn(const SC_HeroTalentLearn& reply) {
 void QWNetworkMgr::OnRecvHeroTalentChange(const SC_HeroTalentChange& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
-    RenewSkills(*hero);
+    RenewSkills(*hero, static_cast<GDE_SkillTalentType>(reply.talent_type));
     hero->ChangePresetSlot(hero->presetSlot);
     RenewNotice(NoticeType::CanLearnSkill);
 }

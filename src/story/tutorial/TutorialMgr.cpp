@@ -103,7 +103,7 @@ bool TutorialMgr::CheckAutoStyleChange(const Shared<ActorData>& hero) {
         hero->talent_unlock_type() != GDE_SkillTalentType::Spec1 ||
         !ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::StyleChange, 0))
         return false;
-    Log::Error("try auto style change.");
+    Log::Info("try auto style change.");
     return true;
 }
 

@@ -245,6 +245,7 @@ void HeroInfoWindow_RuneInfo::OnOpenRuneInfo() {
     for (const Ref<HeroInfoWindow_RuneSlot>& slot : runeSlotList) {
         const auto entry = Helper_UI::ShowCopy<HeroInfoWindow_RuneSlot>(runeinfoObj, runeinfoParent);
         entry->init(slot->_runeItem, slot->_script);
+        if (!slot->_runeItem) entry->MissingDesc();
         runeinfoList.push_back(entry);
     }
 }

@@ -69,6 +69,8 @@ void HeroInfoWindow_RuneSlot::UnEquipDesc() {
     Helper_UI::SetKey(runeDesc, "ui_skill_rune_no_desc");
 }
 
+void HeroInfoWindow_RuneSlot::MissingDesc() { Helper_UI::Write(runeDesc, Localized("ui_msg_none_rune")); }
+
 void HeroInfoWindow_RuneSlot::SetSelectRune() {
     if (isUnEquip) return UnEquipDesc();
     ShowName(_runeItem ? _runeItem->_script->InName : "");

@@ -28,6 +28,7 @@ public:
     void InitSlot();
     void ShowRuneDesc();
     void UnEquipDesc();
+    void MissingDesc();    // that the player lacks it
     void SetSelectRune();  // writes its texts anew
     void OnSelectRune();
     static std::string GetUpgradeDesc(const Shared<RuneItem>& rune);  // what it does on its level

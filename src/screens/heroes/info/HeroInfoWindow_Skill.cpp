@@ -267,10 +267,16 @@ void HeroInfoWindow_Skill::LearnTalent(Shared<ActorTalentData> talent) {
                                                        std::to_string(talent->_level));
 }
 
+// The hero's window waits for the replies: its deck must follow even when this one is closed meanwhile.
+Component& HeroInfoWindow_Skill::Waiter() {
+    if (curActorInfo && curActorInfo->IsActiveAndEnabled()) return *curActorInfo;
+    return *this;
+}
+
 void HeroInfoWindow_Skill::LearnSkillPacket(int32_t id, GDE_SkillTalentType type) {
     if (MustWait()) return;
     AwaitReply(
-        *this, [&] { QWNetworkMgr::Instance()->SendHeroTalentLearn(HeroIndex(), id, ToInt(type)); },
+        Waiter(), [&] { QWNetworkMgr::Instance()->SendHeroTalentLearn(HeroIndex(), id, ToInt(type)); },
         Bind<&HeroInfoWindow_Skill::RecvPacket>(this));
 }
 
@@ -280,6 +286,7 @@ void HeroInfoWindow_Skill::RecvPacket(const ReplyOutcome& reply) {
     const GDE_SkillTalentType viewed = _curSelectTalentType;
     SetScrollPosition(_actorData->actorClass(), viewed);
     if (curActorInfo) curActorInfo->Refresh();
+    if (!IsActiveAndEnabled()) return;
     curTalentTypeInt(ToInt(viewed));
     RefreshLearnSlot();
     _talentPopUp->CloseUI();
@@ -301,7 +308,7 @@ void HeroInfoWindow_Skill::ResetTalent() {
     if (!_skillReset->Confirm()) return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
     if (MustWait()) return;
     AwaitReply(
-        *this,
+        Waiter(),
         [&] { QWNetworkMgr::Instance()->SendHeroTalentReset(HeroIndex(), ToInt(_curSelectTalentType)); },
         Bind<&HeroInfoWindow_Skill::RecvPacketReset>(this));
 }

@@ -84,6 +84,7 @@ private:
     Vector2* ScrollPositionOf(GDE_ActorClassType heroClass, GDE_SkillTalentType style);
     void ScrollTree(Vector2 position);
     int32_t HeroIndex() const;
+    Component& Waiter();
     void RecvPacket(const ReplyOutcome& reply);
     void RecvPacketReset(const ReplyOutcome& reply);
     void OnChangedTalentPoint(Shared<ActorData> hero, int32_t before, int32_t now);
