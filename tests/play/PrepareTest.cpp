@@ -266,7 +266,7 @@ TEST_F(PrepareTest, AStartThatComesToNothingGivesTheWindowBack) {
 
 // A control that the window has and no player sees.
 void SwitchOn(const std::string& name) {
-    const Ref<SceneObject> window = ScreenReader::FindObjects("CombatPrepare").at(0);
+    const Ref<SceneObject> window = ScreenReader::FindComponents("CombatPrepareWindow").at(0);
     for (const Ref<RectTransform>& part : window->GetComponentsInChildren<RectTransform>(true)) {
         if (part->GetObject()->name != name) continue;
         EXPECT_FALSE(part->GetObject()->IsActive()) << name;
