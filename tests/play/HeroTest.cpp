@@ -356,7 +356,8 @@ TEST_F(Heroes, OtherWindowsOpenFromHisPopupsAndLeadBack) {
     EXPECT_TRUE(Requests<CS_HeroTalentReset>().empty());
     OpenTalents();
     isBack("tap Talent_33\ntap Gym\nwait no window HeroInfoWindow");
-    isBack("tap DeckSlot_3\ntap AboutRunes\ntap GlobalMenu\ntap Entries/Inventory\nwait no window HeroInfoWindow");
+    isBack(
+        "tap DeckSlot_3\ntap AboutRunes\ntap GlobalMenu\ntap Entries/Inventory\nwait no window HeroInfoWindow");
     Play("back\nrun 1\nback\nwait window SubWindow_GameQuit");
 }
 

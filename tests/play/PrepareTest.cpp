@@ -300,6 +300,7 @@ TEST_F(PrepareTest, RepeatingIsLockedOnAMapThatWasNeverWon) {
     Play("see object Repeat/lockObject");
     Leave();
     Open(1);
+    SwitchOn("Repeat");
     Play("see no object Repeat/lockObject\ntap Repeat");
     EXPECT_FALSE(AutoRepeatBattleMgr::Instance()->useAutoRepeat());
 }

@@ -118,9 +118,6 @@ void TutorialRun::PlayUntil(const std::function<bool()>& isThere) {
                                                 overlay() ? overlay()->GetCurTaskStep() : -1));
         }
         Act();
-        // A hero's first style is logged as an error, and is none.
-        std::erase_if(log.lines,
-                      [](const LogRecorder::Line& line) { return line.text == "try auto style change."; });
     }
 }
 
