@@ -33,7 +33,7 @@ struct StackLeft {
     int16_t count = 0;
 };
 
-// What a player owns, and how that changes. Whoever may still refuse a command does so before he gives anything.
+// What a player owns, and how that changes.
 class Holdings {
 public:
     Holdings(Player& player, GameRules& rules) : player(player), state(player.state), rules(rules) {}

@@ -19,7 +19,10 @@
 #include "roster/items/JewelItemMgr.h"
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
+#include "roster/items/RuneItem.h"
+#include "roster/items/RuneItemMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
+#include "store/shop/ShopMgr.h"
 
 namespace {
 
@@ -138,6 +141,14 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     TakeRewards();
     Play("see no window ItemDisassemble\nback\nwait no window InventoryWindow");
     EXPECT_EQ(Pieces(), pieces - 5);
+
+    // What a hero wears goes only by its detail panel.
+    Open();
+    Do("tap Filters/Helmets\ntap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\ntap equipActors/Panel/btnConfirm\n"
+       "tap btnOk_disassemble");
+    TakeRewards();
+    Play("see no window UIItemDetail\nsee no object Row_3\nback\nwait no window InventoryWindow");
+    EXPECT_EQ(account().presetlist->front()->helmet, 0u);
     ExpectTheSameAtNextLogin();
 }
 
@@ -256,6 +267,85 @@ TEST_F(Inventory, TheJewelListLeadsToTheSmithyAndBackToWhereItWasOpened) {
         "tap Row_0/_eventButton\ntap btnForge\ntap btnJewel\ntap MakeJewels\nwait window SmithyCraftJewelWindow\nrun 0.5");
     EXPECT_FALSE(*HeroInfoWindow::IsActiveEquipWindow);
     Play("back\nwait window InventoryWindow\nrun 0.2\nback\nsee no window InventoryWindow");
+}
+
+TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
+    Seeded().state.gold = 399;
+    Seeded().state.diamond = 49;
+    Enter();
+    const auto leave = [&] {
+        Play("run 0.3\nback\nrun 0.3\nsee no window InventoryWindow\nback\nwait window SubWindow_GameQuit\nback\nrun 0.3");
+    };
+    const std::string reinforce = "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\n";
+    Open();
+    Play(reinforce + "wait text Buy");
+    Look("reinforce-short");
+    Play("tap btnOk_reinforce\nwait window ShopWindow\nrun 0.3\nsee no window UIItemDetail");
+    EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gold);
+    Do("tap ShopItem_11/Buy\ntap btnBuy");
+    Play("tap Ok/Yes\nrun 0.5\nback\nwait window InventoryWindow\nsee no window SubWindow_Reinforce");
+    leave();
+
+    Open();
+    Play("tap Expand\nwait text Buy");
+    Look("expand-short");
+    Play("tap btnOk_expand\nwait window ShopWindow\nrun 0.3");
+    EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gem);
+    Play("back\nwait window InventoryWindow\nsee no window SubWindow_IncreaseInven");
+    Do(reinforce + "tap btnOk_reinforce");
+    Play("wait text \"is stronger now\"\ntap Ok/Yes\nrun 0.5\nback");
+    leave();
+
+    const std::pair<std::string, std::string> dialogs[] = {
+        {"tap Row_0/_eventButton\ntap btnForge", "UIItemDetail"},
+        {"tap itemBatchDisassembleBtn\ntap _commonTooggle\ntap _grayUI", "SubWindow_Disassemble"},
+        {"tap hideEquipFilter\ntap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Chosen", "SubWindow_Disassemble"}};
+    for (const auto& [taps, dialog] : dialogs) {
+        SCOPED_TRACE(taps);
+        Open();
+        Play(taps + "\nwait window " + dialog + "\nopen shop\nwait window ShopWindow\nrun 0.3\nsee no window " + dialog +
+             "\nback\nwait window InventoryWindow\nsee object itemDisassembleBtn");
+        EXPECT_EQ(Marks(), 0u);
+        leave();
+    }
+}
+
+TEST_F(Inventory, RunesAreNewUntilTheirTabWasSeen) {
+    Enter();
+    const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItems(RuneEnhanceTab::Lion).at(0);
+    rune->isNew = true;
+    const auto marks = [] { return ScreenReader::FindObjects("_markNew").size(); };
+    Open();
+    Play("tap TabJewel\nback\nrun 0.3");
+    Open();
+    Play("tap TabRune");
+    EXPECT_EQ(marks(), 1u);
+    Play("tap Filters/Mark");
+    EXPECT_EQ(marks(), 0u);
+    Play("tap Filters/Lion");
+    EXPECT_EQ(marks(), 1u);
+    Play("tap TabEquip\nback\nrun 0.3");
+    EXPECT_FALSE(rune->isNew);
+}
+
+TEST_F(Inventory, TheBackKeyDuringAWaitLosesNothing) {
+    Seeded().state.itemlist->front()->jewelSlotCount = 1;
+    Enter();
+    const auto slowly = [&](const std::string& taps) {
+        host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
+        Do(taps);
+    };
+    Open();
+    slowly("tap Expand\ntap btnOk_expand\nback");
+    Play("see text \" / 110\"");
+    slowly("tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\nback\nback");
+    Play("tap Ok/Yes\nrun 0.5\nsee no window UIItemDetail");
+    slowly("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/JewelSlot_0\ntap Rows/JewelSlot_0\ntap btnOk_jewel\nback");
+    Play("see no window UIInvenJewel\nsee window UIItemDetail\nback");
+    slowly("tap TabMaterial\ntap Filters/Packages\ntap Row_0/_eventButton\ntap OkCancel/Yes\nrun 2 frames\nback");
+    TakeRewards();
+    Play("see no window InventoryWindow");
+    ExpectTheSameAtNextLogin();
 }
 
 TEST_F(Inventory, ThreeHundredPiecesScrollThroughTheSameRows) {

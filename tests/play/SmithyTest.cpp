@@ -177,7 +177,7 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Told("not enough materials");
 
     // Leaving the tab does not take it back.
-    Play("tap TabMaterials\ntap Steel\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
+    Play("tap TabMaterials\nsee text \"Choose what to make\"\ntap Steel\nsee no text \"Choose what to make\"\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
     Picture("materials");
     Play("tap Combine\ntap TabEquipment");
     UntilAnswered();
@@ -224,6 +224,18 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     Picture("sockets");
     Play("tap Drill\nwait text \"sockets already\"\nsee no window SubWindow_Socketing");
     ExpectTheSameAfterLogin();
+}
+
+TEST_F(Smithy, WhatAPieceLacksCannotBeEnchanted) {
+    Enter();
+    Sword()->_info->primaryAbilityType = 0;
+    const_cast<ProgramItemScript&>(*Sword()->_script).EnchantID = 0;
+    *SmithyWindow::_reservedTab = GDE_Smithy_Menu::Enchant;
+    *SmithyWindow::_reservedEnchant = Sword();
+    OpenSmithy();
+    Play("see no object Abilities/_primarySlot\ntap Random1\ntap enchantBtn");
+    Told("Notice");
+    EXPECT_TRUE(Requests<CS_ItemEnchantStart>().empty());
 }
 
 TEST_F(Smithy, EachLackSaysWhy) {
@@ -279,6 +291,27 @@ TEST_F(Smithy, AFullInventoryStopsTheFinishUntilItHasGrown) {
     Play(finish);
     CloseReward();
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), 101);
+}
+
+// The way from the smithy to itself: the new piece, its comparison with the worn one, that one's socket.
+TEST_F(Smithy, ACraftThatEndedMeanwhileIsComparedAndTheJewelListLeadsToTheJewelTab) {
+    Enter();
+    OpenSmithy();
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"");
+    account().craftlist->front()->rewardid = 20105;
+    account().itemlist->front()->jewelSlotCount = 1;
+    rules.SetNow(rules.Now() + 3600);
+    ComeBack();
+    OpenSmithy();
+    const std::string jewels = "tap jewelGroup/JewelSlot_0\nwait window UIInvenJewel\n";
+    Play("tap \"Take it\"\nwait window SubWindow_Reward\nrun 3\ntap _grownUpObj\n" + jewels +
+         "tap Rows/JewelSlot_0\ntap btnOk_jewel\nwait no window UIInvenJewel\nsee window SubWindow_CompareItem");
+    EXPECT_EQ(Sword()->_info->jewelSlotID1, 101);
+    Play(jewels + "tap Panel/Topazes\ntap MakeJewels\nwait text \"Plain Topaz\"\nsee window SmithyCraftJewelWindow\n"
+                  "wait no window SubWindow_MissionAlarm\nrun 0.3\nback\nrun 0.2");
+    EXPECT_FALSE(IsOpen());
+    OpenSmithy();
+    Play("see window SmithyCraftEquipWindow");
 }
 
 TEST_F(Smithy, NoDialogStaysOnTheBackKey) {

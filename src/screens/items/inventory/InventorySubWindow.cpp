@@ -53,8 +53,13 @@ void InventorySubWindow::CloseWindow() {
 void InventorySubWindow::Init() {
     Release();
     SetMenuSlot();
+    ListAnew();
+    hideEquipItem();
+}
+
+void InventorySubWindow::ListAnew() {
     switch (inventype) {
-        case GDE_Inventory_Menu::Equip: FilterPartsType(_partsType); return hideEquipItem();
+        case GDE_Inventory_Menu::Equip: return FilterPartsType(_partsType);
         case GDE_Inventory_Menu::Material: return FilterMaterialType(_materialType);
         case GDE_Inventory_Menu::Rune: return FilterRuneType(_runeType);
         case GDE_Inventory_Menu::Jewel: return FilterJewelType(_jewelType);
@@ -245,9 +250,8 @@ void InventorySubWindow::OnRecvPacket(int32_t packet_status) {
 }
 
 void InventorySubWindow::OnCloseSubWindow(SubWindowType type) {
-    // Nobody announces what comes out of a package.
-    if (type == SubWindowType::reward && inventype == GDE_Inventory_Menu::Material)
-        FilterMaterialType(_materialType);
+    // Nobody announces what a package or a mission's popup has brought.
+    if (type == SubWindowType::reward) return ListAnew();
     const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList();
     if (type != SubWindowType::dissassemble || !isSelecting || !left) return;
     _selectedItems = *left;

@@ -54,6 +54,7 @@ public:
     void OnBatchDisassemble();
 
 private:
+    void ListAnew();  // with the filter that it has
     template <auto Filter, class Value> void BindFilters(std::initializer_list<Value> values);
     template <class Slot, class Value> void ShowList(Value Slot::*field, Value chosen, size_t count);
     void OnScrollUpdateEquipItemList(int32_t index, Ref<InventoryItemSlot> row);

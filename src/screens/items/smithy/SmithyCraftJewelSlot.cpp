@@ -19,7 +19,7 @@
 
 DESCRIBE_COMPONENT(SmithyCraftJewelSlot, Component,
                    FIELDS(_window, _itemSlot, _itemName, _material1, buttonImg, enableSprite, disalbeSprite,
-                          minusBg, plusBg, maxBg, _combineAnim),
+                          minusBg, plusBg, maxBg, _combineAnim, _emptyNote),
                    OPERATIONS(OnCraftCalculate, OnRequestCraft))
 
 void SmithyCraftJewelSlot::SetCraftInfo(DataRef<GDS_ItemCraftMaterial> script) {
@@ -30,6 +30,7 @@ void SmithyCraftJewelSlot::SetCraftInfo(DataRef<GDS_ItemCraftMaterial> script) {
     _multicraft = 0;
     if (result->type == GDE_RewardType::Jewel)
         _window->SetJewelAbility(GameDB::Instance()->FindJewelItem(script->ResultItemID));
+    Helper_UI::SetActive(_emptyNote, false);
     Helper_UI::SetActive(_itemSlot, true);
     _itemSlot->InitRewardItem(result->type, script->ResultItemID, 0, 0, 0);
     _itemSlot->HideCount();
@@ -42,6 +43,7 @@ void SmithyCraftJewelSlot::SetCraftInfo(DataRef<GDS_ItemCraftMaterial> script) {
 void SmithyCraftJewelSlot::Release() {
     _script = nullptr;
     _multicraft = 0;
+    Helper_UI::SetActive(_emptyNote, true);
     Helper_UI::SetActive(_itemSlot, false);
     Helper_UI::Write(_itemName, "");
     _material1->Release();

@@ -52,6 +52,7 @@ private:
     Ref<Sprite> enableSprite, disalbeSprite;
     Ref<GrayUI> minusBg, plusBg, maxBg;
     Ref<WidgetAnimator> _combineAnim;
+    Ref<SceneObject> _emptyNote;  // while no recipe is chosen
 
     DataRef<GDS_ItemCraftMaterial> _script;
     int32_t _multicraft = 0;

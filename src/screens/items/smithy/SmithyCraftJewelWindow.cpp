@@ -16,7 +16,7 @@
 DESCRIBE_COMPONENT(SmithyCraftJewelWindow, Component,
                    FIELDS(_title, _craftSynthesisSlot, tempSlot, _craftJewelTab, _craftMaterialTab,
                           _craftJewelParent, _craftMaterialParent, _ableCraftJewel, _ableCraftMaterial,
-                          jewelTabList, jewelAbilityObj, jewelAbilityEmptyObj, _jewelAbilityList),
+                          jewelTabList, jewelAbilityObj, jewelAbilityEmptyObj, _jewelAbilityList, _emptyNote),
                    OPERATIONS(SetJewelList, OnFilterEnableRecipe))
 
 void SmithyCraftJewelWindow::OpenWindow(GDE_ItemCraftType type) {
@@ -85,9 +85,13 @@ void SmithyCraftJewelWindow::SetJewelList(GDE_ItemJewelType type) {
 
 void SmithyCraftJewelWindow::FilterRecipe() {
     const bool onlyAble = Helper_UI::IsToggleOn(IsJewels() ? _ableCraftJewel : _ableCraftMaterial, false);
-    for (const Ref<SmithyCraftRecipeSlot>& cell : CellsOf(_crafttype))
-        Helper_UI::SetActive(
-            cell, (!IsJewels() || cell->_jewelType == *_jewelType) && (!onlyAble || cell->_isAbleCraft));
+    bool isEmpty = true;
+    for (const Ref<SmithyCraftRecipeSlot>& cell : CellsOf(_crafttype)) {
+        const bool shows = (!IsJewels() || cell->_jewelType == *_jewelType) && (!onlyAble || cell->_isAbleCraft);
+        Helper_UI::SetActive(cell, shows);
+        isEmpty = isEmpty && !shows;
+    }
+    Helper_UI::SetActive(_emptyNote, isEmpty);
 }
 
 void SmithyCraftJewelWindow::OnFilterEnableRecipe() {

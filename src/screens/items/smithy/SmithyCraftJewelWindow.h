@@ -52,6 +52,7 @@ private:
     Ref<SceneObject> _craftJewelTab, _craftMaterialTab;
     Ref<SceneObject> _craftJewelParent, _craftMaterialParent;
     Ref<Toggle> _ableCraftJewel, _ableCraftMaterial;  // only what can be made now
+    Ref<SceneObject> _emptyNote;
     std::vector<Ref<SmithyMenuSlot>> jewelTabList;
     Ref<SceneObject> jewelAbilityObj;
     Ref<SceneObject> jewelAbilityEmptyObj;

@@ -31,11 +31,20 @@ Routine SmithyWindow::OnProcess_Open() {
     Listen(UIMgr::eventClosedSubWindow, Bind(this, [this](SubWindowType) { ShowCraftArea(); }));
     updateHasNotiMark();
 
+    OpenReservedTab();
+    co_await NextFrame();
+}
+
+// A window that lies over the smithy may send the player here, and an open window is not opened again.
+void SmithyWindow::OnUpdate() {
+    if (isVisible() && *_reservedTab != GDE_Smithy_Menu::None) OpenReservedTab();
+}
+
+void SmithyWindow::OpenReservedTab() {
     GDE_Smithy_Menu tab = std::exchange(*_reservedTab, GDE_Smithy_Menu::None);
     if (tab == GDE_Smithy_Menu::None) tab = GDE_Smithy_Menu::EquipCraft;
     OpenTabBody(tab);
     SelectedMunu(tab);
-    co_await NextFrame();
 }
 
 Routine SmithyWindow::OnProcess_Close() {

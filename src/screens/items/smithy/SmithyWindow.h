@@ -20,7 +20,7 @@ class SmithyMenuSlot;
 class SmithyWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
-    inline static Lasting<GDE_Smithy_Menu> _reservedTab;        // shown at the next opening
+    inline static Lasting<GDE_Smithy_Menu> _reservedTab;        // shown as soon as the smithy is
     inline static Lasting<Shared<EquipItem>> _reservedEnchant;  // what the enchanting tab begins with
 
     void OnButtonClick(Ref<SmithyMenuSlot> menu);
@@ -34,8 +34,10 @@ protected:
     void InitWindow() override { CloseAllWindow(); }
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
+    void OnUpdate() override;
 
 private:
+    void OpenReservedTab();  // without one, the equipment
     void OpenEquipCraft();
     void OpenJewelCraft();
     void OpenMaterialCraft();
