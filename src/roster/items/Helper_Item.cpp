@@ -11,6 +11,7 @@
 #include "net/packets/ServerRecords.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
+#include "ui/localize/LocalizeMgr.h"
 
 void Helper_Item::SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType _reward_type,
                             int32_t _reward_id, int32_t _reward_count, bool _is_received,
@@ -26,6 +27,11 @@ void Helper_Item::SetReward(const Ref<RewardItem>& _reward_item, GDE_RewardType 
 bool Helper_Item::IsAccessory(GDE_ItemSlotType slot) {
     return slot == GDE_ItemSlotType::Neck || slot == GDE_ItemSlotType::Ring1 ||
            slot == GDE_ItemSlotType::Ring2;
+}
+
+std::string Helper_Item::ColoredName(const EquipItem& item) {
+    return LocalizeMgr::Instance()->GetItemColorLocalizeStr(item._script->InName,
+                                                            EnumText(item._script->ItemGradeType));
 }
 
 bool Helper_Item::CanReinforce(const EquipItem& item) {

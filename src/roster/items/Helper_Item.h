@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Game.h"
 #include "data/tables/DesignEnums.h"
 #include "engine/world/Object.h"
@@ -16,6 +18,7 @@ struct Helper_Item {
                           int32_t _reward_id, int32_t _reward_count, bool _is_received,
                           int32_t _reward_level);
     static bool IsAccessory(GDE_ItemSlotType slot);
+    static std::string ColoredName(const EquipItem& item);  // by its grade
     // It has all its expertise, and its level can still rise.
     static bool CanReinforce(const EquipItem& item);
     static float GetReinforceCost(const GDS_ItemReinforce& row, int32_t level);  // whole gold

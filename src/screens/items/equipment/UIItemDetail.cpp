@@ -70,11 +70,6 @@ bool CanBeEnchanted(const EquipItem& item) {
     return item._info && (item._info->primaryAbilityType != 0 || item._info->randomAbilityCount > 0);
 }
 
-std::string ColoredName(const EquipItem& item) {
-    return LocalizeMgr::Instance()->GetItemColorLocalizeStr(item._script->InName,
-                                                            EnumText(item._script->ItemGradeType));
-}
-
 }  // namespace
 
 // ---- Coming and going ----
@@ -148,7 +143,7 @@ bool UIItemDetail::ShowItem(const Shared<ActorData>& actor, const Shared<EquipIt
     ShowChangingParts();
     ShowJewelGroup(true);
     const std::string grade = EnumText(item->_script->ItemGradeType);
-    Helper_UI::Write(_Title, ColoredName(*item));
+    Helper_UI::Write(_Title, Helper_Item::ColoredName(*item));
     Helper_UI::Write(_grade, LocalizeMgr::Instance()->GetItemColorLocalizeStr(grade, grade));
     SetGradeColor(item->_script->ItemGradeType);
     SetLegendaryItemSkillInfo();
@@ -425,7 +420,7 @@ void UIItemDetail::OnLockEquipItem() {
 // The item's own event has redrawn the panel and the hero's tab.
 void UIItemDetail::RecvLockPacket(const ReplyOutcome& reply) {
     if (!reply.IsAccepted()) return;
-    Tell(isLock ? "ui_msg_equip_lock" : "ui_msg_equip_unlock", {ColoredName(*_itemData)});
+    Tell(isLock ? "ui_msg_equip_lock" : "ui_msg_equip_unlock", {Helper_Item::ColoredName(*_itemData)});
 }
 
 // ---- The smith's work ----

@@ -46,11 +46,6 @@ void Helper_Smithy::ShowItem(const Ref<StandardItemSlot>& slot, const EquipItem&
                              item._serialID);
 }
 
-std::string Helper_Smithy::ColoredName(const EquipItem& item) {
-    return LocalizeMgr::Instance()->GetItemColorLocalizeStr(item._script->InName,
-                                                            EnumText(item._script->ItemGradeType));
-}
-
 void Helper_Smithy::SetMenuSlot(std::span<const Ref<MenuSlot>> tabs,
                                 const Callback<void(GDE_ItemPartsType)>& filter) {
     using enum GDE_ItemPartsType;

@@ -25,7 +25,6 @@ struct Helper_Smithy {
 
     static void ShowNeed(const Ref<LocalizeString>& label, int32_t need, bool isShort);
     static void ShowItem(const Ref<StandardItemSlot>& slot, const EquipItem& item);
-    static std::string ColoredName(const EquipItem& item);
 
     // The six tabs above a list of equipment.
     static void SetMenuSlot(std::span<const Ref<MenuSlot>> tabs,

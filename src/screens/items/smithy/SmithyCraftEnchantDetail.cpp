@@ -17,6 +17,7 @@
 #include "roster/display/ItemAbilitySlotUI.h"
 #include "roster/display/StandardItemSlot.h"
 #include "roster/items/EquipItem.h"
+#include "roster/items/Helper_Item.h"
 #include "screens/items/smithy/Helper_Smithy.h"
 #include "screens/items/smithy/SmithyCraftEnchantInfo.h"
 #include "screens/items/smithy/SmithyCraftEnchantInven.h"
@@ -73,7 +74,7 @@ bool SmithyCraftEnchantDetail::Shows(uint64_t serial) const {
 void SmithyCraftEnchantDetail::SetItemInfo() {
     const std::string grade = EnumText(_item->_script->ItemGradeType);
     Helper_Smithy::ShowItem(_itemSlot, *_item);
-    Helper_UI::Write(itemNmae, Helper_Smithy::ColoredName(*_item));
+    Helper_UI::Write(itemNmae, Helper_Item::ColoredName(*_item));
     Helper_UI::Write(itemGrade, LocalizeMgr::Instance()->GetItemColorLocalizeStr(grade, grade));
     std::string level = Localized("ui_common_level", {std::to_string(_item->CurLevel())});
     if (_item->GetExpBonus(0) != 0)

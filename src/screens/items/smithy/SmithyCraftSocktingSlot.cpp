@@ -6,6 +6,7 @@
 #include "roster/display/StandardItemSlot.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
+#include "roster/items/Helper_Item.h"
 #include "screens/items/smithy/Helper_Smithy.h"
 #include "ui/Helper_UI.h"
 
@@ -21,7 +22,7 @@ void SmithyCraftSocktingSlot::Init(Shared<EquipItem> item) {
     _eventButton->clicked.Add(Bind<&SmithyCraftSocktingSlot::OnSelectItem>(this));
     Helper_UI::SetSprite(_buttonImg, item->IsOpenJewelSocket() ? _notAbleSprite : _ableSprite);
     Helper_Smithy::ShowItem(_slot, *item);
-    Helper_UI::Write(_itemName, Helper_Smithy::ColoredName(*item));
+    Helper_UI::Write(_itemName, Helper_Item::ColoredName(*item));
 }
 
 void SmithyCraftSocktingSlot::OnSelectItem() {
