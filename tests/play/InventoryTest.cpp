@@ -274,9 +274,11 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     Seeded().state.diamond = 49;
     Enter();
     const auto leave = [&] {
-        Play("run 0.3\nback\nrun 0.3\nsee no window InventoryWindow\nback\nwait window SubWindow_GameQuit\nback\nrun 0.3");
+        Play(
+            "run 0.3\nback\nrun 0.3\nsee no window InventoryWindow\nback\nwait window SubWindow_GameQuit\nback\nrun 0.3");
     };
-    const std::string reinforce = "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\n";
+    const std::string reinforce =
+        "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\n";
     Open();
     Play(reinforce + "wait text Buy");
     Look("reinforce-short");
@@ -299,11 +301,13 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     const std::pair<std::string, std::string> dialogs[] = {
         {"tap Row_0/_eventButton\ntap btnForge", "UIItemDetail"},
         {"tap itemBatchDisassembleBtn\ntap _commonTooggle\ntap _grayUI", "SubWindow_Disassemble"},
-        {"tap hideEquipFilter\ntap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Chosen", "SubWindow_Disassemble"}};
+        {"tap hideEquipFilter\ntap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Chosen",
+         "SubWindow_Disassemble"}};
     for (const auto& [taps, dialog] : dialogs) {
         SCOPED_TRACE(taps);
         Open();
-        Play(taps + "\nwait window " + dialog + "\nopen shop\nwait window ShopWindow\nrun 0.3\nsee no window " + dialog +
+        Play(taps + "\nwait window " + dialog +
+             "\nopen shop\nwait window ShopWindow\nrun 0.3\nsee no window " + dialog +
              "\nback\nwait window InventoryWindow\nsee object itemDisassembleBtn");
         EXPECT_EQ(Marks(), 0u);
         leave();
@@ -338,11 +342,14 @@ TEST_F(Inventory, TheBackKeyDuringAWaitLosesNothing) {
     Open();
     slowly("tap Expand\ntap btnOk_expand\nback");
     Play("see text \" / 110\"");
-    slowly("tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\nback\nback");
+    slowly(
+        "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\nback\nback");
     Play("tap Ok/Yes\nrun 0.5\nsee no window UIItemDetail");
-    slowly("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/JewelSlot_0\ntap Rows/JewelSlot_0\ntap btnOk_jewel\nback");
+    slowly(
+        "tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\ntap Rows/JewelSlot_0\ntap btnOk_jewel\nback");
     Play("see no window UIInvenJewel\nsee window UIItemDetail\nback");
-    slowly("tap TabMaterial\ntap Filters/Packages\ntap Row_0/_eventButton\ntap OkCancel/Yes\nrun 2 frames\nback");
+    slowly(
+        "tap TabMaterial\ntap Filters/Packages\ntap Row_0/_eventButton\ntap OkCancel/Yes\nrun 2 frames\nback");
     TakeRewards();
     Play("see no window InventoryWindow");
     ExpectTheSameAtNextLogin();

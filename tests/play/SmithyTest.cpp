@@ -177,7 +177,8 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Told("not enough materials");
 
     // Leaving the tab does not take it back.
-    Play("tap TabMaterials\nsee text \"Choose what to make\"\ntap Steel\nsee no text \"Choose what to make\"\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
+    Play(
+        "tap TabMaterials\nsee text \"Choose what to make\"\ntap Steel\nsee no text \"Choose what to make\"\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
     Picture("materials");
     Play("tap Combine\ntap TabEquipment");
     UntilAnswered();
@@ -303,12 +304,14 @@ TEST_F(Smithy, ACraftThatEndedMeanwhileIsComparedAndTheJewelListLeadsToTheJewelT
     rules.SetNow(rules.Now() + 3600);
     ComeBack();
     OpenSmithy();
-    const std::string jewels = "tap jewelGroup/JewelSlot_0\nwait window UIInvenJewel\n";
-    Play("tap \"Take it\"\nwait window SubWindow_Reward\nrun 3\ntap _grownUpObj\n" + jewels +
-         "tap Rows/JewelSlot_0\ntap btnOk_jewel\nwait no window UIInvenJewel\nsee window SubWindow_CompareItem");
+    const std::string jewels = "tap jewelGroup/SocketLine\nwait window UIInvenJewel\n";
+    Play(
+        "tap \"Take it\"\nwait window SubWindow_Reward\nrun 3\ntap _grownUpObj\n" + jewels +
+        "tap Rows/JewelSlot_0\ntap btnOk_jewel\nwait no window UIInvenJewel\nsee window SubWindow_CompareItem");
     EXPECT_EQ(Sword()->_info->jewelSlotID1, 101);
-    Play(jewels + "tap Panel/Topazes\ntap MakeJewels\nwait text \"Plain Topaz\"\nsee window SmithyCraftJewelWindow\n"
-                  "wait no window SubWindow_MissionAlarm\nrun 0.3\nback\nrun 0.2");
+    Play(jewels +
+         "tap Panel/Topazes\ntap MakeJewels\nwait text \"Plain Topaz\"\nsee window SmithyCraftJewelWindow\n"
+         "wait no window SubWindow_MissionAlarm\nrun 0.3\nback\nrun 0.2");
     EXPECT_FALSE(IsOpen());
     OpenSmithy();
     Play("see window SmithyCraftEquipWindow");

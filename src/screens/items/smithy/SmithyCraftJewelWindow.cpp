@@ -87,7 +87,8 @@ void SmithyCraftJewelWindow::FilterRecipe() {
     const bool onlyAble = Helper_UI::IsToggleOn(IsJewels() ? _ableCraftJewel : _ableCraftMaterial, false);
     bool isEmpty = true;
     for (const Ref<SmithyCraftRecipeSlot>& cell : CellsOf(_crafttype)) {
-        const bool shows = (!IsJewels() || cell->_jewelType == *_jewelType) && (!onlyAble || cell->_isAbleCraft);
+        const bool shows =
+            (!IsJewels() || cell->_jewelType == *_jewelType) && (!onlyAble || cell->_isAbleCraft);
         Helper_UI::SetActive(cell, shows);
         isEmpty = isEmpty && !shows;
     }
