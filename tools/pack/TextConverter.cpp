@@ -97,6 +97,8 @@ void ConvertTexts(const std::string& folder, Content& content) {
     }
 }
 
+bool IsWhole(std::string_view code) { return code == "EN" || code == "DE" || code == "KR"; }
+
 const FolderConverter texts{"texts", ConvertTexts};
 
 }  // namespace
@@ -108,7 +110,7 @@ std::vector<std::string> FindMissingTranslations(const std::string& folder) {
         std::set<std::string> needed;
         for (const auto& [code, file] : files)
             for (const auto& [key, text] : ReadLines(file))
-                if (table == "Start" || code != "EN" || key.starts_with("msgbox_") ||
+                if (table == "Start" || !IsWhole(code) || key.starts_with("msgbox_") ||
                     key.starts_with("network_err_"))
                     needed.insert(key);
         for (const auto& [code, file] : files) {
