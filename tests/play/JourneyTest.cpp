@@ -58,14 +58,14 @@ TEST_F(JourneyTest, WhoFollowsEveryLessonAndTheGuideComesToItsEnd) {
     ExpectFewTries();
 
     std::set<int32_t> lessons(std::begin(NewAccount::allTutorials), std::end(NewAccount::allTutorials));
-    lessons.erase(10);                        // over as it begins
-    lessons.insert(132), played.insert(132);  // only when a piece has come that far
+    lessons.erase(10);   // over as it begins
+    lessons.erase(132);  // only when a piece has come that far
+    played.erase(132);
     EXPECT_EQ(played, lessons);
+    EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);  // a press on a clone acts once
     EXPECT_EQ(account().unlockcontentlist->size(), tables.DB_ContentsUnlockMgr.DataList.size());
     for (const auto& hero : *account().herolist)
         EXPECT_EQ(hero->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec3));
-    if (getenv("TRACE"))
-        for (const auto& [map, count] : tries) printf("map %d: %d\n", map, count);
 }
 
 TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
@@ -76,8 +76,6 @@ TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
     EXPECT_EQ(*played.rbegin(), 99);
     EXPECT_TRUE(tutorials()->KnowsHeroTabs() && tutorials()->IsCompletedTutorial(111) &&
                 tutorials()->IsCompletedTutorial(121));
-    if (getenv("TRACE"))
-        for (const auto& [map, count] : tries) printf("map %d: %d\n", map, count);
 }
 
 TEST_F(JourneyTest, APieceThatHasLearntAllIsReinforced) {

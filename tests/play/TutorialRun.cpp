@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "battle/actor/ActorModel.h"
 #include "battle/flow/BattleData_Control.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "data/tables/ActorTables.h"
@@ -10,10 +9,8 @@
 #include "data/tables/MissionTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Window.h"
-#include "engine/space/Camera.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
-#include "engine/world/Transform.h"
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/select/MapDataMgr.h"
@@ -148,8 +145,6 @@ bool TutorialRun::TapFirst(std::initializer_list<const char*> names) {
             const Ref<Selectable> control = object->GetComponent<Selectable>();
             const std::optional<Vector2> point = ScreenReader::FindTouchPoint(object).position;
             if (!point || (control && !control->CanInteract())) continue;
-            if (getenv("TRACE") != nullptr)
-                printf("guide %d entry %d: %s\n", GuideStep(), tutorials()->curTutorialID(), name);
             SetServersClock();
             Play(FormatText("tap {0:F0} {1:F0}\nrun 0.3", point->x, point->y));
             return true;
@@ -190,6 +185,11 @@ void TutorialRun::FollowLesson() {
                                  : "tap SkipBox/Panel/Buttons/OkCancel/Yes");
     }
     played.insert(entry);
+    const auto look = [&](const char* before, const std::string& after) {
+        Play(before);
+        picture();
+        if (overlay() && overlay()->GetCurTask() == task) Play(after);
+    };
     switch (task->taskType) {
         case Kind::TouchButton:
             if (const Ref<SceneObject> layer = overlay()->GetObject()->FindChild("TouchObject");
@@ -199,25 +199,22 @@ void TutorialRun::FollowLesson() {
                     TapFirst({clone->GetName().c_str()});
             }
             return Play("run 1 frames");
-        case Kind::TouchObject: return picture(), Play("tap AdventureButton");
-        case Kind::EnemyTarget: return picture(), TapEnemy(std::stoi(task->value));
-        case Kind::Drag: return picture(), Play("drag 400 360 700 360");
-        case Kind::ShowDialog: return Play("run 4"), picture(), Play("tap skipBtn\nrun 0.2");
-        case Kind::ShowHelp: lastPicture.clear(); [[fallthrough]];
+        case Kind::TouchObject: return look("run 0.3", "tap AdventureButton");
+        case Kind::EnemyTarget:
+            return look(
+                "run 0.3",
+                "tap " +
+                    stage()->GetActorList(ActorType::Enemy).at(std::stoul(task->value))->GetObject()->name);
+        case Kind::Drag: return look("run 0.3", "drag 400 360 700 360");
+        case Kind::ShowDialog: return look("run 4", "tap skipBtn\nrun 0.2");
+        case Kind::WaitInputTouch: return look("run 0.2", task->value == "0" ? "tap 300 600" : "");
+        case Kind::ShowHelp:
         case Kind::L_OpendDialog:
         case Kind::R_OpendDialog:
-        case Kind::HighlightObject:
-        case Kind::WaitInputTouch: return Play("run 0.3"), picture(), Play("tap 300 600");
+        case Kind::HighlightObject: return look("run 0.3", "tap 300 600");
         case Kind::WaitEndSector: Fight(); [[fallthrough]];
         default: return Play("run 0.2");
     }
-}
-
-// On his body, beneath the arrow.
-void TutorialRun::TapEnemy(int32_t index) {
-    const Ref<Actor> enemy = stage()->GetActorList(ActorType::Enemy).at(static_cast<size_t>(index));
-    const Vector3 point = Camera::GetMain()->WorldToScreenPoint(enemy->position() + Vector3(0, 1, 0));
-    Play(FormatText("tap {0:F0} {1:F0}\nrun 0.2", point.x, point.y));
 }
 
 void TutorialRun::Fight() {
@@ -236,16 +233,15 @@ bool TutorialRun::AnswerPopup() {
     if (TapFirst({"Never", "_confirmButton", "btnAttendanceClose", "btnGuideReward", "btnResult"}))
         return true;
     if (windows->IsTopActiveSubWindow(SubWindowType::runeEnhance)) {
-        if (!TapFirst({"RuneEnhance/Panel/Close"}))
-            TapFirst({"Rune(Clone)"}), TapFirst({"_btnUpgrade"}), Play("run 0.3");
+        if (TapFirst({"RuneEnhance/Panel/Close"})) return true;
+        TapFirst({"Rune(Clone)"});
+        TapFirst({"_btnUpgrade"});
+        Play("run 0.3");
     } else {
         Play("run 0.5");
         if (!tutorials()->IsPlayingTutorial() && !IsOpen("SubWindow_MissionAlarm") &&
             !IsShown("btnGuideReward"))
-            getenv("TRACE") &&
-                printf("back from %s\n",
-                       UIMgr::Instance()->canvasTransform()->GetChildren().back()->name.c_str()),
-                Play("back\nrun 0.3");
+            Play("back\nrun 0.3");
     }
     return true;
 }
@@ -262,7 +258,6 @@ void TutorialRun::Tap(const std::vector<std::string>& names) {
     for (const std::string& name : names) {
         Play("run 0.3");
         while (tutorials()->IsPlayingTutorial()) FollowLesson();
-        if (getenv("TRACE") != nullptr) printf("guide %d: %s\n", GuideStep(), name.c_str());
         SetServersClock();
         Play("tap \"" + name + "\" 10");
         Until([] { return !QWNetworkMgr::IsWaitingRecv(); }, 10);
@@ -313,5 +308,5 @@ void TutorialRun::RaiseStyle(GDE_SkillTalentType style) {
     for (const DataRef<GDS_Actor_Talent>& talent : *tables.GetActorClassTalents(hero->actorClass()))
         if (talent->SkillTalentType == style && hero->GetTalentLevel(style) < 3 &&
             !hero->GetTalentData(talent->ID))
-            Tap({FormatText("Talent_{0}", talent->ID), "popup_learn_btnOk"}), Play("run 2");
+            Tap({FormatText("Talent_{0}", talent->ID), "popup_learn_btnOk"});
 }

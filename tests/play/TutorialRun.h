@@ -42,7 +42,6 @@ protected:
 private:
     void Act();
     void FollowLesson();
-    void TapEnemy(int32_t index);
     bool AnswerPopup();
     void Fight();
     void FollowGuide();

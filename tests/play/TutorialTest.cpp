@@ -191,6 +191,17 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
 }
 
+TEST_F(TutorialTest, TheGameCanBeginAnewInTheMidstOfALesson) {
+    Enter();
+    Teach(R"({"TouchButton":"Battles"})");
+    Play("wait object Battles(Clone)");
+    GameMgr::TryRestart();
+    Play("wait scene scLogo");
+    EnterAgain();
+    ExpectNothingBlocks();
+    EXPECT_TRUE(Scenes::FindComponents<TutorialWindow>().empty());
+}
+
 TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
     winsAtOnce = true;
     Install();

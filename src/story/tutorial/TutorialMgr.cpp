@@ -9,6 +9,7 @@
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "engine/world/Scene.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -52,8 +53,9 @@ bool TutorialMgr::InitInstance() try {
     return false;
 }
 
-// The window goes with the rest of the game.
+// The window goes with the rest of the game; until then its task must not ask for managers.
 void TutorialMgr::ReleaseInstance() {
+    if (const Ref<TutorialWindow> window = Scenes::FindComponent<TutorialWindow>()) window->StopAllRoutines();
     _storage.Release();
     _openWindowType = WindowType::none;
     _openSubWindowType = _closeSubWindowType = SubWindowType::none;

@@ -47,9 +47,7 @@ Ref<SceneObject> Pick(std::string_view name, const Objects& candidates) {
     if (candidates.empty()) return nullptr;
     if (windows->IsActiveWindow(WindowType::actorInfo)) return PickInHeroWindow(candidates);
     if (windows->IsActiveWindow(WindowType::combatPrepare) && name.find("Btn") == name.npos) return nullptr;
-    return std::ranges::min(candidates, [](const auto& left, const auto& right) {
-        return TutorialComparer_LowSiblingGO::Compare(left, right) < 0;
-    });
+    return std::ranges::min(candidates, TutorialComparer::GetLowSiblingGO());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/ProgramSkillScript.h"
+#include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "story/tutorial/TutorialWindow.h"
@@ -33,6 +34,13 @@ void SendToHisTarget(Actor& hero) {
 bool IsAnyHeroMoving() {
     return std::ranges::any_of(CurStage()->GetActorList(ActorType::Player),
                                [](const Ref<Actor>& hero) { return hero->isMoving(); });
+}
+
+// On a narrow screen he may stand beyond its edge.
+bool CanBeTapped(const Ref<Actor>& unit) {
+    if (!unit || !unit->IsValidActor(true, true) || !Camera::GetMain()) return false;
+    const Vector3 point = Camera::GetMain()->WorldToViewportPoint(unit->position());
+    return point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
 }
 
 bool IsBossToCome() {
@@ -75,7 +83,7 @@ Routine TutorialTask_EnemyTarget::OnProcess() {
 
     const Ref<Actor> target = enemies[static_cast<size_t>(Number())];
     RectTransform& arrow = _window->SelectArrow->GetRect();
-    while (!IsSectorOver() && target && target->IsValidActor(true, true) && CurStage()->GetMainActor() &&
+    while (!IsSectorOver() && CanBeTapped(target) && CurStage()->GetMainActor() &&
            CurStage()->GetMainActor()->GetCurTarget(true) != target) {
         if (const Ref<SceneObject> head = target->actorModel().GetBone(BONE_TYPE::Bip001_HeadTop)) {
             _window->SelectArrow->SetActive(true);

@@ -36,7 +36,7 @@ public:
     Routine OnProcess() override;
 };
 
-// Points at the enemy of that index until the main hero aims at him, or he is dead.
+// Points at the enemy of that index until the main hero aims at him, or he is dead or out of sight.
 class TutorialTask_EnemyTarget : public TutorialRoutineTask {
 public:
     using TutorialRoutineTask::TutorialRoutineTask;
