@@ -44,16 +44,10 @@ void BuyDailyTicket(Call& call, const CS_BuyDailyTicket&, SC_BuyDailyTicket& rep
 
 // ---- Expeditions ----
 
-bool IsChapterCleared(Call& call, int32_t chapterID) {
-    const auto maps = call.rules.tables.FindMapList(chapterID);
-    return std::ranges::all_of(
-        *maps, [&](const auto& map) { return Holdings(call).FindClearedMap(map->MapType, map->ID); });
-}
-
 void ExploreStart(Call& call, const CS_ExploreStart& request, SC_ExploreStart& reply) {
     SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_Explore> row = call.rules.tables.GetExplore(request.id);
-    if (!row || state.level < row->ReqLevel || !IsChapterCleared(call, row->ChapterID))
+    if (!row || state.level < row->ReqLevel || !Holdings(call).IsChapterCleared(row->ChapterID))
         throw Refusal{"network_err_locked"};
     if (Find(state.explorelist, &ServerDefExplore::id, row->ID) ||
         std::ssize(Entries(state.explorelist)) >= state.maxexplore)

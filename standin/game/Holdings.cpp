@@ -6,6 +6,7 @@
 #include "data/ProgramItemScript.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/ActorTables.h"
+#include "data/tables/BattleTables.h"
 #include "data/tables/ItemTables.h"
 #include "roster/items/EquipItem.h"
 
@@ -269,4 +270,9 @@ ServerDefMap* Holdings::FindClearedMap(GDE_MapType type, int32_t id) const {
     for (const Shared<ServerDefMap>& map : Entries(state.maplist))
         if (map->mapType == ToInt(type) && map->mapID == id) return map.Get();
     return nullptr;
+}
+
+bool Holdings::IsChapterCleared(int32_t chapterID) const {
+    const auto maps = rules.tables.FindMapList(chapterID);
+    return std::ranges::all_of(*maps, [&](const auto& map) { return FindClearedMap(map->MapType, map->ID); });
 }

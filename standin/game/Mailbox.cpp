@@ -5,11 +5,13 @@
 #include "Holdings.h"
 #include "data/GameDB.h"
 #include "data/tables/RewardTables.h"
+#include "meta/mail/MailListData.h"
 
 ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gifts, int32_t param) {
     Gift three[3] = {};
     if (gifts.size() > std::size(three)) throw std::length_error("too many gifts for one mail");
     std::ranges::copy(gifts, three);
+    const int32_t days = rules.tables.FindMail(type)->ExpireDay;
     return Add(player.mails) = {.mailidx = player.NewSerial(),
                                 .mailType = static_cast<uint8_t>(type),
                                 .rewardType = static_cast<uint8_t>(three[0].type),
@@ -21,7 +23,7 @@ ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gift
                                 .rewardType3 = static_cast<uint8_t>(three[2].type),
                                 .rewardID3 = three[2].id,
                                 .rewardCount3 = three[2].count,
-                                .expireDate = rules.Now() + rules.tables.FindMail(type)->ExpireDay * 86400,
+                                .expireDate = days > 0 ? rules.Now() + days * 86400 : MailListData::never,
                                 .param = param};
 }
 

@@ -67,6 +67,13 @@ void Count(Call& call, const GDS_Shop& row, SC_BuyProduct& reply) {
         Helper_Shop::GetResetDate(row, DateTime::FromUnixSeconds(call.rules.Now()));
 }
 
+// The random shop has the offers of the first normal chapter that is not cleared, or else of the last.
+int32_t CurrentChapter(const Holdings& holdings) {
+    int32_t chapter = 1;
+    while (chapter < GameDB::MaxChapterID && holdings.IsChapterCleared(chapter)) ++chapter;
+    return chapter;
+}
+
 // ---- Paying ----
 
 bool IsDelivered(GameRules& rules, const std::string& payment) {
@@ -143,8 +150,8 @@ void BuyProduct(Call& call, const CS_BuyProduct& request, SC_BuyProduct& reply) 
 
 void BuyGamble(Call& call, const CS_BuyShopGambleItem& request, SC_BuyShopGambleItem& reply) {
     const DataRef<GDS_ShopGamble> row = call.rules.tables.FindShopGambleItem(request.id);
-    if (!row) throw Refusal{"network_err_product"};
     Holdings holdings(call);
+    if (!row || row->ReqChapterID != CurrentChapter(holdings)) throw Refusal{"network_err_product"};
     reply.id = row->ID;
     reply.pricetype = ToInt(row->PriceType);
     reply.value = holdings.Pay(row->PriceType, row->Price);

@@ -23,6 +23,7 @@
 #include "roster/items/EquipItemMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "store/shop/ShopMgr.h"
+#include "store/shop/SubWindow_BuyShopItem.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -157,7 +158,9 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
         return Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::RecoverFatigue)->count;
     };
     const int32_t loaves = bread();
-    Play("open mailbox\ntap \"Traveller's Package\"\ntap btnReceive\nwait text 1,730");
+    Play("open mailbox\nwait text \"Traveller's Package\"");
+    Look("mail");
+    Play("tap \"Traveller's Package\"\ntap btnReceive\nwait text 1,730");
     EXPECT_EQ(bread(), loaves + 3);
     for (int start = 0; start < 2; ++start) {
         if (start == 1) RestartServer(), StartAgain();
@@ -176,10 +179,33 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     EXPECT_TRUE(LobbyMgr::Instance()->curLobby()->curSelectActor->actorScript);
 }
 
+TEST_F(Shop, TheStallOpensTheShopAndOtherWindowsGiveItBack) {
+    Enter();
+    Play("drag 1100 330 100 330 0.3\ndrag 1100 330 100 330 0.3\ndrag 1100 330 100 330 0.3\nrun 2");
+    Look("stall");
+    Play("tap Places/Shop\nwait object ShopItem_1\ntap TabPackage");
+    for (const int32_t row : {41, 42}) {
+        Play("see no text \"sold out\"");
+        Buy(row);
+        Play("tap Pay");
+        Thanked();
+    }
+    Play("see text \"sold out\"");
+    Look("sold-out");
+    for (const char* entry : {"RandomShop", "Mail", "Inventory", "Heroes"}) {
+        SCOPED_TRACE(entry);
+        Play(FormatText("open globalMenu\ntap Entries/{0}\nrun 1.5\nsee no object Ways", entry));
+        Play("back\nwait text \"sold out\"\nsee no object Ways");
+        EXPECT_TRUE(LobbyMgr::Instance()->curLobby()->lobbyShopActor()->cameraObj->IsActive());
+    }
+}
+
 TEST_F(Shop, DailyGemsComeAtOnceAndThenByMail) {
     Enter();
     Play("open shop");
-    Buy(4);
+    Choose(4);
+    Look("daily");
+    Play("tap btnBuy");
     Play("tap Pay");
     Thanked();
     for (const int32_t gems : {1120, 1140}) {
@@ -213,6 +239,13 @@ TEST_F(Shop, LimitsRefuseUntilMidnight) {
     Buy(32);
     Thanked();
     EXPECT_EQ(Held(Gem), 1000 - 2 * 40 - 4 * 30 - 50);
+
+    // A midnight passes while the shop is closed.
+    Play("back\nwait no window ShopWindow");
+    rules.SetNow(rules.Now() + 86400);
+    ServerTime::Instance()->SetServerTime(rules.Now(), 0);
+    Settle();
+    Play("open shop\ntap TabItem\nsee text \"Today: 0 of 3\"");
 }
 
 TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
@@ -258,6 +291,22 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
         "run 5\ntap OfferWeapon/buttonImage\ntap btnBuy\nwait text \"not enough mission tokens\"\ntap Ok/Yes");
     account().missiontoken = 20;
     Play("tap OfferWeapon/buttonImage\ntap btnBuy\nwait window SubWindow_Reward");
+}
+
+TEST_F(Shop, ASecondTapBuysNothingAndASheetThatVanishesIsCancelled) {
+    Enter();
+    Play("open shop");
+    Choose(2);
+    for (int tap = 0; tap < 2; ++tap) Scenes::FindComponent<SubWindow_BuyShopItem>()->OnClicyBuy();
+    Play("wait text \"nothing is charged\"");
+    EXPECT_EQ(ScreenReader::FindTexts("nothing is charged").size(), 1);
+
+    Begin(1);
+    Settle();
+    Play("see no text \"nothing is charged\"");
+    EXPECT_EQ(ShopMgr::Instance()->curProductID, 0);
+    EXPECT_EQ(Unconsumed().size(), 0);
+    EXPECT_EQ(SavedGems(), 1000);
 }
 
 TEST_F(Shop, ADefeatedTeamBuysGemsAndFightsOn) {
@@ -409,6 +458,14 @@ TEST_F(Shop, ACouponsGemsComeByMail) {
     Settle();
     ClaimNewestMail();
     EXPECT_EQ(Held(Gem), 1100);
+
+    // A code that comes again while the service is at work is not sent again: that would be answered at once.
+    host->OrderForServices(silence);
+    Play("coupon TWICE");
+    Until([&] { return host->IsHolding(); });
+    Play("coupon TWICE\nrun 0.1");
+    host->LetGo();
+    Play("wait text (www_error)\ntap Ok/Yes\nsee no text (TWICE)");
 
     Start();
     Errors();

@@ -73,6 +73,19 @@ TEST_F(Platform, NoNotificationIsRegisteredForTheQuietHours) {
     EXPECT_EQ(Push::LoadPushTimer(10001), 0);
 }
 
+TEST_F(Platform, PushOptionsThatWereSetAreAnnouncedAndLoadedOnesAreNot) {
+    std::vector<bool> heard;
+    PlatformSDKMgr::eventChangedPushOption.Add(
+        Bind(platform, [&] { heard.push_back(platform->pushOption->useNight); }));
+    platform->pushOption->Set(false, true, true, true, true, true, false);
+    EXPECT_FALSE(platform->pushOption->usePush);
+    platform->Call_SetPushDescription(true);
+    platform->pushOption->Set(true, true, true, true, true, true, true);
+    platform->Call_LoadPushDescription();
+    platform->pushOption->Set(true, true, true, true, true, true, false);
+    EXPECT_EQ(heard, std::vector{true});
+}
+
 TEST_F(Platform, OnlyPurchasesAreReportedBeforeTheSocialNetworkIsReady) {
     const Shared<QWLogger> logger = QWLogger::Instance();
     const auto linesOfEvents = [&] {

@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "data/tables/BattleTables.h"
 #include "data/tables/ShopTables.h"
 #include "engine/platform/Files.h"
 #include "game/Holdings.h"
 #include "net/ServerTime.h"
 #include "net/packets/DailyPackets.h"
+#include "net/packets/MissionPackets.h"
 #include "net/packets/ShopPackets.h"
 #include "store/shop/Helper_Shop.h"
 #include "store/shop/ShopMgr.h"
@@ -159,12 +161,41 @@ TEST_F(ShopRules, DailyGemsComeAtTheFirstLoginOfEachDayOfTheirPeriods) {
     }
 }
 
+TEST_F(ShopRules, MailThatWasPaidForWaitsForYears) {
+    Send(41, Pay("package_starter"));
+    Send(4, Pay("gem_daily"));
+    SetClocks(sunday.AddDays(1));
+    LogIn();
+    SetClocks(sunday.AddDays(3000));
+    Ask<SC_MailList>(CS_MailList{});
+    EXPECT_EQ(CountMails(GDE_MailType::Mail_Package), 1);
+    EXPECT_EQ(CountMails(GDE_MailType::Mail_DailyGem1), 1);
+    EXPECT_EQ(CountMails(GDE_MailType::Mail_Check_Attendance), 0);
+}
+
+TEST_F(ShopRules, OnlyTheGamblesOfThePlayersChapterAreSold) {
+    const auto sold = [&] {
+        std::vector<int32_t> ids;
+        for (const int32_t id : {1, 7})
+            if (Ask<SC_BuyShopGambleItem>(CS_BuyShopGambleItem{.id = id}).packet_status == 0)
+                ids.push_back(id);
+        return ids;
+    };
+    EXPECT_THAT(sold(), ElementsAre(7));
+    for (const auto& map : *tables.FindMapList(2))
+        Add(player.state.maplist) = {.mapType = ToInt(map->MapType), .mapID = map->ID};
+    EXPECT_THAT(sold(), ElementsAre(7));
+    player.state.maplist->clear();
+    EXPECT_THAT(sold(), ElementsAre(1));
+    EXPECT_EQ(player.state.missiontoken, 100 - 20 - 20 - 10);
+}
+
 TEST_F(ShopRules, AGambleWithAFullInventoryComesByMail) {
     player.state.invenequipcount = static_cast<int16_t>(player.state.itemlist->size() + 1);
-    const auto kept = Ask<SC_BuyShopGambleItem>(CS_BuyShopGambleItem{.id = 1});
+    const auto kept = Ask<SC_BuyShopGambleItem>(CS_BuyShopGambleItem{.id = 7});
     EXPECT_NEAR(kept.rewardlist->at(0)->level, player.state.level, 1);
-    const auto mailed = Ask<SC_BuyShopGambleItem>(CS_BuyShopGambleItem{.id = 1});
-    EXPECT_EQ(std::tuple(kept.isMail, mailed.isMail, mailed.value), std::tuple(0, 1, 80));
+    const auto mailed = Ask<SC_BuyShopGambleItem>(CS_BuyShopGambleItem{.id = 7});
+    EXPECT_EQ(std::tuple(kept.isMail, mailed.isMail, mailed.value), std::tuple(0, 1, 60));
     EXPECT_FALSE(mailed.rewardlist);
     EXPECT_EQ(player.mails->back()->rewardType, ToInt(GDE_RewardType::ItemEquip));
     EXPECT_EQ(std::ssize(*player.state.itemlist), player.state.invenequipcount);

@@ -14,6 +14,8 @@ struct ServerDefMail;
 // One mail: a notice to be read, or up to three rewards to be claimed. One of a type without a row is neither.
 class MailListData {
 public:
+    static constexpr int32_t never = INT32_MAX;  // the expireTime of what was paid for
+
     void SetData(const ServerDefMail& mail);
 
     DataRef<GDS_Mail> Row() const;

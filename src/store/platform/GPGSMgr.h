@@ -34,6 +34,7 @@ public:
     void SetUpAchievementsAtLogin() {}
     void ClearAchievements() {}
 
+    bool inAutoLoginProcess = false;
     std::vector<int32_t> GoogleAchviesList;
 
 protected:

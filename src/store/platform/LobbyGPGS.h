@@ -17,6 +17,11 @@ public:
     void CallShowLeaderBoard();
     void CallShowAchievements();
 
+    // Nothing reads these.
+    bool FrameUpdate = false;
+    bool IsLoad = false;
+    int32_t nFrameCount = 0;
+
 protected:
     void OnEnable() override;
 

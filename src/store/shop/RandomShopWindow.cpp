@@ -9,10 +9,12 @@
 #include "ui/Helper_UI.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(RandomShopWindow, MainWindow, FIELDS(_txtChapterInfo, randomShopItemArray, _helpList))
 
 Routine RandomShopWindow::OnProcess_Open() {
+    Listen(UIMgr::eventClosedSubWindow, Bind<&RandomShopWindow::OnClosedSubWindow>(this));
     UpdateShopList();
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
     co_await NextFrame();

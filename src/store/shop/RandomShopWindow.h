@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "ui/windows/MainWindow.h"
+#include "ui/windows/SubWindowType.h"
 
 namespace engine {
 class Text;
@@ -24,6 +25,8 @@ protected:
     Routine OnProcess_Close() override { co_await NextFrame(); }
 
 private:
+    void OnClosedSubWindow(SubWindowType) {}  // a purchase leaves the offers as they are
+
     Ref<Text> _txtChapterInfo;  // until the offers are there
     std::vector<Ref<RandomShopListItem>> randomShopItemArray;
     std::vector<Ref<HelpTooltip>> _helpList;

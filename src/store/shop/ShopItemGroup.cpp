@@ -6,9 +6,10 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "store/shop/ShopMgr.h"
+#include "ui/Helper_UI.h"
 
 DESCRIBE_COMPONENT(ScrollContent_ShopItem, ScrollContent<>, FIELDS())
-DESCRIBE_COMPONENT(ShopItemGroup, Component, FIELDS(shopScrollRect, effectOnShopIDArray))
+DESCRIBE_COMPONENT(ShopItemGroup, Component, FIELDS(shopScrollRect, soldOutText, effectOnShopIDArray))
 
 void ShopItemGroup::OnEnable() {
     Listen(ShopMgr::eventChangedLimitItemInfo, Bind<&ShopItemGroup::OnChangedLimitItemInfo>(this));
@@ -29,6 +30,7 @@ void ShopItemGroup::UpdateShopItemList(GDE_ShopCategoryType category, bool force
     std::ranges::stable_sort(_categoryList, {}, [](const DataRef<GDS_Shop>& row) { return row->SortOrder; });
     if (!_categoryList.empty() && category == GDE_ShopCategoryType::Special && shop->IsReviewAccount())
         AddCategoryList(GDE_ShopCategoryType::Event);
+    Helper_UI::SetActive(soldOutText, _categoryList.empty());
     if (!_shopScrollContent) return;
     _shopScrollContent->TryListUpdate(static_cast<int32_t>(_categoryList.size()));
     _shopScrollContent->SelectedItemIndex(0);

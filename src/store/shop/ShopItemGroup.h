@@ -32,6 +32,7 @@ private:
     void OnScrollUpdateShopListItem(int32_t index, Ref<ShopItem> widget);
 
     Ref<ScrollView> shopScrollRect;
+    Ref<SceneObject> soldOutText;
     std::vector<int32_t> effectOnShopIDArray;
 
     Ref<ScrollContent_ShopItem> _shopScrollContent;

@@ -181,6 +181,13 @@ void ShopMgr::OnChangeDay() {
     eventChangedLimitItemInfo.Raise();
 }
 
+int32_t ShopMgr::BeginWatch() {
+    const DateTime now = ServerTime::Instance()->Now();
+    for (const auto& [id, entry] : _limitItemInfoDic)
+        if (entry->resetdate != 0 && entry->resetdate <= now.ToUnixSeconds()) entry->count = 0;
+    return now.GetDay();
+}
+
 void ShopMgr::WatchDay(int32_t& seenDay) {
     const int32_t today = ServerTime::Instance()->Now().GetDay();
     if (std::exchange(seenDay, today) != today) OnChangeDay();

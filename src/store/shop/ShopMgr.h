@@ -57,7 +57,10 @@ public:
     int32_t CountPurchases(int32_t id) const;
     int32_t CountGroupPurchases(int32_t groupId) const;
     void OnChangeDay();
-    // For a screen of the shop, every frame: `seenDay` is the day of the month that it saw last.
+    // For a screen of the shop that opens: forgets the counts whose time ran out while none was open, and
+    // answers the day of the month.
+    int32_t BeginWatch();
+    // From then on, every frame: `seenDay` is the day of the month that it saw last.
     void WatchDay(int32_t& seenDay);
     void CheckWeekRotationID();
 

@@ -9,7 +9,6 @@
 #include "lobby/bar/LobbyUI.h"
 #include "lobby/heroes/LobbyActor.h"
 #include "lobby/heroes/LobbyActorFSM.h"
-#include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "store/shop/ShopItemGroup.h"
 #include "store/shop/ShopMgr.h"
@@ -30,7 +29,7 @@ void ShowLobbyMenus(bool show) {
 }  // namespace
 
 Routine ShopWindow::OnProcess_Open() {
-    _curday = ServerTime::Instance()->Now().GetDay();
+    _curday = ShopMgr::Instance()->BeginWatch();
     ShowLobbyMenus(false);
     TurnToShopkeeper();
     if (shopItemGroup) shopItemGroup->Init();

@@ -1,13 +1,12 @@
 #include "store/shop/SubWindow_InGameShop.h"
 
-#include "net/ServerTime.h"
 #include "store/shop/ShopItemGroup.h"
 #include "store/shop/ShopMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_InGameShop, SubWindow, FIELDS(shopItemGroup))
 
 Routine SubWindow_InGameShop::OnProcess_Open() {
-    _curday = ServerTime::Instance()->Now().GetDay();
+    _curday = ShopMgr::Instance()->BeginWatch();
     ShopMgr::Instance()->categoryType = GDE_ShopCategoryType::Gem;
     shopItemGroup->Init();
     UpdateCaregory();
