@@ -49,7 +49,7 @@ void Lobby::OnStart() {
     AssetBundleMgr::Instance()->LoadLevel(AssetBundleSceneType::LobbyAlways, {}, SceneNameConst::LOBBY_UI,
                                           true);
     for (const WindowType type : {WindowType::actorInfo, WindowType::adventure, WindowType::smithyWindow})
-        if (windows->CanOpenWindow(type)) windows->LoadMainWindowScene(type, true);
+        windows->LoadMainWindowScene(type, true);
     LoadEnvironment();
     DataStorage::GameOption::ApplyPostEffects();
     windows->LoadReserveWindow();

@@ -23,9 +23,7 @@ bool LeadsOnItself(SubWindowType type) {
     return type == missionAlarm || type == continueBattleOnLogin || type == dissassemble;
 }
 
-bool CanOpen(SubWindowType type) {
-    return std::ranges::count(openedByQueue, type) != 0 && UIMgr::Instance()->CanOpenSubWindow(type);
-}
+bool CanOpen(SubWindowType type) { return std::ranges::count(openedByQueue, type) != 0; }
 
 }  // namespace
 
@@ -50,10 +48,6 @@ bool AutoPopupMgr::InitPrevTutorial() {
     if (UIMgr::Instance()->IsReserveList() || !AccountMgr::Instance()->IsTodayAttendance ||
         QWNetworkMgr::IsClientMode() || ExistAutoPopupData(attendance))
         return false;
-    if (!CanOpen(attendance)) {
-        Drop(attendance);
-        return false;
-    }
     AddAutoPopup(attendance);
     OpenAutoPopupList();
     return true;
