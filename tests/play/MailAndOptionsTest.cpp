@@ -131,6 +131,7 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
     Errors();
     EXPECT_EQ(TakeRewards(), "PaidGem 210, Gold 10000, Material 3");
     Play("see no object btnRecvAll\nsee text Welcome");
+    EXPECT_TRUE(HasNotice(NoticeType::HaveMail));
 
     // The gain list makes one of equal things only.
     for (const int32_t id : {20101, 20102, 20101})
@@ -138,6 +139,31 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
             MailListData{.eRewardType = GDE_RewardType::ItemEquip, .rewardID = id, .rewardCount = 1}));
     Play("open mailGain\nwait text \"× 2\"\nsee text \"× 1\"");
     Look("mail-gains");
+
+    Play("back\ntap Welcome\ntap btnReceive\nwait object btnDelete");
+    EXPECT_FALSE(HasNotice(NoticeType::HaveMail));  // what was read is not new
+    ExpectTheSameAfterAnotherStart();
+}
+
+TEST_F(MailTest, TheMailboxBearsRefusedAndSlowReplies) {
+    Enter();
+    const auto openRefused = [&] {
+        host->Order(GameHost::Refusal(500, "network_err_server"));
+        Play("open mailbox\ntap OK\nrun 0.5");
+        Errors();
+    };
+    openRefused();
+    Play("see no object Mails/Mail\nback\nrun 1");
+    EXPECT_TRUE(HasNotice(NoticeType::HaveMail));
+
+    OpenMailbox();
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
+    Play("tap btnRecvAll\nback");
+    EXPECT_EQ(TakeRewards(), "FreeGem 30, Gold 2000, ItemEquip 1");
+
+    Play("wait no window SubWindow_MissionAlarm\nsee no window MailBoxWindow");
+    openRefused();
+    Play("see text Welcome\nsee no text \"A present\"");
     ExpectTheSameAfterAnotherStart();
 }
 

@@ -56,6 +56,7 @@ Routine MailBoxWindow::OnProcess_Open() {
     CloseDetailPopUp();
     toggleGroup->SetToggleOnIndex(0);
     Store().curToggleIndex = 0;
+    if (Store().curMailListCount() > 0) OnUpdateMailList();  // the answer may be slow, or a refusal
     Store().InitMailList();
     co_await NextFrame();
 }
@@ -108,8 +109,12 @@ void MailBoxWindow::OnScrollUpdateMailListItem(int32_t index, Ref<MailboxListIte
 
 void MailBoxWindow::OnNewMail() {
     Helper_UI::SetActive(textNoneMail, false);
-    Helper_UI::SetActive(btnRecvAll, Store().GetRecvMailAllState() == RecvAllState::HasRewards);
-    NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
+    const RecvAllState state = Store().GetRecvMailAllState();
+    Helper_UI::SetActive(btnRecvAll, state == RecvAllState::HasRewards);
+    if (state == RecvAllState::ReadNotices)
+        NoticeMgr::Instance()->RemoveNotice(NoticeType::HaveMail, 0);
+    else
+        NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
 }
 
 void MailBoxWindow::OnNoneMail() {

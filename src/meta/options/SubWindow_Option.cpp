@@ -16,6 +16,13 @@ DESCRIBE_COMPONENT(SubWindow_Option, SubWindow,
                           _devBtn),
                    OPERATIONS(CloseInGameOption, OnClickOpenDevWindow))
 
+// A stage outlasts its battle: behind the result and the next preparation there is nothing to pause or give up.
+static Ref<BattleStage> StageOnShow() {
+    for (const WindowType type : {WindowType::combatPrepare, WindowType::winReward, WindowType::lose})
+        if (UIMgr::Instance()->IsOpenWindowList(type)) return nullptr;
+    return CurStage();
+}
+
 void SubWindow_Option::InitWindow() {
     PushToggleObject(optionAccount);
     PushToggleObject(optionGame);
@@ -28,8 +35,7 @@ void SubWindow_Option::PushToggleObject(const Ref<Component>& panel) {
 
 Routine SubWindow_Option::OnProcess_Open() {
     Helper_UI::SetActive(_devBtn, false);
-    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
-    if (stage && !UIMgr::Instance()->IsOpenWindowList(WindowType::combatPrepare)) {
+    if (const Ref<BattleStage> stage = _pausedStage = StageOnShow()) {
         ShowPause();
         // First, since the panels slide in the game's time.
         if (stage->CurBattleUI) co_await stage->CurBattleUI->HideBattleUI(false);
@@ -43,8 +49,7 @@ Routine SubWindow_Option::OnProcess_Open() {
 
 Routine SubWindow_Option::OnProcess_Close() {
     RestoreClock();
-    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
-    if (stage && stage->CurBattleUI) stage->CurBattleUI->SetHideObject(true);
+    if (_pausedStage && _pausedStage->CurBattleUI) _pausedStage->CurBattleUI->SetHideObject(true);
     Helper_UI::SetActive(tabObj, false);
     Helper_UI::SetActive(optionInGame, false);
     co_return;

@@ -6,6 +6,7 @@
 #include "engine/world/Lasting.h"
 #include "ui/windows/SubWindow.h"
 
+class BattleStage;
 class OptionUI_Account;
 class OptionUI_Game;
 class OptionUI_Language;
@@ -46,6 +47,7 @@ private:
     Ref<OptionUI_Language> optionLanguage;
     Ref<SceneObject> _devBtn;
     Ref<OptionUI_Game> optionInGame;
+    Ref<BattleStage> _pausedStage;
     std::optional<float> curTimeScale;             // while this holds the clock
     std::vector<Ref<SceneObject>> _toggleObjList;  // by tab
 };
