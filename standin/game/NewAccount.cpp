@@ -249,7 +249,7 @@ private:
         std::set<int32_t> closed;
         int32_t step = 0;
         for (const auto& [id, row] : tables.DB_GuideMissionMgr.DataList) {
-            if (!isPrepared) closed.insert(row->UnlockContentsID);
+            if (!isPrepared && row->UnlockContentsID != 0) closed.insert(row->UnlockContentsID);
             if (++step > guideStepsDone + 1) continue;
             ServerDefGuideMission& mission = Add(state.guidemissionlist);
             mission.id = id;

@@ -64,6 +64,10 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     Look("alarm");
     Play("wait no window SubWindow_MissionAlarm\nrun 2");
 
+    // A battle that is over has no pause, and cannot be given up.
+    Menu("Options", "SubWindow_Option");
+    Play("see object optionTap\nsee no object _btnSurrender\nback\nrun 0.5\nback\nrun 0.5");
+
     Menu("Missions", "MissionWindow");
     Look("achievements");
     Play("tap Btn_Tab_Daily\nrun 0.3\nsee text \"Daily missions 3/3\"\nsee text \"All 3 places\"");
@@ -78,6 +82,7 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     EXPECT_FALSE(HasNotice(NoticeType::MissionClear));
     Play("see no object _dailyMissionComplete/_badgeMark\nsee object _weeklyMissionComplete/_badgeMark\n"
          "see text 104\ntap allRecvImage\nwait text \"No mission is complete\"\nrun 4");
+    EXPECT_EQ(CountShown("Vacant"), 2u);
     Look("daily-claimed");
 
     Play("tap Btn_Tab_Weekly\nrun 0.3");
@@ -189,6 +194,39 @@ TEST_F(MissionWindowsTest, GuideStepsOpenTheDailyMissionsAndTheLobbysPlaces) {
     EXPECT_FALSE(lock->IsActiveSelf());
 }
 
+TEST_F(MissionWindowsTest, ANewPlayersWeekBeginsWithTheStepThatOpensIt) {
+    rules.newAccounts = NewAccount::Taught;
+    Enter();
+    account().guidemissionlist = nullptr;
+    Add(account().guidemissionlist) = {.id = 12, .count = 1};
+    ComeBack();
+    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5");
+    EXPECT_TRUE(missions()._weeklyMissions.empty());
+
+    Menu("Missions", "MissionWindow");
+    Play("tap WeeklyLock\nwait text \"reward of Guide 12\"");
+    Menu("Guide", "SubWindow_Guide");
+    Play("tap btnGuideClaim");
+    TakeRewards();
+    while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 2\ntap 20 20\nback\nrun 0.5");
+    Play("see no object WeeklyLock\ntap Btn_Tab_Weekly\nwait text \"Clear 10 adventure maps\"");
+
+    // The server counts along from here on.
+    Count(GDE_MissionType::Kill, 100);
+    missions().AddMissionCount(GDE_MissionType::Kill, 0, 100);
+    Play("tap Btn_Tab_Achieve\ntap Btn_Tab_Weekly\ntap _btnRecvReward");
+    EXPECT_EQ(TakeRewards(), "TeamExp 100, Gold 3000");
+    ExpectTheSameAfterAnotherStart();
+}
+
+TEST_F(MissionWindowsTest, TheAlarmNamesAMissionOnceHoweverOftenItCounted) {
+    Enter();
+    for (int32_t i = 0; i < 3; ++i) missions().SetMissionAlarm(missions().GetAchieveMissionData(21));
+    missions().CheckMissionAlarm();
+    Play("wait text Armoury\nrun 1");
+    EXPECT_EQ(CountShown("gaugeText"), 1u);
+}
+
 TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     constexpr auto normal = GDE_DifficultyType::Normal, hard = GDE_DifficultyType::Hard;
     const struct {
@@ -226,16 +264,19 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     Enter();
     OpenAllMaps();
     Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5");
-    for (const auto& way : ways) {
-        SCOPED_TRACE(EnumText(way.type));
-        missions().GoToRunMission(way.type, way.param);
-        Play("run 1.5\nsee window " + way.window);
-        EXPECT_TRUE(way.hero == 0 || way.hero == ActorDataMgr::Instance()->SelectedActorData()->actorID());
-        EXPECT_TRUE(way.difficulty == GDE_DifficultyType::None ||
-                    way.difficulty == AdventureDataMgr::Instance()->curDifficultyType());
-        UIMgr::Instance()->CloseAllLobbyWindow();
-        Play("run 1");
-    }
+    for (const std::string from : {"", "open mission\nrun 1", "open actorInfo\nrun 1.5\ntap NextHero\nrun 1"})
+        for (const auto& way : ways) {
+            SCOPED_TRACE(EnumText(way.type) + " after: " + from);
+            Play(from);
+            missions().GoToRunMission(way.type, way.param);
+            Play("run 1.5\nsee window " + way.window);
+            EXPECT_TRUE(way.hero == 0 ||
+                        way.hero == ActorDataMgr::Instance()->SelectedActorData()->actorID());
+            EXPECT_TRUE(way.difficulty == GDE_DifficultyType::None ||
+                        way.difficulty == AdventureDataMgr::Instance()->curDifficultyType());
+            UIMgr::Instance()->CloseAllLobbyWindow();
+            Play("run 1");
+        }
 
     ContentsUnlockChecker::Instance()->Initialize();
     missions().GoToRunMission(UseSkillBelow, 0);

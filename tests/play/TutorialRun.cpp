@@ -230,7 +230,8 @@ bool TutorialRun::AnswerPopup() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (!windows->IsActiveSubWindow() || windows->IsActiveSubWindow(SubWindowType::SectorResult))
         return false;
-    if (TapFirst({"Never", "_confirmButton", "btnAttendanceClose", "btnGuideReward", "btnGuideClaim", "btnResult"}))
+    if (TapFirst({"Never", "_confirmButton", "btnAttendanceClose", "btnGuideReward", "btnGuideClaim",
+                  "btnResult"}))
         return true;
     if (windows->IsTopActiveSubWindow(SubWindowType::runeEnhance)) {
         if (TapFirst({"RuneEnhance/Panel/Close"})) return true;

@@ -208,6 +208,7 @@ TEST_F(MissionTest, ChainsShowTheirEarlierStepsAsEnded) {
 
     // The chain of 2 has begun; that of 11 begins by itself; that of 21 is still locked.
     ContentsUnlockChecker::Instance()->Initialize();
+    ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::WeeklyMission, 0);
     missions->InitWeeklyMissions(
         MakeShared<std::vector<Shared<ServerDefMission>>>(1, Told({.id = 2, .isnew = 1})));
     list.clear();

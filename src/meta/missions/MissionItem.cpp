@@ -18,7 +18,7 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(MissionItem, Component,
-                   FIELDS(_activeObject, _markNormalMission, _markWeeklyMisson, _markEventMission,
+                   FIELDS(_activeObject, _onEmpty, _markNormalMission, _markWeeklyMisson, _markEventMission,
                           _markPersonalMission, _markAchieve, titleText, descText, gaugeText, gaugeImageBG,
                           gaugeImage, _rewardGroup, _btnPlay, _btnReplay, _btnRecvReward, _btnShortCut,
                           _btnRefresh, _btnChange, clearImage, _onEndState, _onLockState, _onNewState,
@@ -29,6 +29,7 @@ DESCRIBE_COMPONENT(MissionItem, Component,
 void MissionItem::Init(const Shared<MissionData>& _mission_info) {
     _data = _mission_info;
     Helper_UI::SetActive(_activeObject, static_cast<bool>(_data));
+    Helper_UI::SetActive(_onEmpty, !_data);
     ShowKind();
     if (!_data) return;
     InitText();

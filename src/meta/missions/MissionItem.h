@@ -39,6 +39,7 @@ private:
     void ShowGauge();
 
     Ref<SceneObject> _activeObject;
+    Ref<SceneObject> _onEmpty;
     Ref<SceneObject> _markNormalMission;
     Ref<SceneObject> _markWeeklyMisson;
     Ref<SceneObject> _markEventMission;

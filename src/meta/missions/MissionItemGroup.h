@@ -59,6 +59,9 @@ private:
     void OnAddAchieveMission(Mission mission) { OnReceiveReward(mission); }
     void OnDeleteAchieveMission(Mission mission) { OnReceiveReward(mission); }
     void OnAddPersonalMission(Mission mission) { OnReceiveReward(mission); }
+    // No event reaches these two: a claimed step stays in its chain.
+    void OnDeleteWeeklyMission(Mission mission) { OnReceiveReward(mission); }
+    void OnDeletePersonalMission(Mission mission) { OnReceiveReward(mission); }
 
     std::vector<Ref<SceneObject>> ItemGroup;  // the panel of each tab
     Ref<ScrollContent_MissionItem> _dailyScrollContent;

@@ -3,6 +3,7 @@
 #include "meta/missions/MissionItemGroup.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
+#include "ui/localize/TextWidgets.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/widgets/ToggleGroupUI.h"
@@ -24,6 +25,7 @@ Routine MissionWindow::OnProcess_Open() {
          {&MissionMgr::eventReceiveReward, &MissionMgr::onAddDailyMission, &MissionMgr::onAddWeeklyMission})
         Listen(*event, Bind<&MissionWindow::OnReceiveReward>(this));
     Listen(ToggleGroupUI::eventClickToggle, Bind<&MissionWindow::OnClickToggle>(this));
+    Listen(UIMgr::eventClosedSubWindow, Bind<&MissionWindow::UpdateLocks>(this));
     UpdateCategoryTab(false);
     co_return;
 }
@@ -53,6 +55,12 @@ void MissionWindow::UpdateCategoryTab(bool closeNoticeSubWindow) {
 
 void MissionWindow::OnClickToggle(int32_t prev_index, int32_t cur_index, Ref<ToggleGroupUI> groupUI) {
     if (groupUI == toggleGroup) missionItemGroup->OnClickToggle(prev_index, cur_index, groupUI);
+}
+
+// The guide's window may have lain over this one, and a claim in it opened a tab.
+void MissionWindow::UpdateLocks(SubWindowType) {
+    for (const Ref<LockContentUI>& lock : GetObject()->GetComponentsInChildren<LockContentUI>(false))
+        lock->UpdateUnlock(false);
 }
 
 void MissionWindow::UpdateToggleCompleteIcon() {

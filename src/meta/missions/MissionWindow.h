@@ -4,6 +4,7 @@
 
 #include "engine/world/Shared.h"
 #include "ui/windows/MainWindow.h"
+#include "ui/windows/SubWindowType.h"
 
 class HelpTooltip;
 class MissionData;
@@ -29,6 +30,7 @@ protected:
 private:
     void OnReceiveReward(Shared<MissionData>) { UpdateToggleCompleteIcon(); }
     void OnClickToggle(int32_t prev_index, int32_t cur_index, Ref<ToggleGroupUI> groupUI);
+    void UpdateLocks(SubWindowType closed);
 
     Ref<ToggleGroupUI> toggleGroup;
     Ref<MissionItemGroup> missionItemGroup;

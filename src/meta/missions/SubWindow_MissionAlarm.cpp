@@ -1,5 +1,7 @@
 #include "meta/missions/SubWindow_MissionAlarm.h"
 
+#include <algorithm>
+
 #include "battle/flow/BattleDataMgr.h"
 #include "core/managers/GameMgr.h"
 #include "engine/ui/WidgetAnimator.h"
@@ -14,13 +16,12 @@ constexpr float betweenRows = 0.25f;
 
 Routine SubWindow_MissionAlarm::OnProcess_Open() {
     Helper_UI::SetActive(tempItem, false);
-    _missionList = MissionMgr::Instance()->_missionAlarmDatas;
+    AddMissions(MissionMgr::Instance()->_missionAlarmDatas);
     const Ref<UIMgr> windows = UIMgr::Instance();
     // This window is the topmost itself by now.
     if (windows->IsOpenWindowList(WindowType::winReward) &&
         !windows->IsActiveSubWindow(SubWindowType::runeEnhance))
-        for (const Shared<MissionData>& mission : BattleDataMgr::Instance()->GetTotalKillMissionDatas())
-            _missionList.push_back(mission);
+        AddMissions(BattleDataMgr::Instance()->GetTotalKillMissionDatas());
     Init();
     co_await OnProcessMissionAlarm();
     co_await WaitSeconds(delay - betweenRows);
@@ -39,6 +40,12 @@ Routine SubWindow_MissionAlarm::OnProcess_Close() {
 void SubWindow_MissionAlarm::OnEscapeProcess() {
     CloseWindow();
     GameMgr::OnEscapeFunc();
+}
+
+// One that several finds have counted for is reported for each.
+void SubWindow_MissionAlarm::AddMissions(const std::vector<Shared<MissionData>>& missions) {
+    for (const Shared<MissionData>& mission : missions)
+        if (std::ranges::count(_missionList, mission) == 0) _missionList.push_back(mission);
 }
 
 void SubWindow_MissionAlarm::Init() {

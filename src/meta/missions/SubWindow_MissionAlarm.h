@@ -19,6 +19,7 @@ protected:
     void OnEscapeProcess() override;
 
 private:
+    void AddMissions(const std::vector<Shared<MissionData>>& missions);
     void Init();
     Routine OnProcessMissionAlarm();
 
