@@ -2,16 +2,19 @@
 
 #include <random>
 
+#include "core/loading/LoadTaskMgr.h"
 #include "core/managers/GameMgr.h"
 #include "core/util/ExtendUtility.h"
 #include "core/util/Helper_Time.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
+#include "engine/world/Scene.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/QWRetryTimer.h"
 #include "net/packets/LoginPackets.h"
 #include "ui/Localized.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
 
 namespace {
@@ -74,6 +77,16 @@ std::string NextNumber() {
     }();
     static uint64_t count = 0;
     return run + "-" + std::to_string(++count);
+}
+
+// Nothing leaves until the player has answered, and a change of scene clears every box away.
+Routine AskUntilAnswered(std::function<void()> ask) {
+    ask();
+    const Ref<LoadTaskMgr> loads = LoadTaskMgr::Instance();
+    while (QWNetworkMgr::Instance()->m_ReconnectStatus == 1 && !loads->IsHalted()) {
+        if (loads->IsLoading && Scenes::FindComponents<MessageBox>().empty()) ask();
+        co_await NextFrame();
+    }
 }
 
 }  // namespace
@@ -146,7 +159,10 @@ void QWNetworkRequest::Deliver(SC_Base header, std::string result) {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     if (!CallBack(result)) {
         if (header.packet_status == 0) {
-            if (!SpendsNothing(m_Cmd)) return network->OnUnusableReply();
+            if (!SpendsNothing(m_Cmd)) {
+                network->StartRoutine(AskUntilAnswered([network] { network->OnUnusableReply(); }));
+                return;
+            }
             header = {.packet_status = 1, .packet_reason = "network_err_reply"};
         }
         result = Json::Write(header);
@@ -203,10 +219,11 @@ void QWNetworkRequest::OnFailure() {
         network->m_FailTime = Helper_Time::GetCurTick();
         m_RequestStatus = Waiting;
     }
-    MessageBoxMgr::Instance()->ShowMessage_Default(
-        Bind<&QWNetworkRequest::OnReconnect>(this), Localized("ui_common_notice"),
-        Localized("msgbox_connection_error"), MessageButtonType::OK_CANCEL, true, {},
-        {.ok = "ui_btn_confirm", .cancel = {}, .third = {}});
+    network->StartRoutine(AskUntilAnswered([answer = Bind<&QWNetworkRequest::OnReconnect>(this)] {
+        MessageBoxMgr::Instance()->ShowMessage_Default(
+            answer, Localized("ui_common_notice"), Localized("msgbox_connection_error"),
+            MessageButtonType::OK_CANCEL, true, {}, {.ok = "ui_btn_confirm", .cancel = {}, .third = {}});
+    }));
 }
 
 void QWNetworkRequest::OnReconnect(bool IsOK) {

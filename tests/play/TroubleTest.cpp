@@ -1,4 +1,6 @@
 #include "BattleRun.h"
+#include "core/loading/LoadScene.h"
+#include "engine/Time.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/CurrencyMgr.h"
 
@@ -80,4 +82,55 @@ TEST_F(TroubleTest, APayingRequestIsPaidOnceAndThePlayerCanGoOn) {
     EnterAgain();
     EXPECT_FALSE(QWNetworkMgr::IsWaitingRecv());
     ExpectGems(gems - 30);
+}
+
+TEST_F(TroubleTest, AStartOrFinishWhoseReplyCannotBeUsedLeadsToANewLogin) {
+    const auto answerWith = [&](const char* text) {
+        host->Order({.kind = Trouble::Says, .text = text, .isCarriedOut = true});
+    };
+    const auto restart = [&](const char* key) {
+        Play("wait text \"could not be used\" 30\nrun 1\nsee no window RewardWindow");
+        EXPECT_NE(Errors(), "");
+        Play(std::string(key) + "\nwait scene scRestart");
+        EnterAgain();
+        EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
+        Errors();
+    };
+    Enter();
+    for (const char* reply :
+         {R"({"reward_gold":"x"})", R"({"rewardlist":7})", R"({"isfinishmap":1,"rewardlist":[null]})"}) {
+        SCOPED_TRACE(reply);
+        Begin(311);
+        answerWith(reply);
+        Until([] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return QWNetworkMgr::IsWaitingRecv();
+        });
+        restart("tap OK");
+        EXPECT_FALSE(account().currentbattle);
+    }
+
+    answerWith(R"({"mapID":"x"})");
+    Play("open adventure\nrun 1\ntap Chapter1\ntap \"Forest Edge\"\nrun 1\ntap enterBattleButton");
+    restart("back");
+}
+
+// Nothing leaves until such a box is answered.
+TEST_F(TroubleTest, TheNetworksBoxesOutlastAChangeOfScene) {
+    Enter();
+    const auto meet = [&](const std::vector<Trouble>& troubles, const std::string& text) {
+        for (const Trouble& trouble : troubles) host->Order(trouble);
+        QWNetworkMgr::Instance()->SendTeamLeaderUpdate(0, 2);
+        Play("wait text \"" + text + "\" 60");
+        LoadScene::GotoLobby();
+        Play("run 5\nsee text \"" + text + '"');
+    };
+    meet(std::vector(5, Trouble{.kind = Trouble::CutsOff}), "connection failed");
+    Play("tap Confirm");
+    UntilAnswered();
+    meet({{Trouble::Says, R"({"leaderslot":"x"})"}}, "could not be used");
+    Play("tap OK\nwait scene scRestart\nsee no window MessageBox");
+    EnterAgain();
+    EXPECT_EQ(Time::GetScale(), 1);
+    Errors();
 }

@@ -34,6 +34,7 @@ public:
     void EndPush(LoadPageType load_page_type);  // starts the load, if there is anything to do
     // For a restart: the load ends where it is, and none begins any more. The page stays.
     void Halt();
+    bool IsHalted() const { return _isHalted; }
 
     // From the start of a batch until its page has closed.
     bool IsLoading = false;
