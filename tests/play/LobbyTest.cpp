@@ -13,6 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
 #include "lobby/LobbyMenuObject.h"
 #include "lobby/LobbyMgr.h"
@@ -246,6 +247,26 @@ TEST_F(LobbyTest, TheTeamStandsOnItsStageAndRunsOffFromThere) {
         EXPECT_EQ(stage->cameraTarget->orthographicSize, size);
     }
     EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(LobbyTest, EveryHerosCloakSwingsButNotWhileHeRests) {
+    const auto heroes = Scenes::FindComponents<LobbyActor>();
+    int32_t seen = 0;
+    for (const Ref<LobbyActor>& hero : heroes) {
+        const Ref<SceneObject> hem = hero->GetObject()->FindInSubtree("Hem");
+        if (!hem) continue;
+        ++seen;
+        for (const ANIM_STATE state : {ANIM_STATE::IDLE_LOBBY_2, ANIM_STATE::IDLE_LOBBY_1}) {
+            hero->PlayAnimation(state, 1, 0);
+            for (int32_t frame = 0; frame < 5; ++frame) {
+                hero->GetTransform().SetPosition(hero->GetTransform().GetPosition() + Vector3::right * 0.1f);
+                Play("run 1 frames");
+            }
+            EXPECT_EQ(hem->GetTransform().GetLocalRotation() == Quaternion::identity,
+                      state == ANIM_STATE::IDLE_LOBBY_1);
+        }
+    }
+    EXPECT_GE(seen, 3);
 }
 
 TEST_F(LobbyTest, TheStageGoesOnWithoutAHeroWhoseModelNeverComes) {
