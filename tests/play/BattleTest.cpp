@@ -108,9 +108,8 @@ TEST_F(BattleTest, AnAdventureIsWonSectorBySectorAndPaysAtItsEnd) {
     Begin(1);
     EXPECT_EQ(stage()->GetMainActor(), Hero(1));
     EXPECT_EQ(stage()->GetNumAllMonsters(), 13);
-    // A line waits for the first wound, and these heroes may fell each with one blow.
-    const Ref<Actor> first = stage()->GetActorList(ActorType::Enemy).at(0);
-    first->actorStatus().SetCurHP(HealthOf(first) - 1, true, nullptr);
+    Play("run 0.1");
+    Kill(ActorType::Enemy);  // the line for the first hit comes though nobody is left wounded
 
     // Whoever is hurt rests; whoever has fallen stays so.
     Until([] { return stage()->GetWaveIndex() == 2 && stage()->GetValidActorCount(ActorType::Enemy) == 1; });

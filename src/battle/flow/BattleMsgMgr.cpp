@@ -64,6 +64,7 @@ void BattleMsgMgr::StartSector(int32_t mapID, int32_t sectorID) {
 }
 
 void BattleMsgMgr::CheckField(const BattleStage& stage, int32_t wave) {
+    _wave = wave;
     Say([&](const GDS_BattleDialogue& line) {
         for (const ActorType side : {ActorType::Player, ActorType::Enemy})
             for (const Ref<Actor>& unit : stage.GetStandingActors(side))
@@ -84,6 +85,8 @@ void BattleMsgMgr::OnBossCineEnd() {
 
 void BattleMsgMgr::OnDieActor(const Actor& actor) {
     Say([&](const GDS_BattleDialogue& line) {
+        if (line.BDTriggerType == Trigger::FirstHit)  // one that kills leaves nobody wounded
+            return line.Param1 == _wave && actor.isEnemyType();
         return line.BDTriggerType == Trigger::Kill && line.Param1 == actor.actorID();
     });
 }

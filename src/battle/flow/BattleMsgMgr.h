@@ -39,4 +39,5 @@ private:
     template <class IsDue> void Say(const IsDue& isDue);
 
     DataRows<GDS_BattleDialogue> _waiting;
+    int32_t _wave = 0;  // of the last step
 };
