@@ -6,6 +6,7 @@
 #include "battle/combat/effects/DistortionMgr.h"
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "engine/Testing.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
@@ -55,6 +56,34 @@ TEST_F(BattleLooksTest, ABattleFollowsTheGraphicsOptions) {
         handle().TryGotoLobby(WindowType::none, SubWindowType::none);
         EnterAgain();
     }
+}
+
+TEST_F(BattleLooksTest, TheAreasBannerIsDrawn) {
+    ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    Device::Get().screenWidth = 1280;
+    Device::Get().screenHeight = 720;
+    Enter();
+    Begin(1);
+    Play("run 0.4");
+    const Picture with = Look("area");
+    ScreenReader::FindObjects("SctorStartPopUp(Clone)").at(0)->SetActive(false);
+    EXPECT_GT(Change(with, Window::TakePicture()), 0.02f);
+}
+
+TEST_F(BattleLooksTest, ASlowPrologueLowersTheQuality) {
+    using DataStorage::GameOption;
+    rules.newAccounts = NewAccount::Fresh;
+    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK\n"
+         "wait text Skip\nrun 5");
+    LeaveOutLessons();
+    Play("tap Skip\ntap Yes");
+    Errors();  // of the start-up
+    GameOption::SaveUseAutoOption(true);
+    Until([] { return stage() && stage()->IsPlaying(); });
+    EXPECT_EQ(GameOption::LoadQualitySetting(), GameOption::Default_QualitySetting);
+    Testing::RunFrames(50, 0.1f);
+    EXPECT_EQ(GameOption::LoadQualitySetting(), 0);
+    EXPECT_FALSE(GameOption::LoadUseAutoOption());
 }
 
 TEST_F(BattleLooksTest, HeatAndShockWavesBendThePictureAroundThem) {

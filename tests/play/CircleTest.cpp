@@ -251,14 +251,14 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Play("see text \"Floor 2\"\ntap maxBg\nsee text \"Floor 3\"");
     Picture("31-tower-again");
     Back();
-    Play("tap ToTreasure\ntap \"Outer Vault\"");
+    Play("tap ToTreasure\ntap \"Vault 1\"");
     UntilPrepared();
     SetOut();
     Win();
     Picture("32-treasure-reward");
     Play("tap btnMap");
     UntilInLobby();
-    Play("see text \"Inner Vault\"");
+    Play("see text \"Vault 2\"");
     Picture("33-treasure");
     Back();
     Play("tap ToAdventure\ntap Hard\ntap \"Forest Edge\"");

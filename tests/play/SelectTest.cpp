@@ -212,12 +212,12 @@ TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
     Play("see object runeDescObj");
     AccountMgr::Instance()->SetRuneUpgradeCount(0);
 
-    Play("tap ToTreasure\nwait text \"Inner Vault\"");
+    Play("tap ToTreasure\nwait text \"Vault 2\"");
     Picture("treasure");
-    Play("tap \"Outer Vault\"");
+    Play("tap \"Vault 1\"");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{201, 1501}));
-    Play("back\nwait text \"Inner Vault\"\nrun 0.5\nback");
+    Play("back\nwait text \"Vault 2\"\nrun 0.5\nback");
 
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 1);
     Play("tap Btn_mode_tower\nwait text \"too low for the tower\"");

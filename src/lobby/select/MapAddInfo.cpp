@@ -3,6 +3,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "data/tables/BattleTables.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
@@ -29,18 +30,22 @@ void MapAddInfo::Init() {
     if (battle->isChapterMap()) {
         const bool isHard =
             handle.curMapChapter && handle.curMapChapter->DifficultyType == GDE_DifficultyType::Hard;
-        ShowDifficulty(Localized(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
+        ShowDifficulty(_difficulty_txt, Localized(isHard ? "ui_difficulty_hard" : "ui_difficulty_normal"),
                        isHard ? DifficultyColor_Hard : DifficultyColor_Normal);
     } else if (isDaily) {
         const int32_t level = AccountMgr::Instance()->dailyDungeonLevel;
-        ShowDifficulty(Localized("ui_common_level", {std::to_string(level)}), GetLevelColor(level));
+        ShowDifficulty(_difficulty_txt, Localized("ui_common_level", {std::to_string(level)}),
+                       GetLevelColor(level));
     }
 }
 
-void MapAddInfo::ShowDifficulty(const std::string& text, Color32 color) {
-    if (!_difficulty_txt) return;
-    _difficulty_txt->SetText(text);
-    _difficulty_txt->SetColor(color);
+void MapAddInfo::ShowDifficulty(const Ref<Text>& label, const std::string& text, Color32 color) {
+    constexpr Color32 dark{24, 18, 16, 255}, pale{255, 246, 224, 255};
+    if (!label) return;
+    label->SetText(text);
+    label->SetColor(color);
+    if (const Ref<Image> plate = label->GetObject()->GetParent()->GetComponent<Image>())
+        plate->SetColor(color == DifficultyColor_Easy ? dark : pale);
 }
 
 void MapAddInfo::SetMapNameText() {

@@ -16,6 +16,8 @@ public:
     static constexpr Color32 DifficultyColor_Normal{182, 80, 78, 255};
     static constexpr Color32 DifficultyColor_Hard{78, 56, 124, 255};
     static Color32 GetLevelColor(int32_t dailyDungeonLevel);
+    // In one of these colours, on a plate against which it can be read: the image of the label's parent.
+    static void ShowDifficulty(const Ref<Text>& label, const std::string& text, Color32 color);
 
     void Init();  // nothing without a selected map
     void SetMapNameText();
@@ -24,7 +26,4 @@ public:
     Ref<Text> _difficulty_txt;
     Ref<SceneObject> _difficulty_object;
     Ref<SceneObject> _trophy_object;
-
-private:
-    void ShowDifficulty(const std::string& text, Color32 color);
 };

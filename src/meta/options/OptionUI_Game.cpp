@@ -250,8 +250,7 @@ void OptionUI_Game::InitStageDifficult() {
     if (!battle || !_stageDifficult) return;
     const auto show = [this](const std::string& text, Color32 color = MapAddInfo::DifficultyColor_Normal) {
         _stageDifficult->GetObject()->GetParent()->SetActive(!text.empty());  // its plate
-        _stageDifficult->SetText(text);
-        _stageDifficult->SetColor(color);
+        MapAddInfo::ShowDifficulty(_stageDifficult, text, color);
     };
     switch (battle->fixedMapType()) {
         case GDE_MapType::Adventure: return show(Localized("ui_difficulty_normal"));
