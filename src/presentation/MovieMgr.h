@@ -26,7 +26,8 @@ class MovieMgr : public SingletonComponent<MovieMgr> {
     DESCRIBED_COMPONENT
 public:
     void MoviePluginPlay(const std::string& path, MoviePlayFromType fromType);
-    void OnPlayMovie(const MovieOrder& order) { MoviePluginPlay(order.path, order.fromType); }
+    // A scene can bind only its own components, so it carries an idle manager that hands the order on.
+    void OnPlayMovie(const MovieOrder& order) { Instance()->MoviePluginPlay(order.path, order.fromType); }
     Routine OnProcess_MoviePlay(std::string path, MoviePlayFromType fromType);
     Routine OnProcess_MoviePlay(std::string path, bool isPrologue, MovieControl controlMode);
     Routine PlayDeviceMovie(std::string path);

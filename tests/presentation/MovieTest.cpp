@@ -71,7 +71,6 @@ TEST_F(MovieTest, HoweverAMovieEndsTheGameGoesOnWithItsMusic) {
 }
 
 TEST_F(MovieTest, AButtonOfASceneStartsOne) {
-    DestroyNow(movies->GetObject());
     const auto roots = SceneBuilder("test.scene", nullptr)
                            .Build(R"(
 Sheet [fill] MovieMgr
@@ -81,6 +80,8 @@ Sheet [fill] MovieMgr
     SceneObject::Copy(roots.at(0), SceneObject::Create("Scene"))
         ->GetComponentInChildren<Button>()
         ->clicked.Raise();
+    Testing::RunFrames(2);
+    EXPECT_TRUE(movies->isMovie);
     EXPECT_NEAR(SecondsShown(false), 3.6f, 0.1f);
 }
 

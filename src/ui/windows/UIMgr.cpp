@@ -441,10 +441,7 @@ bool UIMgr::IsWindowOnItsWay() {
 
 bool UIMgr::IsPreloadingUI(WindowType wintype) { return Contains(_preloadingList, wintype); }
 
-bool UIMgr::IsOpeningWindow() {
-    return !_WindowJobQueue.empty() || !_windows.arriving.empty() || !_subWindows.arriving.empty() ||
-           IsThereReservedUIOnLobbyStart();
-}
+bool UIMgr::IsOpeningWindow() { return IsWindowOnItsWay() || IsThereReservedUIOnLobbyStart(); }
 
 bool UIMgr::IsFirstLoadWindowType(WindowType type) { return Contains(keptTypes, type); }
 bool UIMgr::IsUnloadSubWindowType(SubWindowType type) { return Contains(keptSubTypes, type); }
