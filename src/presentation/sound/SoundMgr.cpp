@@ -3,6 +3,7 @@
 #include "assets/ResExtension.h"
 #include "assets/ResourceMgr.h"
 #include "battle/combat/FireSoundInfo.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "data/GameDB.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -199,6 +200,7 @@ void SoundMgr::PlayUISound(UISoundType type) { PlayUISound(UISound::GetName(type
 
 void SoundMgr::PlayUISound(const std::string& name, bool isOgg) {
     if (isMute_Effect || volume_Effect <= 0 || name.empty()) return;
+    if (!*LoadTaskMgr::_isPassedDownloadBundle) return;  // the boxes of the start have no sounds yet
     const Ref<AudioClip> clip = ResourceMgr::Instance()->LoadUIAudioClip(name, isOgg);
     if (!clip) return;
     if (const Ref<SoundObj> sound = TakeSound(name, volume_Effect)) sound->Play(clip);
