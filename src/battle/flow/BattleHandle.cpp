@@ -24,7 +24,6 @@
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItemMgr.h"
 #include "story/tutorial/TutorialMgr.h"
-#include "ui/ComingSoon.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"

@@ -11,7 +11,6 @@
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
-#include "ui/ComingSoon.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -96,9 +95,6 @@ bool ReservedUI::OpenContents(GDE_ContentsType contents) {
         Helper_Account::ShowContentsLockMsg(contents);
         return true;
     }
-    if (ComingSoon::Stops(shortcut->start == Start::Hero ? WindowType::actorInfo : shortcut->window) ||
-        ComingSoon::Stops(shortcut->subWindow))
-        return true;
     if (shortcut->choose != nullptr) shortcut->choose();
     if (shortcut->start != Start::Anywhere) lobby->SetLobbyView(LobbyViewType::Default, 0);
     if (shortcut->start == Start::Hero) lobby->curLobby()->FocusToActor(GameDB::ActorID_Mark);

@@ -9,7 +9,6 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
-#include "ui/ComingSoon.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIControl_MainWindow, Component, FIELDS(windowType),
@@ -22,7 +21,6 @@ void UIControl_MainWindow::OpenMainWindow() {
             Log::Error("invalid window type " + EnumText(windowType) + " of the button " + GetName());
         return;
     }
-    if (ComingSoon::Stops(windowType)) return;
     const Ref<UIMgr> windows = UIMgr::Instance();
     if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(windowType))
         return windows->OpenWindow(windowType);

@@ -37,7 +37,6 @@
 #include "screens/items/smithy/SmithyWindow.h"
 #include "store/platform/QWLogger.h"
 #include "story/tutorial/TutorialMgr.h"
-#include "ui/ComingSoon.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
@@ -263,7 +262,7 @@ void RewardWindow::GotoHero(Shared<ActorData> hero, SubWindowType tab) {
 
 void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
     CloseGrowUpTooltip();
-    if (!ComingSoon::Stops(window)) UIMgr::Instance()->GoToLobbyWith(window, subWindow);
+    UIMgr::Instance()->GoToLobbyWith(window, subWindow);
 }
 
 // ---- Popups and tutorials ----
