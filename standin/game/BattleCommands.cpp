@@ -14,15 +14,15 @@
 // its ticket at the start, all others are paid for at the end, however that comes. So resuming costs nothing.
 namespace {
 
-using enum GDE_MapType;
-
 constexpr int32_t battleRunning = 1;
 
 bool IsDaily(GDE_MapType type) {
-    return type == DailyEquipExp || type == DailyTalentPoint || type == DailyGold;
+    return type == GDE_MapType::DailyEquipExp || type == GDE_MapType::DailyTalentPoint ||
+           type == GDE_MapType::DailyGold;
 }
 bool IsScenario(GDE_MapType type) {
-    return type == Adventure || type == AdventureHard || type == KingsTreasure;
+    return type == GDE_MapType::Adventure || type == GDE_MapType::AdventureHard ||
+           type == GDE_MapType::KingsTreasure;
 }
 
 template <class Request> bool IsRunning(const Player& player, const Request& request) {
@@ -46,7 +46,7 @@ std::vector<int32_t> EnterMap(Call& call, const CS_MapPlayStart& request) {
         throw Refusal{"network_err_locked"};
     if (IsScenario(map->MapType) && static_cast<float>(state.fatigue) >= GameDB::FatigueBattleLimit)
         throw Refusal{"network_err_fatigue"};
-    if (map->MapType == AdventureHard && state.corruption >= GameDB::CorruiptionMax)
+    if (map->MapType == GDE_MapType::AdventureHard && state.corruption >= GameDB::CorruiptionMax)
         throw Refusal{"network_err_corruption"};
     if (IsDaily(map->MapType) && state.dailydungeonticket < map->ReqTicket)
         throw Refusal{"network_err_ticket"};
@@ -63,7 +63,8 @@ std::vector<int32_t> EnterTower(Call& call, const CS_MapPlayStart& request) {
         throw Refusal{"network_err_map"};
     const Holdings holdings(call);
     if (call.player().state.level < floor->ReqTeamLevel ||
-        (tables.FindBattleTower(floor->ID - 1) && !holdings.FindClearedMap(Tower, floor->ID - 1)))
+        (tables.FindBattleTower(floor->ID - 1) &&
+         !holdings.FindClearedMap(GDE_MapType::Tower, floor->ID - 1)))
         throw Refusal{"network_err_locked"};
     ServerDefItemMaterial* const tickets = holdings.FindMaterial(GDE_ItemMaterialType::TicketTower);
     if (tickets == nullptr || tickets->count < 1) throw Refusal{"network_err_ticket"};
@@ -76,7 +77,7 @@ void BeginBattle(Call& call, const CS_MapPlayStart& request) {
     if (!Find(player.state.teamlist, &ServerDefTeam::slot, request.teamslot))
         throw Refusal{"network_err_team"};
     const std::vector<int32_t> sectors =
-        request.mapType == Tower ? EnterTower(call, request) : EnterMap(call, request);
+        request.mapType == GDE_MapType::Tower ? EnterTower(call, request) : EnterMap(call, request);
     player.battle = {};
     player.state.currentbattle = MakeShared<ServerDefCurrentBattle>(
         ServerDefCurrentBattle{.mapType = ToInt(request.mapType),
@@ -131,7 +132,7 @@ void MapPlayStart(Call& call, const CS_MapPlayStart& request, SC_MapPlayStart& r
              .continuecount = player.battle.continues,
              .killlist = player.battle.kills,
              .trophylist = player.battle.trophies};
-    if (request.mapType != Tower) return;
+    if (request.mapType != GDE_MapType::Tower) return;
     // Kept, so that a resumed sector has the monsters that it had.
     if (player.battle.spawners.empty())
         player.battle.spawners = DrawTowerSpawners(call.rules, battle.sectorID);
@@ -147,10 +148,12 @@ void MapPlayStart(Call& call, const CS_MapPlayStart& request, SC_MapPlayStart& r
 
 void MapPlayContinue(Call& call, const CS_MapPlayContinue& request, SC_MapPlayContinue& reply) {
     Player& player = call.player();
-    if (!IsRunning(player, request) || (request.mapType != Adventure && request.mapType != AdventureHard))
+    if (!IsRunning(player, request) ||
+        (request.mapType != GDE_MapType::Adventure && request.mapType != GDE_MapType::AdventureHard))
         throw Refusal{"network_err_battle"};
-    Holdings(call).Buy(request.mapType == Adventure ? GDE_ContentsCostType::ContinueAdventure
-                                                    : GDE_ContentsCostType::ContinueAdventureHard,
+    Holdings(call).Buy(request.mapType == GDE_MapType::Adventure
+                           ? GDE_ContentsCostType::ContinueAdventure
+                           : GDE_ContentsCostType::ContinueAdventureHard,
                        std::min(player.battle.continues + 1, GameDB::MaxBattleContinueCost), reply);
     reply.mapType = request.mapType;
     reply.mapID = request.mapID;
@@ -203,7 +206,7 @@ private:
         const int32_t loss = tables.FindAccountExpScript(state.level)->FatigueLoss;
         if (IsScenario(type))
             state.fatigue = std::min(state.fatigue + loss, static_cast<int32_t>(GameDB::FatigueBattleLimit));
-        if (type == AdventureHard)
+        if (type == GDE_MapType::AdventureHard)
             state.corruption = std::min(state.corruption + loss, GameDB::CorruiptionMax);
         if (IsDaily(type))
             state.dailydungeonticket =
@@ -221,14 +224,14 @@ private:
             reply.reward_itemexp += row.ItemExp;
             reply.reward_gold += row.Gold * (100 + bonus) / 100;
         };
-        if (type == Tower)
+        if (type == GDE_MapType::Tower)
             add(*tables.FindBattleTower(battle.mapID));
         else
             add(*tables.FindBattleSector(battle.sectorList->at(static_cast<size_t>(sectorIndex))));
     }
 
     void Win() {
-        if (type == Tower) {
+        if (type == GDE_MapType::Tower) {
             WinFloor(*tables.FindBattleTower(battle.mapID));
         } else {
             const GDS_BattleMap& map = *tables.FindBattleMap(battle.mapID);
@@ -344,7 +347,7 @@ void TeamLeaderUpdate(Call& call, const CS_TeamLeaderUpdate& request, SC_TeamLea
     reply.leaderslot = team->leaderslot = request.leaderslot;
 }
 
-const CommandTable commands{
+const CommandTable battleCommands{
     Command::For<&MapPlayStart>("map_play_start"),
     Command::For<&MapPlayContinue>("map_play_continue"),
     Command::For<&MapPlayFinish>("map_play_finish"),

@@ -31,7 +31,7 @@ struct Refusal {
 // One command word and the function that answers it: reads the request, changes the player, fills the reply.
 //
 //     void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) { ... }
-//     const CommandTable commands{Command::For<&AccountNickname>("account_nickname")};
+//     const CommandTable loginCommands{Command::For<&AccountNickname>("account_nickname")};
 struct Command {
     enum Access { Player, Anybody };
 

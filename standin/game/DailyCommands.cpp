@@ -105,7 +105,7 @@ void ExploreExtend(Call& call, const CS_ExploreExtend&, SC_ExploreExtend& reply)
     reply.maxexplore = static_cast<int16_t>(++state.maxexplore);
 }
 
-const CommandTable commands{
+const CommandTable dailyCommands{
     Command::For<&FatigueRefresh>("user_fatigue_refresh"),
     Command::For<&TicketRefresh>("user_dailydungeon_refresh"),
     Command::For<&DailyRefresh>("user_daily_refresh"),

@@ -94,7 +94,7 @@ void UpgradeRune(Call& call, const CS_RuneUpgrade& request, SC_RuneUpgrade& repl
     missions.Count(GDE_MissionType::RuneLevelOver, 1, [&](int32_t level) { return rune->level >= level; });
 }
 
-const CommandTable commands{
+const CommandTable equipmentCommands{
     Command::For<&Equip>("hero_itemequip_preset"),
     Command::For<&HelmetOff>("hero_helmet_off"),
     Command::For<&Lock>("hero_equipitem_lock"),

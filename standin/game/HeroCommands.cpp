@@ -256,7 +256,7 @@ void HeroRunePreset(Call& call, const CS_HeroRuneEquipPreset& request, SC_HeroRu
     if (place != 0) hero.Rune(place).heroidx = request.heroidx;
 }
 
-const CommandTable commands{
+const CommandTable heroCommands{
     Command::For<&HeroTalentLearn>("hero_talent_learn"),
     Command::For<&HeroTalentChange>("hero_talent_change"),
     Command::For<&HeroTalentReset>("hero_talent_reset"),

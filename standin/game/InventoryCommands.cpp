@@ -151,7 +151,7 @@ void Extend(Call& call, const CS_InvenExtendCount&, SC_InvenExtendCount& reply) 
         std::min(state.invenequipcount + GameDB::AddEquipInventory, GameDB::MaxEquipInventory));
 }
 
-const CommandTable commands{
+const CommandTable inventoryCommands{
     Command::For<&Disassemble>("hero_equipitem_disassemble"),
     Command::For<&Reinforce>("hero_equipitem_reinforce"),
     Command::For<&SetJewel>("hero_jewel_equip"),

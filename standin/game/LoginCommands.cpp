@@ -78,7 +78,7 @@ void TutorialUpdate(Call& call, const CS_TutorialUpdate& request, SC_TutorialUpd
     reply.idlist = request.idlist;
 }
 
-const CommandTable commands{
+const CommandTable loginCommands{
     Command::For<&TutorialUpdate>("tutorial_update"),
     Command::For<&VersionCheck>("common_version", Command::Anybody),
     Command::For<&Connect>("connect", Command::Anybody),

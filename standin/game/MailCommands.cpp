@@ -66,7 +66,7 @@ void MailDelete(Call& call, const CS_MailDelete& request, SC_MailDelete& reply) 
     Remove(call, reply.mailidx = request.mailidx);
 }
 
-const CommandTable commands{
+const CommandTable mailCommands{
     Command::For<&MailList>("mail_list"),
     Command::For<&MailRecv>("mail_recv"),
     Command::For<&MailRecvAll>("mail_recv_all"),

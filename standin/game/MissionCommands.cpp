@@ -195,7 +195,7 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     reply.newguidemission = state.guidemissionlist->back();
 }
 
-const CommandTable commands{
+const CommandTable missionCommands{
     Command::For<&MissionDailyRequest>("mission_daily_request"),
     Command::For<&MissionDailyChange>("mission_daily_change"),
     Command::For<&MissionDailyReward>("mission_daily_reward"),

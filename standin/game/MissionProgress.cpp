@@ -9,14 +9,14 @@
 
 namespace {
 
-using enum GDE_MissionType;
-
 struct MapMissions {
     GDE_MapType map;
     GDE_MissionType won;
     GDE_MissionType tried;
 };
 
+namespace listed {
+using enum GDE_MissionType;
 constexpr MapMissions mapMissions[] = {
     {GDE_MapType::Adventure, Map_Aventure, None},
     {GDE_MapType::AdventureHard, Map_AventureHard, None},
@@ -26,6 +26,8 @@ constexpr MapMissions mapMissions[] = {
     {GDE_MapType::DailyTalentPoint, Map_Daily, Map_Daily_Try},
     {GDE_MapType::DailyGold, Map_Daily, Map_Daily_Try},
 };
+}  // namespace listed
+using listed::mapMissions;
 
 struct TalentMissions {
     const int32_t& actorID;
@@ -33,6 +35,8 @@ struct TalentMissions {
     GDE_MissionType totalLevel;
 };
 
+namespace listed {
+using enum GDE_MissionType;
 constexpr TalentMissions talentMissions[] = {
     {GameDB::ActorID_Mark,
      {MarkBasicTalentLevel, MarkSpec1TalentLevel, MarkSpec2TalentLevel, MarkSpec3TalentLevel},
@@ -44,6 +48,8 @@ constexpr TalentMissions talentMissions[] = {
      {ScarletBasicTalentLevel, ScarletSpec1TalentLevel, ScarletSpec2TalentLevel, ScarletSpec3TalentLevel},
      ScarletTotalTalentLevel},
 };
+}  // namespace listed
+using listed::talentMissions;
 
 }  // namespace
 
@@ -52,7 +58,7 @@ void MissionProgress::Count(GDE_MissionType type, int32_t amount) {
 }
 
 void MissionProgress::Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t)>& takes) {
-    if (type == None || amount <= 0) return;
+    if (type == GDE_MissionType::None || amount <= 0) return;
     const auto countIn = [&](const auto& missions, const auto& table) {
         for (const auto& mission : Entries(missions)) {
             const auto row = table.Find(mission->id);
@@ -74,6 +80,7 @@ void MissionProgress::CountTry(GDE_MapType type) {
 }
 
 void MissionProgress::CountWin(const CS_MapPlayFinish& finish) {
+    using enum GDE_MissionType;
     for (const MapMissions& kind : mapMissions)
         if (kind.map == finish.mapType) Count(kind.won);
     if (finish.clearLevel >= 3) Count(GetRankS);
@@ -99,7 +106,8 @@ void MissionProgress::GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFi
 void MissionProgress::CountClearedMaps() {
     for (const Shared<ServerDefMap>& cleared : Entries(player.state.maplist))
         if (cleared->mapType != ToInt(GDE_MapType::Tower))
-            Count(CompleteMap, INT32_MAX, [&](int32_t map) { return map == cleared->mapID; });
+            Count(GDE_MissionType::CompleteMap, INT32_MAX,
+                  [&](int32_t map) { return map == cleared->mapID; });
 }
 
 void MissionProgress::CountTalentLevels() {

@@ -171,7 +171,7 @@ void DevRefresh(Call& call, const CS_DevRefresh& request, SC_DevRefresh& reply) 
     reply.shoplimitlist = call.player().state.shoplimitlist;
 }
 
-const CommandTable commands{
+const CommandTable shopCommands{
     Command::For<&BuyProduct>("payment/buy_product"),
     Command::For<&BuyGamble>("buy_shop_gamble_item"),
     Command::For<&DevRefresh>("dev_refresh"),

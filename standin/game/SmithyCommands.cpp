@@ -290,7 +290,7 @@ void OpenSocket(Call& call, const CS_ItemSocketing& request, SC_ItemSocketing& r
     reply.slotcount = item.jewelSlotCount = 1;
 }
 
-const CommandTable commands{
+const CommandTable smithyCommands{
     Command::For<&CraftStart>("item_craft_start"),
     Command::For<&CraftFinish>("item_craft_finish"),
     Command::For<&CraftSlotUnlock>("craft_slot_unlock"),

@@ -33,7 +33,7 @@ static void Prepare(Actor& owner) {
     move._RushFired = false;
 }
 
-static void Leave(Actor& owner) {
+static void EndRush(Actor& owner) {
     owner.actorMove()._RushFired = false;
     Helper_FSMSkill::StopDarkEffect(owner);
     Helper_FSMSkill::CountSkillUse(owner);
@@ -121,7 +121,7 @@ bool ActorFSM_Rush::updateGoalAndSpeed(Actor& owner, const Shared<SkillInfo>&) {
     return true;
 }
 
-void ActorFSM_Rush::Exit(Actor& owner) { Leave(owner); }
+void ActorFSM_Rush::Exit(Actor& owner) { EndRush(owner); }
 
 static void FireLoopStart(Actor& owner, const SkillInfo& skill) {
     owner.actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::LoopStart, nullptr, false, false,
@@ -173,4 +173,4 @@ bool ActorFSM_RushLoop::updateGoalAndSpeed(Actor& owner, const Shared<SkillInfo>
     return owner.actorSkill().GetCurFirstTarget() != nullptr;
 }
 
-void ActorFSM_RushLoop::Exit(Actor& owner) { Leave(owner); }
+void ActorFSM_RushLoop::Exit(Actor& owner) { EndRush(owner); }

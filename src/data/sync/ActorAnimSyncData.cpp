@@ -13,7 +13,7 @@
 
 namespace {
 
-Lasting<std::unordered_map<std::string, DataRef<ActorAnimSyncData>>> cache;  // by the model's bundle
+Lasting<std::unordered_map<std::string, DataRef<ActorAnimSyncData>>> syncCache;  // by the model's bundle
 
 void LoadProjectiles(const ActorAnimSyncData& data) {
     for (const auto& [state, syncs] : data._syncs)
@@ -28,7 +28,7 @@ void LoadProjectiles(const ActorAnimSyncData& data) {
 }  // namespace
 
 void ActorAnimSyncData::Init() {
-    if (!cache->empty()) return;
+    if (!syncCache->empty()) return;
     for (const auto& [id, actor] : GameDB::Instance()->DB_Actor.DataList) LoadSyncData(actor);
 }
 
@@ -37,15 +37,15 @@ DataRef<ActorAnimSyncData> ActorAnimSyncData::LoadSyncData(const DataRef<GDS_Act
         if (Log::IsDebugBuild()) Log::Error("AnimSyncLoader::LoadSyncData() GDS_Actor is null!! ");
         return nullptr;
     }
-    const auto cached = cache->find(actor->Bundle);
-    if (cached != cache->end()) return cached->second;
+    const auto cached = syncCache->find(actor->Bundle);
+    if (cached != syncCache->end()) return cached->second;
 
     ActorAnimSyncData& data = MakePermanent<ActorAnimSyncData>();
     const auto result = AnimSyncIntegratedDataLoader::LoadBinSyncData(actor->Bundle, data._syncs);
     if (result != AnimSyncIntegratedDataLoader::LoadResult::Success && Log::IsDebugBuild())
         Log::Error("AnimSyncLoader::LoadSyncData() fail load animation sync. so force make sync data. [" +
                    actor->Bundle + "] - " + std::string(EnumName(result)));
-    cache->emplace(actor->Bundle, &data);
+    syncCache->emplace(actor->Bundle, &data);
     LoadProjectiles(data);
     return DataRef<ActorAnimSyncData>(&data);
 }

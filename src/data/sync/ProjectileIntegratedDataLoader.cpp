@@ -9,7 +9,7 @@
 
 namespace {
 
-Lasting<std::unordered_map<std::string, DataRef<ProjectileData>>> cache;
+Lasting<std::unordered_map<std::string, DataRef<ProjectileData>>> projectileCache;
 
 PROJECTILE_LOAD_RESULT LoadBinary(std::string_view name, ProjectileData& data) {
     const std::optional<std::string> bytes = DataFiles::Read(AssetBundleType::ProjectileInfoData, name);
@@ -52,7 +52,7 @@ PROJECTILE_LOAD_RESULT ProjectileIntegratedDataLoader::Load(const std::string& p
     const bool hasRead = isSuccess || result == PROJECTILE_LOAD_RESULT::Failed_CrashBinary;
     data = DataRef<ProjectileData>(hasRead ? &MakePermanent<ProjectileData>(std::move(read)) : &defaults);
     if (isSuccess)
-        cache->emplace(projectileName, data);
+        projectileCache->emplace(projectileName, data);
     else if (Log::IsDebugBuild())
         Log::Warning("not found projectile save data! name: " + projectileName);
     return result;
@@ -65,12 +65,13 @@ DataRef<ProjectileData> ProjectileIntegratedDataLoader::Load(const std::string& 
 }
 
 DataRef<ProjectileData> ProjectileIntegratedDataLoader::GetProjData(const std::string& projectileName) {
-    const auto found = cache->find(projectileName);
-    return found != cache->end() ? found->second : nullptr;
+    const auto found = projectileCache->find(projectileName);
+    return found != projectileCache->end() ? found->second : nullptr;
 }
 
 void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName,
                                                  const ProjectileData& data) {
     if (!GetProjData(projectileName))
-        cache->emplace(projectileName, DataRef<ProjectileData>(&MakePermanent<ProjectileData>(data)));
+        projectileCache->emplace(projectileName,
+                                 DataRef<ProjectileData>(&MakePermanent<ProjectileData>(data)));
 }

@@ -32,7 +32,7 @@ int64_t MachineAheadOfUtc() {
     return local.tm_gmtoff * second;
 }
 
-struct State {
+struct ClockState {
     int64_t start = MachineMonotonic();
     int64_t frameBegin = start;
     int64_t game = 0;
@@ -52,8 +52,8 @@ struct State {
     int64_t aheadOfUtc = 0;
 };
 
-State& Now() {
-    static State state;
+ClockState& Now() {
+    static ClockState state;
     return state;
 }
 
@@ -64,7 +64,7 @@ float Seconds(int64_t ticks) { return static_cast<float>(static_cast<double>(tic
 void Clock::BeginFrame() { BeginFrame(Now().byHand ? 0 : MachineMonotonic() - Now().frameBegin); }
 
 void Clock::BeginFrame(int64_t realTicks) {
-    State& now = Now();
+    ClockState& now = Now();
     realTicks = std::max<int64_t>(realTicks, 0);
     if (now.byHand) {
         Advance(realTicks);
@@ -80,7 +80,7 @@ void Clock::BeginFrame(int64_t realTicks) {
 }
 
 bool Clock::BeginFixedStep() {
-    State& now = Now();
+    ClockState& now = Now();
     if (now.fixed + now.fixedStep > now.game) return false;
     now.fixed += now.fixedStep;
     now.inFixedStep = true;
@@ -90,7 +90,7 @@ bool Clock::BeginFixedStep() {
 void Clock::EndFixedStep() { Now().inFixedStep = false; }
 
 void Clock::DriveByHand() {
-    State& now = Now();
+    ClockState& now = Now();
     if (now.byHand) return;
     now.monotonic = now.frameBegin;
     now.utc = MachineUtc();
@@ -111,7 +111,7 @@ void Clock::SetDevice(int64_t localTicks, int64_t ticksAheadOfUtc) {
 }
 
 void Clock::Reset() {
-    Now() = State();
+    Now() = ClockState();
     frameNumber = 0;
 }
 

@@ -22,7 +22,7 @@
 namespace engine {
 namespace {
 
-struct State {
+struct DeviceState {
     std::optional<Device::Properties> properties;
     std::string id;
     std::optional<bool> network;
@@ -31,10 +31,10 @@ struct State {
     bool isBackPressed = false;
     std::vector<std::string> pages;
 };
-Lasting<State> state;
+Lasting<DeviceState> device;
 
-void BeginFrame() { state->isBackPressed = std::exchange(state->backWasPressed, false); }
-const bool isInFrame = Engine::OnPhase(Phase::Input, &BeginFrame);
+void BeginFrame() { device->isBackPressed = std::exchange(device->backWasPressed, false); }
+const bool readsBackKey = Engine::OnPhase(Phase::Input, &BeginFrame);
 
 std::string FirstLine(const std::string& path) {
     const std::optional<std::string> text = Files::ReadAnywhere(path);
@@ -134,18 +134,18 @@ void Show(const std::string& address) {
 }  // namespace
 
 Device::Properties& Device::Get() {
-    if (!state->properties) state->properties = FindOut();
-    return *state->properties;
+    if (!device->properties) device->properties = FindOut();
+    return *device->properties;
 }
 
 std::string Device::GetId() {
-    if (state->id.empty()) state->id = StoredId();
-    return state->id;
+    if (device->id.empty()) device->id = StoredId();
+    return device->id;
 }
-void Device::SetId(std::string id) { state->id = std::move(id); }
+void Device::SetId(std::string id) { device->id = std::move(id); }
 
 bool Device::HasNetwork() {
-    if (state->network) return *state->network;
+    if (device->network) return *device->network;
     ifaddrs* list = nullptr;
     if (getifaddrs(&list) != 0) return false;
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(list, &freeifaddrs);
@@ -153,30 +153,30 @@ bool Device::HasNetwork() {
         if (LeadsElsewhere(*entry)) return true;
     return false;
 }
-void Device::SetNetwork(bool reachable) { state->network = reachable; }
+void Device::SetNetwork(bool reachable) { device->network = reachable; }
 
 void Device::SetSleepTimeout(int32_t seconds) {
-    state->sleepTimeout = seconds;
+    device->sleepTimeout = seconds;
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (seconds == -1)
         SDL_DisableScreenSaver();
     else
         SDL_EnableScreenSaver();  // the system knows no other times than its own
 }
-int32_t Device::GetSleepTimeout() { return state->sleepTimeout; }
+int32_t Device::GetSleepTimeout() { return device->sleepTimeout; }
 
-bool Device::IsBackPressed() { return state->isBackPressed; }
-void Device::PressBack() { state->backWasPressed = true; }
+bool Device::IsBackPressed() { return device->isBackPressed; }
+void Device::PressBack() { device->backWasPressed = true; }
 
 bool Device::OpenPage(std::string_view address) {
     if (!IsWebAddress(address)) {
         Log::Error("refused to open \"" + std::string(address) + "\": it is no web address");
         return false;
     }
-    state->pages.emplace_back(address);
-    if (IsOnDisplay()) Show(state->pages.back());
+    device->pages.emplace_back(address);
+    if (IsOnDisplay()) Show(device->pages.back());
     return true;
 }
-const std::vector<std::string>& Device::OpenedPages() { return state->pages; }
+const std::vector<std::string>& Device::OpenedPages() { return device->pages; }
 
 }  // namespace engine

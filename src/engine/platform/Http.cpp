@@ -240,8 +240,8 @@ float HttpExchange::GetProgress() const {
 }
 
 namespace {
-const bool isInFrame = Engine::OnPhase(Phase::Input, &HttpTransfer::Update);
-const LastingReset reset(&HttpTransfer::EndAll);
+const bool movesTransfers = Engine::OnPhase(Phase::Input, &HttpTransfer::Update);
+const LastingReset transfersReset(&HttpTransfer::EndAll);
 }  // namespace
 
 }  // namespace engine

@@ -18,7 +18,7 @@ struct FingerEvent {
 
 using KeySet = std::bitset<static_cast<size_t>(Key::Count)>;
 
-struct State {
+struct InputState {
     std::array<std::deque<FingerEvent>, Input::maxTouches> waiting;
     std::vector<Touch> touches;  // in the order in which they began
     Vector2 pointer;
@@ -31,9 +31,9 @@ struct State {
     std::string text, nextText;
 };
 
-Lasting<State> state;
+Lasting<InputState> state;
 
-const bool isInFrame = Engine::OnPhase(Phase::Input, &Input::BeginFrame, -1);
+const bool readsInput = Engine::OnPhase(Phase::Input, &Input::BeginFrame, -1);
 
 std::deque<FingerEvent>* WaitingOf(int32_t finger) {
     return finger >= 0 && finger < Input::maxTouches ? &state->waiting[static_cast<size_t>(finger)] : nullptr;

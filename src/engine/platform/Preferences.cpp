@@ -152,8 +152,8 @@ Store& Secrets() {
     return store;
 }
 
-const bool isInFrame = Engine::OnPhase(Phase::EndOfFrame, [] { Plain().SaveWhenDue(); });
-const LastingReset reset(&Preferences::Reload);
+const bool savesWhenDue = Engine::OnPhase(Phase::EndOfFrame, [] { Plain().SaveWhenDue(); });
+const LastingReset preferencesReset(&Preferences::Reload);
 
 }  // namespace
 

@@ -297,7 +297,7 @@ void Show() {
     if (opened) opened->Show();
 }
 
-const bool readsInput = Engine::OnPhase(Phase::Input, &ReadInput, -100);
+const bool readsWindowEvents = Engine::OnPhase(Phase::Input, &ReadInput, -100);
 const bool shows = Engine::OnPhase(Phase::Draw, &Show);
 
 }  // namespace

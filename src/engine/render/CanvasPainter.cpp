@@ -8,7 +8,7 @@
 
 namespace engine {
 
-static constexpr const char* vertexSource = R"(#version 300 es
+static constexpr const char* canvasVertexSource = R"(#version 300 es
 uniform mat4 toClip;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
@@ -21,7 +21,7 @@ void main() {
     passedColor = color;
 })";
 
-static constexpr const char* fragmentSource = R"(#version 300 es
+static constexpr const char* canvasFragmentSource = R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
 uniform bool isGlyph;
@@ -36,8 +36,9 @@ void main() {
 })";
 
 CanvasPainter::CanvasPainter(TextureStore& textures)
-    : textures(textures), program(vertexSource, fragmentSource), toClipUniform(program.Uniform("toClip")),
-      isGlyphUniform(program.Uniform("isGlyph")), isGrayUniform(program.Uniform("isGray")) {}
+    : textures(textures), program(canvasVertexSource, canvasFragmentSource),
+      toClipUniform(program.Uniform("toClip")), isGlyphUniform(program.Uniform("isGlyph")),
+      isGrayUniform(program.Uniform("isGray")) {}
 
 CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
     const DrawList& list = canvas->GetDrawList();

@@ -7,7 +7,7 @@
 namespace engine {
 
 // Marks, in 255ths: 1 scenery, 16 to 191 figures, 192 and above those with an outline of their own colour.
-static constexpr const char* fragmentSource = R"(#version 300 es
+static constexpr const char* finishFragmentSource = R"(#version 300 es
 precision highp float;
 uniform sampler2D draft;
 uniform vec2 pixel;
@@ -47,7 +47,7 @@ void main() {
 })";
 
 Finisher::Finisher()
-    : program(PassPainter::vertexSource, fragmentSource), pixelUniform(program.Uniform("pixel")),
+    : program(PassPainter::vertexSource, finishFragmentSource), pixelUniform(program.Uniform("pixel")),
       emptyAlphaUniform(program.Uniform("emptyAlpha")), highlightUniform(program.Uniform("highlight")) {}
 
 float Finisher::MarkOf(const Look& look, int32_t number) {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-static constexpr const char* vertexSource = R"(#version 300 es
+static constexpr const char* flatVertexSource = R"(#version 300 es
 uniform mat4 toClip;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
@@ -40,8 +40,8 @@ void main() {
 }
 
 FlatPainter::FlatPainter(TextureStore& textures)
-    : textures(textures), blotProgram(vertexSource, FragmentSource("ink.rgb + white * texel.r")),
-      textureProgram(vertexSource, FragmentSource("ink.rgb * texel.rgb")),
+    : textures(textures), blotProgram(flatVertexSource, FragmentSource("ink.rgb + white * texel.r")),
+      textureProgram(flatVertexSource, FragmentSource("ink.rgb * texel.rgb")),
       blotToClip(blotProgram.Uniform("toClip")), textureToClip(textureProgram.Uniform("toClip")),
       layout(gl::VertexArray::Make()), vertexBuffer(gl::Buffer::Make()), indexBuffer(gl::Buffer::Make()) {
     glBindVertexArray(layout);

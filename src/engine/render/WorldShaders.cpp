@@ -52,7 +52,7 @@ PASSED vec4 grain;     // w: height in the figure
 #endif
 )";
 
-static constexpr const char* vertexSource = R"(
+static constexpr const char* worldVertexSource = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
@@ -130,7 +130,7 @@ void main() {
 #endif
 })";
 
-static constexpr const char* fragmentSource = R"(
+static constexpr const char* worldFragmentSource = R"(
 uniform sampler2D picture;
 uniform highp sampler2DShadow shadow;
 out vec4 result;
@@ -185,8 +185,8 @@ void WorldShaders::Use(uint32_t needs) {
     std::string head = "#version 300 es\n";
     for (size_t bit = 0; bit < std::size(needNames); ++bit)
         if ((needs >> bit & 1) != 0) head += std::string("#define ") + needNames[bit] + "\n";
-    program = std::make_unique<gl::Program>(head + "#define PASSED out" + commonSource + vertexSource,
-                                            head + "#define PASSED in" + commonSource + fragmentSource);
+    program = std::make_unique<gl::Program>(head + "#define PASSED out" + commonSource + worldVertexSource,
+                                            head + "#define PASSED in" + commonSource + worldFragmentSource);
     program->Use();
     program->BindBlock("View", FrameRecords::viewBlock);
     program->BindBlock("Part", FrameRecords::partBlock);

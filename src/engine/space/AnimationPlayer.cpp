@@ -17,15 +17,15 @@ DESCRIBE_COMPONENT(AnimationPlayer, Component, FIELDS(clips, clip, playAutomatic
 
 namespace {
 
-ActiveList<AnimationPlayer> active;
+ActiveList<AnimationPlayer> activePlayers;
 
 void AdvanceAll() {
-    const std::vector<Ref<AnimationPlayer>> players = active.All();  // events may change the list
+    const std::vector<Ref<AnimationPlayer>> players = activePlayers.All();  // events may change the list
     for (const Ref<AnimationPlayer>& player : players)
         if (player && player->IsActiveAndEnabled() && !player->isSteppedByOwner)
             player->Advance(Time::DeltaTime());
 }
-const bool isInFrame = Engine::OnPhase(Phase::Animation, &AdvanceAll);
+const bool advancesClips = Engine::OnPhase(Phase::Animation, &AdvanceAll);
 
 }  // namespace
 
@@ -126,11 +126,11 @@ bool AnimationPlayer::IsPlaying(std::string_view name) const {
 }
 
 void AnimationPlayer::OnEnable() {
-    active.Add(this);
+    activePlayers.Add(this);
     if (playAutomatically && !IsPlaying()) Play();
 }
 
-void AnimationPlayer::OnDisable() { active.Remove(this); }
+void AnimationPlayer::OnDisable() { activePlayers.Remove(this); }
 
 // ---- Each frame ----
 

@@ -7,11 +7,11 @@ namespace engine {
 
 DESCRIBE_COMPONENT(BoxCollider, Component, FIELDS(center, size, isTrigger))
 
-static ActiveList<BoxCollider> active;
+static ActiveList<BoxCollider> activeColliders;
 
-const std::vector<Ref<BoxCollider>>& BoxCollider::AllActive() { return active.All(); }
-void BoxCollider::OnEnable() { active.Add(this); }
-void BoxCollider::OnDisable() { active.Remove(this); }
+const std::vector<Ref<BoxCollider>>& BoxCollider::AllActive() { return activeColliders.All(); }
+void BoxCollider::OnEnable() { activeColliders.Add(this); }
+void BoxCollider::OnDisable() { activeColliders.Remove(this); }
 
 Bounds BoxCollider::GetWorldBounds() const {
     return Bounds::FromSize(center, size).Transformed(GetTransform().GetLocalToWorld());

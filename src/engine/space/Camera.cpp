@@ -14,19 +14,19 @@ DESCRIBE_COMPONENT(Camera, Component,
                    FIELDS(orthographic, fieldOfView, orthographicSize, nearClip, farClip, depth, layerMask,
                           clear, background, fogStart, fogEnd, viewport, target))
 
-static ActiveList<Camera> active;
+static ActiveList<Camera> activeCameras;
 
-void Camera::OnEnable() { active.Add(this); }
-void Camera::OnDisable() { active.Remove(this); }
+void Camera::OnEnable() { activeCameras.Add(this); }
+void Camera::OnDisable() { activeCameras.Remove(this); }
 
 Ref<Camera> Camera::GetMain() {
-    for (const Ref<Camera>& camera : active.All())
+    for (const Ref<Camera>& camera : activeCameras.All())
         if (camera->GetObject()->tag == "MainCamera") return camera;
     return nullptr;
 }
 
 std::vector<Ref<Camera>> Camera::AllActive() {
-    std::vector<Ref<Camera>> result = active.All();
+    std::vector<Ref<Camera>> result = activeCameras.All();
     std::stable_sort(result.begin(), result.end(),
                      [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->depth < b->depth; });
     return result;

@@ -7,10 +7,10 @@ namespace engine {
 DESCRIBE_COMPONENT(Light, Component,
                    FIELDS(kind, color, intensity, range, spotAngle, castsShadows, layerMask))
 
-static ActiveList<Light> active;
+static ActiveList<Light> activeLights;
 
-const std::vector<Ref<Light>>& Light::AllActive() { return active.All(); }
-void Light::OnEnable() { active.Add(this); }
-void Light::OnDisable() { active.Remove(this); }
+const std::vector<Ref<Light>>& Light::AllActive() { return activeLights.All(); }
+void Light::OnEnable() { activeLights.Add(this); }
+void Light::OnDisable() { activeLights.Remove(this); }
 
 }  // namespace engine

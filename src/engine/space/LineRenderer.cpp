@@ -23,7 +23,7 @@ ActiveList<TrailRenderer> trails;
 void AdvanceTrails() {
     for (const Ref<TrailRenderer>& trail : trails.All()) trail->Advance(Time::DeltaTime());
 }
-const bool isInFrame = Engine::OnPhase(Phase::LateUpdate, &AdvanceTrails, 1);
+const bool advancesTrails = Engine::OnPhase(Phase::LateUpdate, &AdvanceTrails, 1);
 
 }  // namespace
 

@@ -21,25 +21,25 @@ namespace {
 constexpr size_t mostParticles = 500;
 constexpr float shortestRound = 0.01f;
 
-ActiveList<ParticleSystem> active;
+ActiveList<ParticleSystem> activeSystems;
 Lasting<uint64_t> playCount;  // seeds each play
 
-void AdvanceAll() {
-    for (const Ref<ParticleSystem>& system : active.All()) system->Advance(Time::DeltaTime());
+void AdvanceParticles() {
+    for (const Ref<ParticleSystem>& system : activeSystems.All()) system->Advance(Time::DeltaTime());
 }
-const bool isInFrame = Engine::OnPhase(Phase::LateUpdate, &AdvanceAll, 1);
+const bool advancesParticles = Engine::OnPhase(Phase::LateUpdate, &AdvanceParticles, 1);
 
 }  // namespace
 
 void ParticleSystem::OnEnable() {
     FlatRenderer::OnEnable();
-    active.Add(this);
+    activeSystems.Add(this);
     if (playsOnEnable) Play();
 }
 
 void ParticleSystem::OnDisable() {
     FlatRenderer::OnDisable();
-    active.Remove(this);
+    activeSystems.Remove(this);
     Stop();
     Clear();
 }

@@ -13,7 +13,7 @@ namespace engine {
 DESCRIBE_COMPONENT(Renderer, Component, FIELDS(mesh, materials, castsShadows, receivesShadows))
 DESCRIBE_COMPONENT(MeshRenderer, Renderer, FIELDS())
 
-static ActiveList<Renderer> active;
+static ActiveList<Renderer> activeRenderers;
 
 Renderer::~Renderer() {
     for (const Ref<Material>& copy : ownCopies) DestroyNow(copy);
@@ -44,8 +44,8 @@ Bounds Renderer::GetWorldBounds() const {
     return mesh ? mesh->GetBounds().front().Transformed(place) : Bounds{place.Position(), Vector3::zero};
 }
 
-const std::vector<Ref<Renderer>>& Renderer::AllActive() { return active.All(); }
-void Renderer::OnEnable() { active.Add(this); }
-void Renderer::OnDisable() { active.Remove(this); }
+const std::vector<Ref<Renderer>>& Renderer::AllActive() { return activeRenderers.All(); }
+void Renderer::OnEnable() { activeRenderers.Add(this); }
+void Renderer::OnDisable() { activeRenderers.Remove(this); }
 
 }  // namespace engine

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float longestStep = 1.0f / 120;  // a stiff spring would blow up in longer ones
 constexpr float longestFrame = 0.25f;
-constexpr float longestStride = 2;  // what is farther was a jump
+constexpr float longestSwing = 2;  // what is farther was a jump
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void SpringBones::OnLateUpdate() {
         Swing& swing = swings[i];
         bone.SetLocalRotation(swing.rest);
         const Vector3 goal = bone.TransformPoint(bones[i].tip);
-        if (!swing.isPlaced || Vector3::Distance(goal, swing.goal) > longestStride) {
+        if (!swing.isPlaced || Vector3::Distance(goal, swing.goal) > longestSwing) {
             swing = {.rest = swing.rest, .goal = goal, .position = goal, .isPlaced = true};
             continue;
         }

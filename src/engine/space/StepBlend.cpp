@@ -64,9 +64,9 @@ void PutBack() {
             item.transform->RestoreLocal(item.after.position, item.after.rotation);
 }
 
-const bool isInFrame = Engine::OnPhase(Phase::FixedStep, &BeforeStep, -1) &&
-                       Engine::OnPhase(Phase::LateUpdate, &Blend, -1) &&
-                       Engine::OnPhase(Phase::EndOfFrame, &PutBack, -1);
+const bool blendsSteps = Engine::OnPhase(Phase::FixedStep, &BeforeStep, -1) &&
+                         Engine::OnPhase(Phase::LateUpdate, &Blend, -1) &&
+                         Engine::OnPhase(Phase::EndOfFrame, &PutBack, -1);
 
 }  // namespace
 

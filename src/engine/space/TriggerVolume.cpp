@@ -12,18 +12,18 @@ namespace engine {
 
 DESCRIBE_COMPONENT(TriggerVolume, Component, FIELDS())
 
-static ActiveList<TriggerVolume> active;
-static const bool isInFrame = Engine::OnPhase(Phase::FixedStep, &TriggerVolume::FindAllOverlaps, 2);
+static ActiveList<TriggerVolume> activeVolumes;
+static const bool findsOverlaps = Engine::OnPhase(Phase::FixedStep, &TriggerVolume::FindAllOverlaps, 2);
 
-void TriggerVolume::OnEnable() { active.Add(this); }
+void TriggerVolume::OnEnable() { activeVolumes.Add(this); }
 
 void TriggerVolume::OnDisable() {
-    active.Remove(this);
+    activeVolumes.Remove(this);
     inside.clear();
 }
 
 void TriggerVolume::FindAllOverlaps() {
-    const std::vector<Ref<TriggerVolume>> volumes = active.All();  // the hooks may change the list
+    const std::vector<Ref<TriggerVolume>> volumes = activeVolumes.All();  // the hooks may change the list
     for (const Ref<TriggerVolume>& volume : volumes)
         if (volume && volume->IsActiveAndEnabled()) volume->FindOverlaps();
 }

@@ -29,7 +29,7 @@ namespace {
 
 Lasting<std::vector<Ref<Canvas>>> enabledCanvases;  // in the order in which they were enabled
 
-const bool isInFrame =
+const bool updatesCanvases =
     Engine::OnPhase(Phase::Input, &Canvas::ArrangeAll) && Engine::OnPhase(Phase::Layout, &Canvas::ArrangeAll);
 
 Vector2 ScreenPixels() {

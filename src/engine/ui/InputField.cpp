@@ -15,7 +15,7 @@ DESCRIBE_COMPONENT(InputField, Selectable,
 
 namespace {
 
-const bool isInFrame = Engine::OnPhase(Phase::PointerEvents, &InputField::TypeAll, 1);
+const bool takesTyping = Engine::OnPhase(Phase::PointerEvents, &InputField::TypeAll, 1);
 
 Lasting<Ref<InputField>> current;
 

@@ -16,7 +16,7 @@ DESCRIBE_COMPONENT(InputSystem, Component, FIELDS(dragThreshold))
 
 namespace {
 
-const bool isInFrame = Engine::OnPhase(Phase::PointerEvents, &InputSystem::DispatchAll);
+const bool dispatchesTouches = Engine::OnPhase(Phase::PointerEvents, &InputSystem::DispatchAll);
 
 Lasting<std::vector<Ref<InputSystem>>> systems;
 

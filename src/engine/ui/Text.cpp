@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT(Text, Graphic,
 
 namespace {
 
-constexpr float endless = std::numeric_limits<float>::infinity();
+constexpr float unlimited = std::numeric_limits<float>::infinity();
 constexpr float slant = 0.2f;  // of italic letters, sideways for each unit upwards
 
 }  // namespace
@@ -80,7 +80,7 @@ TextFlow Text::Flow(float size) const {
 float Text::GetPreferredWidth() const {
     if (preferredWidth < 0) {
         TextFlow flow = Flow(static_cast<float>(fontSize));
-        flow.BreakLines(endless, lineSpacing);
+        flow.BreakLines(unlimited, lineSpacing);
         preferredWidth = flow.GetWidth();
     }
     return preferredWidth;
@@ -88,11 +88,11 @@ float Text::GetPreferredWidth() const {
 
 float Text::GetPreferredHeight() const {
     const RectTransform* rect = RectTransform::Of(*this);
-    return GetPreferredHeight(rect == nullptr ? endless : rect->GetWidth());
+    return GetPreferredHeight(rect == nullptr ? unlimited : rect->GetWidth());
 }
 
 float Text::GetPreferredHeight(float width) const {
-    if (!wraps) width = endless;
+    if (!wraps) width = unlimited;
     if (preferredHeight < 0 || measuredWidth != width) {
         TextFlow flow = Flow(static_cast<float>(fontSize));
         flow.BreakLines(width, lineSpacing);
@@ -105,7 +105,7 @@ float Text::GetPreferredHeight(float width) const {
 size_t Text::GetLineCount() const {
     const Vector2 room = GetRect().GetSize();
     TextFlow flow = Flow(bestFit ? ChooseSize(room) : static_cast<float>(fontSize));
-    flow.BreakLines(wraps ? room.x : endless, lineSpacing);
+    flow.BreakLines(wraps ? room.x : unlimited, lineSpacing);
     return flow.lines.size();
 }
 
@@ -122,7 +122,7 @@ float Text::ChooseSize(Vector2 room) const {
     while (tooLarge - fits > 1) {
         const int32_t size = (fits + tooLarge) / 2;
         TextFlow flow = Flow(static_cast<float>(size));
-        flow.BreakLines(wraps ? room.x : endless, lineSpacing);
+        flow.BreakLines(wraps ? room.x : unlimited, lineSpacing);
         const bool isFitting =
             flow.GetHeight() <= room.y && flow.GetWidth() <= room.x + 0.01f && !flow.HasCutWords();
         (isFitting ? fits : tooLarge) = size;
@@ -135,7 +135,7 @@ float Text::ChooseSize(Vector2 room) const {
 void Text::Draw(MeshBuilder& into) const {
     if (text.empty()) return;
     TextFlow flow = Flow(bestFit ? ChooseSize(into.area.Size()) : static_cast<float>(fontSize));
-    flow.BreakLines(wraps ? into.area.width : endless, lineSpacing);
+    flow.BreakLines(wraps ? into.area.width : unlimited, lineSpacing);
 
     const float alpha = GetColor().a;
     if (shadowOffset != Vector2() && shadowColor.a > 0) {

@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT(WidgetAnimator, Component, FIELDS(clips, speed), OPERATIONS(S
 
 namespace {
 
-const bool isInFrame = Engine::OnPhase(Phase::Animation, &WidgetAnimator::AdvanceAll);
+const bool advancesWidgets = Engine::OnPhase(Phase::Animation, &WidgetAnimator::AdvanceAll);
 
 Lasting<std::vector<Ref<WidgetAnimator>>> animators;
 

@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(WalkAgent, Component,
                    FIELDS(radius, height, speed, acceleration, angularSpeed, brakes, avoidance, priority,
                           drivesPosition, drivesRotation, stopped))
 
-static ActiveList<WalkAgent> active;
+static ActiveList<WalkAgent> activeAgents;
 
 WalkAgent::WalkAgent() : walker(std::make_unique<Walker>()) {}
 WalkAgent::~WalkAgent() = default;
@@ -21,13 +21,13 @@ WalkAgent::~WalkAgent() = default;
 void WalkAgent::OnCreate() { StepBlend::Track(GetTransform()); }
 
 void WalkAgent::OnEnable() {
-    active.Add(this);
+    activeAgents.Add(this);
     // A unit that has just stopped being an obstacle must not begin at the rim of its own hole.
     if (WalkMesh* const mesh = WalkMesh::Current()) mesh->Rebuild();
 }
 
 void WalkAgent::OnDisable() {
-    active.Remove(this);
+    activeAgents.Remove(this);
     *walker = Walker();
 }
 
@@ -73,7 +73,7 @@ void WalkAgent::PlaceObject() {
 
 void WalkAgent::StepAll(float seconds) {
     std::vector<WalkAgent*> agents;
-    for (const Ref<WalkAgent>& agent : active.All())
+    for (const Ref<WalkAgent>& agent : activeAgents.All())
         if (agent->IsOnGround()) agents.push_back(agent.Get());
     for (WalkAgent* agent : agents) agent->Walk(seconds);
     for (WalkAgent* agent : agents) {

@@ -32,7 +32,7 @@ struct PlainStorage final : dtTileCacheCompressor {
     }
 };
 
-void Check(bool isDone) {
+void CheckBuilt(bool isDone) {
     if (!isDone) throw std::runtime_error("the walkable ground cannot be built");
 }
 
@@ -61,8 +61,8 @@ std::string Store(const rcHeightfieldLayer& layer, int32_t x, int32_t z, int32_t
 
     unsigned char* data = nullptr;
     int size = 0;
-    Check(dtStatusSucceed(dtBuildTileCacheLayer(&WalkLayers::Storage(), &header, layer.heights, layer.areas,
-                                                layer.cons, &data, &size)));
+    CheckBuilt(dtStatusSucceed(dtBuildTileCacheLayer(&WalkLayers::Storage(), &header, layer.heights,
+                                                     layer.areas, layer.cons, &data, &size)));
     std::string bytes(reinterpret_cast<const char*>(data), static_cast<size_t>(size));
     dtFree(data);
     return bytes;
@@ -85,7 +85,7 @@ void WalkLayers::AddBlocker(std::vector<Vector3> outline, float bottom, float to
 }
 
 std::string WalkLayers::Build() const {
-    Check(!corners.empty());
+    CheckBuilt(!corners.empty());
     Vector3 low = corners[0], high = corners[0];
     for (const Vector3& corner : corners) {
         low = Vector3::Min(low, corner);
@@ -105,7 +105,7 @@ std::string WalkLayers::Build() const {
             }
         }
     }
-    Check(head.tileCount > 0);
+    CheckBuilt(head.tileCount > 0);
     std::string bytes;
     Append(bytes, head);
     return bytes + tiles;
@@ -123,25 +123,25 @@ std::vector<std::string> WalkLayers::BuildTile(const Vector3& low, const Vector3
 
     rcContext context(false);
     rcHeightfield solid;
-    Check(rcCreateHeightfield(&context, solid, side, side, &from.x, &to.x, cellSize, cellHeight));
+    CheckBuilt(rcCreateHeightfield(&context, solid, side, side, &from.x, &to.x, cellSize, cellHeight));
     const int cornerCount = static_cast<int>(corners.size());
     std::vector<int> indices(corners.size());
     std::iota(indices.begin(), indices.end(), 0);
     std::vector<unsigned char> areas(corners.size() / 3, RC_NULL_AREA);
     rcMarkWalkableTriangles(&context, steepestSlope, &corners[0].x, cornerCount, indices.data(),
                             cornerCount / 3, areas.data());
-    Check(rcRasterizeTriangles(&context, &corners[0].x, areas.data(), cornerCount / 3, solid, 1));
+    CheckBuilt(rcRasterizeTriangles(&context, &corners[0].x, areas.data(), cornerCount / 3, solid, 1));
     rcFilterWalkableLowHeightSpans(&context, headroomCells, solid);
 
     rcCompactHeightfield open;
-    Check(rcBuildCompactHeightfield(&context, headroomCells, climbCells, solid, open));
+    CheckBuilt(rcBuildCompactHeightfield(&context, headroomCells, climbCells, solid, open));
     for (const Blocker& blocker : blockers)
         rcMarkConvexPolyArea(&context, &blocker.outline[0].x, static_cast<int>(blocker.outline.size()),
                              blocker.bottom, blocker.top, RC_NULL_AREA, open);
-    Check(rcErodeWalkableArea(&context, marginCells, open));
+    CheckBuilt(rcErodeWalkableArea(&context, marginCells, open));
 
     rcHeightfieldLayerSet layers;
-    Check(rcBuildHeightfieldLayers(&context, open, border, headroomCells, layers));
+    CheckBuilt(rcBuildHeightfieldLayers(&context, open, border, headroomCells, layers));
     std::vector<std::string> tiles;
     for (int32_t level = 0; level < layers.nlayers; ++level)
         tiles.push_back(Store(layers.layers[level], x, z, level));

@@ -29,12 +29,12 @@ struct AllWalkable final : dtTileCacheMeshProcess {
     }
 } allWalkable;
 
-void Check(bool isRight) {
+void CheckIntact(bool isRight) {
     if (!isRight) throw std::runtime_error("the layers of the walkable ground are damaged");
 }
 
 void Take(std::string_view& bytes, void* to, size_t size) {
-    Check(bytes.size() >= size);
+    CheckIntact(bytes.size() >= size);
     std::memcpy(to, bytes.data(), size);
     bytes.remove_prefix(size);
 }
@@ -47,7 +47,7 @@ WalkMesh::WalkMesh(const std::string& layers) : identity(++lastVersion), version
     std::string_view rest = layers;
     WalkLayers::Head head;
     Take(rest, &head, sizeof head);
-    Check(head.mark == head.rightMark && head.tileCount > 0 && head.tileCount <= maxTiles);
+    CheckIntact(head.mark == head.rightMark && head.tileCount > 0 && head.tileCount <= maxTiles);
 
     const Vector3& origin = head.origin;
     const float tileSize = WalkLayers::cellSize * WalkLayers::tileCells;
@@ -64,19 +64,20 @@ WalkMesh::WalkMesh(const std::string& layers) : identity(++lastVersion), version
                                           .maxObstacles = maxHoles};
     const dtNavMeshParams meshSettings{
         {origin.x, origin.y, origin.z}, tileSize, tileSize, head.tileCount, polygonsPerTile};
-    Check(dtStatusSucceed(cache.init(&cacheSettings, &memory, &WalkLayers::Storage(), &allWalkable)) &&
-          dtStatusSucceed(mesh.init(&meshSettings)) && dtStatusSucceed(query.init(&mesh, maxSearchNodes)));
+    CheckIntact(dtStatusSucceed(cache.init(&cacheSettings, &memory, &WalkLayers::Storage(), &allWalkable)) &&
+                dtStatusSucceed(mesh.init(&meshSettings)) &&
+                dtStatusSucceed(query.init(&mesh, maxSearchNodes)));
 
     for (int32_t i = 0; i < head.tileCount; ++i) {
         uint32_t size = 0;
         Take(rest, &size, sizeof size);
-        Check(size > sizeof(dtTileCacheLayerHeader) && size <= rest.size());
+        CheckIntact(size > sizeof(dtTileCacheLayerHeader) && size <= rest.size());
         auto* const data = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
         Take(rest, data, size);
         dtCompressedTileRef tile = 0;
         if (dtStatusFailed(cache.addTile(data, static_cast<int>(size), DT_COMPRESSEDTILE_FREE_DATA, &tile)))
             dtFree(data);
-        Check(tile != 0 && dtStatusSucceed(cache.buildNavMeshTile(tile, &mesh)));
+        CheckIntact(tile != 0 && dtStatusSucceed(cache.buildNavMeshTile(tile, &mesh)));
     }
 }
 

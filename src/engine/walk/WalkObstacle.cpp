@@ -8,17 +8,17 @@ namespace engine {
 
 DESCRIBE_COMPONENT(WalkObstacle, Component, FIELDS(radius, height))
 
-static ActiveList<WalkObstacle> active;
+static ActiveList<WalkObstacle> activeObstacles;
 
-void WalkObstacle::OnEnable() { active.Add(this); }
+void WalkObstacle::OnEnable() { activeObstacles.Add(this); }
 
 void WalkObstacle::OnDisable() {
-    active.Remove(this);
+    activeObstacles.Remove(this);
     Close();
 }
 
 void WalkObstacle::CutAll() {
-    for (const Ref<WalkObstacle>& obstacle : active.All()) obstacle->Follow();
+    for (const Ref<WalkObstacle>& obstacle : activeObstacles.All()) obstacle->Follow();
 }
 
 void WalkObstacle::Follow() {

@@ -23,8 +23,6 @@
 
 namespace {
 
-using enum GDE_MissionType;
-
 // The mission types that belong to one hero.
 struct HeroMissions {
     const int32_t& actorID;
@@ -41,6 +39,8 @@ struct HeroMissions {
     Shared<ActorData> Owned() const { return ActorDataMgr::Instance()->FindActorDataByActorID(actorID); }
 };
 
+namespace listed {
+using enum GDE_MissionType;
 constexpr HeroMissions heroMissions[] = {
     {GameDB::ActorID_Mark,
      {MarkBasicTalentLevel, MarkSpec1TalentLevel, MarkSpec2TalentLevel, MarkSpec3TalentLevel},
@@ -55,6 +55,8 @@ constexpr HeroMissions heroMissions[] = {
      ScarletTotalTalentLevel,
      ScarletStyleKill},
 };
+}  // namespace listed
+using listed::heroMissions;
 
 const HeroMissions* HeroOf(GDE_MissionType type) {
     for (const HeroMissions& hero : heroMissions)
@@ -65,6 +67,7 @@ const HeroMissions* HeroOf(GDE_MissionType type) {
 }
 
 bool IsAskedPart(GDE_MissionType type, GDE_ItemPartsType part) {
+    using enum GDE_MissionType;
     if (type == CraftWeapon || type == CollectWeapon) return part == GDE_ItemPartsType::Weapon;
     if (type == CraftArmor || type == CollectArmor) return ProgramItemScript::IsArmor(part);
     return ProgramItemScript::IsAccessory(part);
@@ -90,6 +93,7 @@ bool MissionData::CountIf(bool matches, int32_t num) {
 // ---- Battles ----
 
 bool MissionData::OnTryStartBattle(GDE_MapType maptype, int32_t) {
+    using enum GDE_MissionType;
     if (IsTrophyMission()) return false;
     switch (GetMissionType()) {
         case Map_Daily_Try: return CountIf(Helper_BattleStage::IsDailyBattleMap(maptype));
@@ -100,6 +104,7 @@ bool MissionData::OnTryStartBattle(GDE_MapType maptype, int32_t) {
 }
 
 bool MissionData::OnFinishBattle(BattleFinishType, GDE_MapType maptype, int32_t mapID, int32_t clearLevel) {
+    using enum GDE_MissionType;
     if (IsTrophyMission()) return false;
     switch (GetMissionType()) {
         case Map_Aventure: return CountIf(maptype == GDE_MapType::Adventure);
@@ -119,6 +124,7 @@ bool MissionData::OnFinishBattle(BattleFinishType, GDE_MapType maptype, int32_t 
 
 bool MissionData::IsSuccessKillMission(const Shared<MissionData>& data, const DataRef<GDS_Actor>& actorscript,
                                        int32_t attackerActorID, int32_t attackSkillID) {
+    using enum GDE_MissionType;
     if (!data || !actorscript || !data->IsInProgress()) return false;
     switch (data->GetMissionType()) {
         case Kill:
@@ -161,6 +167,7 @@ bool MissionData::OnChangeTotalTalentLevel(int32_t actorID, int32_t curTalentLev
 }
 
 bool MissionData::CheckAutoComplete() {
+    using enum GDE_MissionType;
     if (!IsInProgress()) return false;
     const GDE_MissionType type = GetMissionType();
     if (type == RuneLevelOver) return RuneItemMgr::Instance()->GetHighestLevel() >= GetMissionParam();
@@ -179,6 +186,7 @@ bool MissionData::CheckAutoComplete() {
 // ---- Items and currencies ----
 
 bool MissionData::OnMakeCraft(const Shared<class EquipItem>& item) {
+    using enum GDE_MissionType;
     if (!item) return false;
     const GDE_ItemGradeType grade = item->_script->ItemGradeType;
     switch (GetMissionType()) {
@@ -194,16 +202,19 @@ bool MissionData::OnMakeCraft(const Shared<class EquipItem>& item) {
 }
 
 bool MissionData::OnCombineCraft(GDE_ItemCraftType crafttype, int32_t num) {
+    using enum GDE_MissionType;
     if (crafttype == GDE_ItemCraftType::Jewel) return Count(CombineJewel, num);
     return crafttype == GDE_ItemCraftType::Material && Count(CombineMaterial, num);
 }
 
 bool MissionData::OnGainCurrency(GDE_PriceType currency, int32_t addedValue) {
+    using enum GDE_MissionType;
     if (currency == GDE_PriceType::Gold) return Count(CollectGold, addedValue);
     return currency == GDE_PriceType::Gem && Count(CollectGem, addedValue);
 }
 
 bool MissionData::OnGainEquipItem(const Shared<class EquipItem>& item, int32_t num) {
+    using enum GDE_MissionType;
     const GDE_MissionType type = GetMissionType();
     return item && (type == CollectWeapon || type == CollectArmor || type == CollectAccessory) &&
            CountIf(IsAskedPart(type, item->_script->ItemPartsType), num);
@@ -211,11 +222,11 @@ bool MissionData::OnGainEquipItem(const Shared<class EquipItem>& item, int32_t n
 
 bool MissionData::OnGainMaterialItem(const Shared<MaterialItem>& item, int32_t num) {
     return item && item->_script->ItemMaterialType == GDE_ItemMaterialType::Craft &&
-           Count(CollectCraftMaterial, num);
+           Count(GDE_MissionType::CollectCraftMaterial, num);
 }
 
 bool MissionData::OnRuneLevel(const Shared<RuneItem>& item) {
-    return item && item->_level >= GetMissionParam() && Count(RuneLevelOver);
+    return item && item->_level >= GetMissionParam() && Count(GDE_MissionType::RuneLevelOver);
 }
 
 // ---- Trophies ----
@@ -227,27 +238,32 @@ bool MissionData::CountForTrophy(bool matches) {
 }
 
 bool MissionData::OnTrophyUseSkill(int32_t, int32_t skillID) {
+    using enum GDE_MissionType;
     if (GetMissionType() != DontUseUltimate) return CountForTrophy(GetMissionType() == UseSkillBelow);
     const DataRef<ProgramSkillScript> skill = GameDB::Instance()->FindSkill(skillID);
     return CountForTrophy(skill && skill->SkillType == GDE_SkillType::Ultimate);
 }
 
 bool MissionData::OnTrophyBossUseSkill(int32_t, int32_t) {
+    using enum GDE_MissionType;
     return CountForTrophy(GetMissionType() == BossUseUltimateUnder ||
                           GetMissionType() == BossUseUltimateOver);
 }
 
 bool MissionData::OnTrophyTargetEnterMes(GDE_ConditionType cctype, const DataRef<GDS_Actor>& target) {
-    return CountForTrophy(GetMissionType() == DontBreakElemental && cctype == GDE_ConditionType::CC_Break &&
-                          target && target->ActorClassType == GDE_ActorClassType::Elemental);
+    return CountForTrophy(GetMissionType() == GDE_MissionType::DontBreakElemental &&
+                          cctype == GDE_ConditionType::CC_Break && target &&
+                          target->ActorClassType == GDE_ActorClassType::Elemental);
 }
 
 bool MissionData::OnTrophyKill(int32_t, GDE_ActorClassType classtype) {
-    return CountForTrophy(GetMissionType() == DontKillTotem && classtype == GDE_ActorClassType::Totem);
+    return CountForTrophy(GetMissionType() == GDE_MissionType::DontKillTotem &&
+                          classtype == GDE_ActorClassType::Totem);
 }
 
 bool MissionData::OnTrophyClearBattle(int32_t playtime, int32_t clearLevel,
                                       const std::vector<Ref<Actor>>& players) {
+    using enum GDE_MissionType;
     const int32_t limit = GetMissionParam();
     switch (GetMissionType()) {
         case ClearTimeBelow: return CountForTrophy(playtime <= limit);
@@ -265,6 +281,7 @@ bool MissionData::OnTrophyClearBattle(int32_t playtime, int32_t clearLevel,
 
 bool MissionData::IsTrophyWon() const {
     switch (GetMissionType()) {
+        using enum GDE_MissionType;
         case KillAllMonster: {
             const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
             return _count >= (stage ? stage->GetNumAllMonsters() : GetMissionParam());

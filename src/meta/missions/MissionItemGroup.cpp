@@ -33,7 +33,6 @@ DESCRIBE_COMPONENT(MissionItemGroup, Component,
 
 namespace {
 
-using enum MissionCategoryType;
 using Missions = MissionMgr::Missions;
 
 template <class Comparer> void Sort(Missions& list) {
@@ -53,9 +52,9 @@ void Fill(MissionItem& row, const Missions& list, int32_t index) {
 Missions ListOf(MissionCategoryType category) {
     const Ref<MissionMgr> missions = MissionMgr::Instance();
     switch (category) {
-        case dailyMission: return missions->_dailyMissions;
-        case week: return missions->_weeklyMissions;
-        case achieve: return missions->_achieveMissions;
+        case MissionCategoryType::dailyMission: return missions->_dailyMissions;
+        case MissionCategoryType::week: return missions->_weeklyMissions;
+        case MissionCategoryType::achieve: return missions->_achieveMissions;
         default: return {};
     }
 }
@@ -108,7 +107,8 @@ void MissionItemGroup::OnReceiveReward(Mission) {
 // ---- The category ----
 
 MissionCategoryType MissionItemGroup::ShownCategory() const {
-    return defaultCategory != None ? defaultCategory : MissionMgr::Instance()->selectMissionCategoryType;
+    return defaultCategory != MissionCategoryType::None ? defaultCategory
+                                                        : MissionMgr::Instance()->selectMissionCategoryType;
 }
 
 void MissionItemGroup::OnClickToggle(int32_t _prev_index, int32_t _cur_index, Ref<ToggleGroupUI> _groupUI) {
@@ -122,7 +122,8 @@ void MissionItemGroup::SetToggle(int32_t, int32_t _cur_index, Ref<ToggleGroupUI>
 }
 
 void MissionItemGroup::SetActiveScroll() {
-    const int32_t panel = ShownCategory() == personalMission ? 0 : ToInt(ShownCategory());
+    const int32_t panel =
+        ShownCategory() == MissionCategoryType::personalMission ? 0 : ToInt(ShownCategory());
     for (size_t i = 0; i < ItemGroup.size(); ++i)
         Helper_UI::SetActive(ItemGroup[i], std::cmp_equal(i, panel));
     InitCurProgressingCount();
@@ -133,7 +134,7 @@ void MissionItemGroup::InitCurProgressingCount() {
     const MissionCategoryType category = ShownCategory();
     const Missions list = ListOf(category);
     switch (category) {
-        case dailyMission: {
+        case MissionCategoryType::dailyMission: {
             const auto events =
                 std::ranges::count_if(list, [](const auto& mission) { return mission->IsEventMission(); });
             Helper_UI::SetKey(_txtCurProgressing, "ui_mission_daily_accept",
@@ -141,8 +142,8 @@ void MissionItemGroup::InitCurProgressingCount() {
                                           GameDB::MaxMissionCount)});
             break;
         }
-        case week: Helper_UI::SetKey(_txtCurProgressing, ""); break;
-        case achieve:
+        case MissionCategoryType::week: Helper_UI::SetKey(_txtCurProgressing, ""); break;
+        case MissionCategoryType::achieve:
             Helper_UI::SetKey(_txtCurProgressing, "ui_mission_achieve_accept",
                               {std::to_string(PercentEnded(list))});
             break;
@@ -162,10 +163,10 @@ void MissionItemGroup::UpdateScrollMissionData() {
     Helper_UI::SetActive(_nextMissionInfo, false);
     Helper_UI::SetActive(_dailyMissionMaxText, false);
     switch (ShownCategory()) {
-        case dailyMission: return ShowDailyList();
-        case week: return ShowWeeklyList();
-        case achieve: return ShowAchieveList();
-        case personalMission: return ShowPersonalList();
+        case MissionCategoryType::dailyMission: return ShowDailyList();
+        case MissionCategoryType::week: return ShowWeeklyList();
+        case MissionCategoryType::achieve: return ShowAchieveList();
+        case MissionCategoryType::personalMission: return ShowPersonalList();
         default: return;
     }
 }
@@ -190,7 +191,7 @@ void MissionItemGroup::ShowWeeklyList() {
 }
 
 void MissionItemGroup::ShowAchieveList() {
-    _registeredAchieves = ListOf(achieve);
+    _registeredAchieves = ListOf(MissionCategoryType::achieve);
     Sort<MissionDataComparer>(_registeredAchieves);
     Refresh(_achieveScrollContent, _registeredAchieves.size());
     ShowHelpButton(false);
@@ -231,9 +232,9 @@ void MissionItemGroup::OnScrollUpdatePersonalMissionListItem(int32_t _item_index
 }
 
 void MissionItemGroup::ClearNewMarks(MissionCategoryType category) {
-    for (const Mission& mission : category == personalMission ? _personalActorMission
-                                  : category == achieve       ? _registeredAchieves
-                                                              : ListOf(category))
+    for (const Mission& mission : category == MissionCategoryType::personalMission ? _personalActorMission
+                                  : category == MissionCategoryType::achieve       ? _registeredAchieves
+                                                                                   : ListOf(category))
         mission->SetIsNew(false);
 }
 
@@ -244,7 +245,7 @@ void MissionItemGroup::OnClickRecvAllReward() {
     const std::vector<int32_t> ids = ClaimableIDs(category);
     if (ids.empty()) return;
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (category == achieve) network->SendAchieveRewardAll(ids);
-    if (category == week) network->SendMissionWeeklyRewardAll(ids);
-    if (category == dailyMission) network->SendMissionDailyRewardAll(ids);
+    if (category == MissionCategoryType::achieve) network->SendAchieveRewardAll(ids);
+    if (category == MissionCategoryType::week) network->SendMissionWeeklyRewardAll(ids);
+    if (category == MissionCategoryType::dailyMission) network->SendMissionDailyRewardAll(ids);
 }

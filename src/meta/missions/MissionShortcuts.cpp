@@ -19,7 +19,6 @@
 
 namespace {
 
-using enum GDE_MissionType;
 using Contents = GDE_ContentsType;
 
 using Difficulty = GDE_DifficultyType;
@@ -78,6 +77,8 @@ struct Way {
 };
 
 // Trophies have none.
+namespace listed {
+using enum GDE_MissionType;
 constexpr Way ways[] = {
     {Map_Aventure, Map_Aventure, Open<WindowType::adventure, Difficulty::Normal>, Contents::Adventure},
     {Map_AventureHard, Map_AventureHard, Open<WindowType::adventure, Difficulty::Hard>,
@@ -120,6 +121,8 @@ constexpr Way ways[] = {
     {DailyMissionChange, DailyMissionChange, DailyMissions},
     {ShopGambleBuy, ShopGambleBuy, Open<WindowType::randomShop>, Contents::ShopGamble},
 };
+}  // namespace listed
+using listed::ways;
 
 // Tells the player when it is not.
 bool CheckUnlocked(Contents contents) {
@@ -147,7 +150,7 @@ void OpenPlaceOfMap(int32_t mapID) {
 }  // namespace
 
 void MissionMgr::GoToRunMission(GDE_MissionType mtype, int32_t param) {
-    if (mtype == CompleteMap) return OpenPlaceOfMap(param);
+    if (mtype == GDE_MissionType::CompleteMap) return OpenPlaceOfMap(param);
     const Way* const way = std::ranges::find_if(
         ways, [=](const Way& each) { return each.first <= mtype && mtype <= each.last; });
     if (way != std::end(ways) && CheckUnlocked(way->needs)) way->go();

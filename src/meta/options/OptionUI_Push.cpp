@@ -28,10 +28,10 @@ DESCRIBE_COMPONENT(OptionUI_Push, Component,
 namespace {
 
 using DataStorage::Push;
-using Flag = OptionUI_Push::PushOptionFlag;
+using PushFlag = OptionUI_Push::PushOptionFlag;
 
 struct Row {
-    Flag flag;
+    PushFlag flag;
     SliderPacakge PushOptionSliderObject::*widgets;
     Lasting<bool>* value;
     bool (*load)();
@@ -39,25 +39,25 @@ struct Row {
 };
 
 const Row rows[] = {
-    {Flag::AllAlram, &PushOptionSliderObject::AllAlram, &Push::isAllPushAlram, &Push::LoadAllPushAlram,
+    {PushFlag::AllAlram, &PushOptionSliderObject::AllAlram, &Push::isAllPushAlram, &Push::LoadAllPushAlram,
      &Push::SaveAllPushAlram},
-    {Flag::AlarmTime, &PushOptionSliderObject::AlarmTime, &Push::isPushOptionTimer,
+    {PushFlag::AlarmTime, &PushOptionSliderObject::AlarmTime, &Push::isPushOptionTimer,
      &Push::LoadPushOptionTimer, &Push::SavePushOptionTimer},
-    {Flag::AlarmExplore, &PushOptionSliderObject::AlarmExplore, &Push::isExploreFinishAlram,
+    {PushFlag::AlarmExplore, &PushOptionSliderObject::AlarmExplore, &Push::isExploreFinishAlram,
      &Push::LoadExploreFinshAlram, &Push::SaveExploreFinshAlram},
-    {Flag::AlramDungeon, &PushOptionSliderObject::AlramDungeon, &Push::isActorOfFriendDungeonAlarm,
+    {PushFlag::AlramDungeon, &PushOptionSliderObject::AlramDungeon, &Push::isActorOfFriendDungeonAlarm,
      &Push::LoadActorOfFriendDungeonAlarm, &Push::SaveActorOfFriendDungeonAlarm},
-    {Flag::AlramDefense, &PushOptionSliderObject::AlramDefense, &Push::isPVPDefenseAlarm,
+    {PushFlag::AlramDefense, &PushOptionSliderObject::AlramDefense, &Push::isPVPDefenseAlarm,
      &Push::LoadPVPDefenseAlarm, &Push::SavePVPDefenseAlarm},
 };
 
-const Row* Find(Flag flag) {
+const Row* Find(PushFlag flag) {
     const Row* const row = std::ranges::find(rows, flag, &Row::flag);
     return row == std::end(rows) ? nullptr : row;
 }
 
 // From the slider to the stored value, and back.
-bool Turned(Flag flag, bool isOn) { return isOn != (flag == Flag::AllAlram); }
+bool Turned(PushFlag flag, bool isOn) { return isOn != (flag == PushFlag::AllAlram); }
 
 void Paint(const Ref<Graphic>& graphic, const OnOffColorPackage& colors, bool isOn) {
     if (graphic) graphic->SetColor(isOn ? colors.OnColor : colors.OffColor);
@@ -65,8 +65,8 @@ void Paint(const Ref<Graphic>& graphic, const OnOffColorPackage& colors, bool is
 
 }  // namespace
 
-Flag OptionUI_Push::GetOptionIndexToFlag(int32_t index) {
-    return index >= 0 && index < OPTION_FLAG_MAX_COUNT ? rows[index].flag : Flag::None;
+PushFlag OptionUI_Push::GetOptionIndexToFlag(int32_t index) {
+    return index >= 0 && index < OPTION_FLAG_MAX_COUNT ? rows[index].flag : PushFlag::None;
 }
 
 const SliderPacakge* OptionUI_Push::GetOptionSliderPacakge(PushOptionFlag type) const {
@@ -103,13 +103,13 @@ void OptionUI_Push::OnValueChanged(PushOptionFlag type, float value) {
 void OptionUI_Push::ShowValue(PushOptionFlag type, bool isOn) {
     Helper_UI::Write(GetOptionSliderPacakge(type)->ChangeTexts,
                      Localized(isOn ? "ui_common_on" : "ui_common_off"));
-    if (type == Flag::AllAlram) SetAllAlarmPush(!isOn);
-    if (type == Flag::AlarmTime) OpenAlarmTimer(isOn);
+    if (type == PushFlag::AllAlram) SetAllAlarmPush(!isOn);
+    if (type == PushFlag::AlarmTime) OpenAlarmTimer(isOn);
 }
 
 void OptionUI_Push::SetAllAlarmPush(bool IsAllAlarm) {
     for (const Row& row : rows) {
-        if (row.flag == Flag::AllAlram) continue;
+        if (row.flag == PushFlag::AllAlram) continue;
         const SliderPacakge& widgets = optionSlider.*row.widgets;
         Helper_UI::SetInteractive(widgets.AlramSlider, IsAllAlarm);
         Paint(widgets.ChangeTexts, SliderOnOffColorPackage, IsAllAlarm);
@@ -139,6 +139,6 @@ void OptionUI_Push::SaveOption(PushOptionFlag type) {
     if (!slider) return;
     const bool value = Turned(type, slider->GetValue() > 0);
     Find(type)->save(value);
-    if (type == Flag::AllAlram) PlatformSDKMgr::Instance()->Call_SetPushDescription(value);
-    if (type == Flag::AlarmTime && value) Push::SetTimerPushLoad();
+    if (type == PushFlag::AllAlram) PlatformSDKMgr::Instance()->Call_SetPushDescription(value);
+    if (type == PushFlag::AlarmTime && value) Push::SetTimerPushLoad();
 }

@@ -22,7 +22,7 @@ bool IsStart(const AnimEvent* animEvent) {
     return animEvent != nullptr && animEvent->info._screenEffectActive;
 }
 
-void Shake(const auto& info, const Ref<Actor>& owner) {
+void StartShake(const auto& info, const Ref<Actor>& owner) {
     if (info._scfx_shake_power == 0 || !MayStart(info, owner)) return;
     ScreenEffectMgr::Instance()->ApplyEffect_Shake(info._scfx_shake_power, info._scfx_shake_roughness,
                                                    info._scfx_time_execute_trans, info._scfx_time_undo_trans);
@@ -53,11 +53,11 @@ void Helper_ScreenEffect::Apply_ZoomCamera(const AnimEvent* animEvent, const Ref
 }
 
 void Helper_ScreenEffect::Apply_ShakeCamera(const AnimEvent* animEvent, const Ref<Actor>& owner) {
-    if (animEvent != nullptr) Shake(animEvent->info, owner);
+    if (animEvent != nullptr) StartShake(animEvent->info, owner);
 }
 
 void Helper_ScreenEffect::Apply_ShakeCameraOnProjHit(const ProjectileData* proj, const Ref<Actor>& owner) {
-    if (proj != nullptr) Shake(proj->info, owner);
+    if (proj != nullptr) StartShake(proj->info, owner);
 }
 
 void Helper_ScreenEffect::Apply_GameSpeed(const AnimEvent* animEvent, const Ref<Actor>& owner) {

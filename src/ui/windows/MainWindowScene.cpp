@@ -7,13 +7,13 @@
 
 namespace {
 
-struct WindowScene {
+struct MainWindowRow {
     WindowType type;
     const char* name;
     AssetBundleSceneType bundle;
 };
 
-constexpr WindowScene scenes[] = {
+constexpr MainWindowRow mainWindowScenes[] = {
     {WindowType::adventure, "windowAdventure", AssetBundleSceneType::Adventure},
     {WindowType::kingsTreasure, "windowKingsTreasure", AssetBundleSceneType::Adventure},
     {WindowType::combatPrepare, "windowCombatPrepare", AssetBundleSceneType::Common},
@@ -35,20 +35,20 @@ constexpr WindowScene scenes[] = {
     {WindowType::inventory, "windowInventory", AssetBundleSceneType::LobbyAlways},
 };
 
-const WindowScene* Find(WindowType type) {
-    const auto* const found = std::ranges::find(scenes, type, &WindowScene::type);
-    return found == std::end(scenes) ? nullptr : found;
+const MainWindowRow* Find(WindowType type) {
+    const auto* const found = std::ranges::find(mainWindowScenes, type, &MainWindowRow::type);
+    return found == std::end(mainWindowScenes) ? nullptr : found;
 }
 
 }  // namespace
 
 std::string MainWindowScene::GetSceneName(WindowType type) {
-    const WindowScene* const scene = Find(type);
+    const MainWindowRow* const scene = Find(type);
     return scene == nullptr ? "" : scene->name;
 }
 
 AssetBundleSceneType MainWindowScene::GetMainWindowBundleSceneType(WindowType type) {
-    if (const WindowScene* const scene = Find(type)) return scene->bundle;
+    if (const MainWindowRow* const scene = Find(type)) return scene->bundle;
     Log::Error("not find BundleType [windowType : " + EnumText(type) + "]");
     return AssetBundleSceneType::None;
 }

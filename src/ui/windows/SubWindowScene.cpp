@@ -7,13 +7,13 @@
 
 namespace {
 
-struct WindowScene {
+struct SubWindowRow {
     SubWindowType type;
     const char* name;
     AssetBundleSceneType bundle;
 };
 
-constexpr WindowScene scenes[] = {
+constexpr SubWindowRow subWindowScenes[] = {
     {SubWindowType::buyShopItem, "subWindowBuyShopItem", AssetBundleSceneType::Common},
     {SubWindowType::option, "subWindowOption", AssetBundleSceneType::LobbyAlways},
     {SubWindowType::runeEnhance, "subWindowRuneEnhance", AssetBundleSceneType::ActorInfo},
@@ -55,20 +55,20 @@ constexpr WindowScene scenes[] = {
     {SubWindowType::devwindow, "subWindowDevwindow", AssetBundleSceneType::LobbyAlways},
 };
 
-const WindowScene* Find(SubWindowType type) {
-    const auto* const found = std::ranges::find(scenes, type, &WindowScene::type);
-    return found == std::end(scenes) ? nullptr : found;
+const SubWindowRow* Find(SubWindowType type) {
+    const auto* const found = std::ranges::find(subWindowScenes, type, &SubWindowRow::type);
+    return found == std::end(subWindowScenes) ? nullptr : found;
 }
 
 }  // namespace
 
 std::string SubWindowScene::GetSceneName(SubWindowType type) {
-    const WindowScene* const scene = Find(type);
+    const SubWindowRow* const scene = Find(type);
     return scene == nullptr ? "" : scene->name;
 }
 
 AssetBundleSceneType SubWindowScene::GetSubWindowBundleSceneType(SubWindowType type) {
-    if (const WindowScene* const scene = Find(type)) return scene->bundle;
+    if (const SubWindowRow* const scene = Find(type)) return scene->bundle;
     Log::Error("not find BundleType [subWindowType : " + EnumText(type) + "]");
     return AssetBundleSceneType::None;
 }
