@@ -396,6 +396,12 @@ TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
     EXPECT_EQ(account().runeupgrade->count, 0);
 }
 
+TEST_F(RuneUpgrade, APopupAboveItDoesNotLeaveTheTopBarOverItsCloseButton) {
+    Enter();
+    Play("open selectBattle\nopen runeEnhance\nopen guideWindow\nrun 0.5\ntap SubWindowGuide/Panel/Close\nrun 0.5\n"
+         "tap RuneEnhance/Panel/Close\nwait no window SubWindow_RuneEnhance");
+}
+
 TEST_F(RuneUpgrade, ARefusedTryLetsThePlayerGoAndStaysHis) {
     Seed({1, 1, 1}, 2, 9);
     Enter();

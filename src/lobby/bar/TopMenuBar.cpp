@@ -22,6 +22,7 @@
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/SpriteLists.h"
+#include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
 
@@ -230,6 +231,10 @@ void TopMenuBar::SetMenuTitle(const std::string& key) {
         button.SetAnchoredPosition({std::min(x, MaxOffset), button.GetAnchoredPosition().y});
     }
     GetObject()->SetAsLastSibling();
+    // The rune upgrade fills the screen: the bar would cover its close button.
+    if (const Ref<SubWindow> runes = UIMgr::Instance()->GetSubWindowUI(SubWindowType::runeEnhance);
+        runes && runes->isVisible())
+        GetObject()->SetSiblingIndex(runes->GetObject()->GetSiblingIndex());
     if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog)
         dialog->GetObject()->SetAsLastSibling();
 }
