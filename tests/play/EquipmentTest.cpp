@@ -398,8 +398,9 @@ TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
 
 TEST_F(RuneUpgrade, APopupAboveItDoesNotLeaveTheTopBarOverItsCloseButton) {
     Enter();
-    Play("open selectBattle\nopen runeEnhance\nopen guideWindow\nrun 0.5\ntap SubWindowGuide/Panel/Close\nrun 0.5\n"
-         "tap RuneEnhance/Panel/Close\nwait no window SubWindow_RuneEnhance");
+    Play(
+        "open selectBattle\nopen runeEnhance\nopen guideWindow\nrun 0.5\ntap SubWindowGuide/Panel/Close\nrun 0.5\n"
+        "tap RuneEnhance/Panel/Close\nwait no window SubWindow_RuneEnhance");
 }
 
 TEST_F(RuneUpgrade, ARefusedTryLetsThePlayerGoAndStaysHis) {

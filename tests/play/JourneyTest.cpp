@@ -70,6 +70,7 @@ TEST_F(JourneyTest, WhoFollowsEveryLessonAndTheGuideComesToItsEnd) {
 
 TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
     skipsLessons = true;
+    SetSeed(2);
     Install();
     PlayUntilStep(afterLastStep);
     ExpectFewTries();
@@ -128,6 +129,19 @@ TEST_F(JourneyTest, KilledInTheSmithyHePaysForOneCraft) {
         EXPECT_EQ(account().itemlist->size(), pieces + 2);  // and the guide's sword
         EXPECT_EQ(CountMaterial(201) + CountMaterial(101) + CountMaterial(6), 0);
     });
+}
+
+TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
+    BeginAtStep(5, {113});
+    PlayUntil([&] { return !account().craftlist->empty() && IsShown("SmithyCraftStatusSlot_1(Clone)"); });
+    Play("run 65");
+    Picture("craft-waited-out");
+    Play("see no text 00:");  // the clone's countdown has run too
+    PlayUntilTask(113, Task::L_OpendDialog);
+    Play("run 2");
+    Picture("craft-taken");
+    PlayUntilStep(6);
+    EXPECT_EQ(CountMaterial(6), 1);  // the hourglass is still his
 }
 
 TEST_F(JourneyTest, ALessonOutlastsASilentServer) {

@@ -7,6 +7,7 @@
 #include "data/tables/ActorTables.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
+#include "engine/Random.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Format.h"
@@ -35,12 +36,18 @@ bool IsOpen(const char* type) { return !ScreenReader::FindComponents(type).empty
 }  // namespace
 
 TutorialRun::TutorialRun() {
-    rules.SetSeed(1);
+    SetSeed(1);
     rules.SetNow(noonOfATuesday);
     showsResults = true;
     isImpatient = false;
     if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
     if (getenv("SCREEN") != nullptr) Play(std::string("screen ") + getenv("SCREEN"));
+}
+
+void TutorialRun::SetSeed(uint32_t usual) {
+    seed = getenv("SEED") != nullptr ? static_cast<uint32_t>(std::stoul(getenv("SEED"))) : usual;
+    rules.SetSeed(seed);
+    Random::Seed(seed);
 }
 
 Ref<TutorialWindow> TutorialRun::overlay() { return UIMgr::Instance()->tutorialWindow(); }
@@ -79,6 +86,7 @@ void TutorialRun::Install() {
 void TutorialRun::Restart() {
     EXPECT_EQ(Errors(), "");
     Start();
+    Random::Seed(seed);
     Until([] { return LobbyMgr::IsInLobby() || IsShown("_skipButton") || IsOpen("CreateNickNameWindow"); },
           60);
     Errors();

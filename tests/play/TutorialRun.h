@@ -10,13 +10,14 @@ class TutorialWindow;
 
 // A new player, who does as he is told: in a lesson he taps only what it points at, and else he follows the guide.
 // With the variable PICTURES set to a folder, a picture of each step of each lesson goes there; SCREEN ("960 720")
-// gives their size, and ENTRIES (" 1 12 ") picks the lessons.
+// gives their size, and ENTRIES (" 1 12 ") picks the lessons. SEED gives him other luck.
 class TutorialRun : public BattleRun {
 protected:
     TutorialRun();
 
-    void Install();  // until the prologue plays
-    void Restart();  // the game is killed, and started again
+    void SetSeed(uint32_t usual);  // of the server's rolls and of the battles
+    void Install();                // until the prologue plays
+    void Restart();                // the game is killed, and started again
     // He begins in the lobby instead: level 1, at that step of the guide with the rewards of the earlier ones, and
     // with all lessons behind him but these.
     void BeginAtStep(int32_t step, const std::set<int32_t>& lessons);
@@ -51,5 +52,6 @@ private:
     void SetServersClock();
     bool TapFirst(std::initializer_list<const char*> names);  // that a finger reaches
 
+    uint32_t seed = 0;
     std::string lastPicture;
 };

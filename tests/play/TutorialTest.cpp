@@ -9,6 +9,7 @@
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Input.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Scene.h"
 #include "net/packets/ShopPackets.h"
@@ -126,6 +127,19 @@ TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
         EXPECT_TRUE(Scenes::FindComponents<TutorialWindow>().empty());
     }
     Errors();
+
+    // A button that never gets ready.
+    Scenes::FindObject("Battles")->GetComponent<Button>()->SetInteractive(false);
+    Teach(R"({"TouchButton":"Battles"})");
+    Play("run 10\nsee no window MessageBox\nwait text \"lost its way\" 12\ntap OK\nrun 1");
+    ExpectNothingBlocks();
+    Scenes::FindObject("Battles")->GetComponent<Button>()->SetInteractive(true);
+    Errors();
+
+    // Nothing waits for a hero that he does not own.
+    Teach(R"({"SelectLobbyActor":7,"LearnSkill":"7,1"})");
+    Play("run 1\nsee no window HeroInfoWindow");
+    EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
 
     // Dropped before its window has come.
     Teach(R"({"Drag":1})");

@@ -145,6 +145,12 @@ void TutorialWindow::End_Task() {
     ++_taskStep < std::ssize(_taskList) ? Process_Task() : EndList();
 }
 
+void TutorialWindow::LeaveOutNextTask(const std::string& value) {
+    if (!GetCurTask()) return;
+    const auto next = _taskList.begin() + _taskStep + 1;
+    if (next != _taskList.end() && (*next)->value == value) _taskList.erase(next);
+}
+
 void TutorialWindow::Skip_Task() {
     StopRoutine(_taskProcess);
     EndList();

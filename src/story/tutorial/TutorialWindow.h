@@ -35,6 +35,7 @@ public:
         bool force);        // begins the manager's entry; with `force` also when it runs already
     void RunTaskProcess();  // the routine of the current task, until that ends
     void Task(TutorialTaskType type, const Ref<SceneObject>& obj = nullptr);  // `obj`: its clone, which goes
+    void LeaveOutNextTask(const std::string& value);                          // if that is its value
     void Skip_Task();
     void Force_End_Task();
     Shared<BaseTutorialTask> GetCurTask() const;

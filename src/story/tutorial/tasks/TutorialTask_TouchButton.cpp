@@ -22,6 +22,7 @@
 #include "screens/heroes/widgets/ActorCardSlotUI.h"
 #include "screens/items/equipment/UIEquipSlot.h"
 #include "screens/items/equipment/UIInvenEquipItem.h"
+#include "screens/items/smithy/SmithyCraftStatusSlot.h"
 #include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "story/tutorial/TutorialObjectFinder.h"
@@ -32,7 +33,8 @@
 
 namespace {
 
-constexpr float patience = 5;  // seconds of searching
+// In seconds. A button that is there but cannot be pressed may only be late, or the player cannot afford it.
+constexpr float searchPatience = 5, readyPatience = 20;
 constexpr int32_t swordToTakeApart = 1;
 constexpr int32_t tutorialWithoutUpgrade = 14, socketTutorial = 129, reinforceTutorial = 132;
 constexpr std::string_view unlockedByTheirLesson[] = {"Btn_mode_weeklytask", "Btn_mode_tower",
@@ -97,15 +99,20 @@ bool IsReady(const Ref<SceneObject>& target) {
 Routine TutorialTask_TouchButton::OnProcess() {
     if (value.empty()) co_return Drop();
     _window->TouchBackGround->SetActive(true);
-    for (float searched = 0; searched < patience;) {
+    for (float searched = 0, waited = 0; searched < searchPatience && waited < readyPatience;) {
         co_await NextFrame();
         if (QWNetworkMgr::IsWaitingRecv() || (CurStage() && CurStage()->IsBossEntering())) continue;
         const Ref<SceneObject> target = FindTarget();
-        if (!target) searched += Time::UnscaledDeltaTime();
-        if (!target || !IsReady(target)) continue;
+        if (!target || !IsReady(target)) {
+            (target ? waited : searched) += Time::UnscaledDeltaTime();
+            continue;
+        }
 
         MakeTouchButton(target);
-        while (_go && _go->IsActive() && IsReady(_go)) co_await NextFrame();
+        while (_go && _go->IsActive() && IsReady(_go)) {
+            FollowTexts();
+            co_await NextFrame();
+        }
         _window->DestroyObject();
         Block(true);
     }
@@ -129,8 +136,23 @@ void TutorialTask_TouchButton::MakeTouchButton(const Ref<SceneObject>& target) {
     _window->FindCanvas(target, false);
     _copy = Helper_Tutorial::Instantiate(target);
     _window->SetButtonObject(_copy);
+    PairTexts();
     DressClone();
     _copy->AddComponent<Button>()->clicked.Add(Bind<&TutorialTask_TouchButton::OnTouch>(this));
+}
+
+void TutorialTask_TouchButton::PairTexts() {
+    const auto real = _go->GetComponentsInChildren<Text>(true);
+    const auto copied = _copy->GetComponentsInChildren<Text>(true);
+    _texts.clear();
+    for (size_t i = 0; i < std::min(real.size(), copied.size()); ++i)
+        _texts.push_back({real[i], copied[i], copied[i]->GetText()});
+}
+
+// A countdown goes on beneath the clone.
+void TutorialTask_TouchButton::FollowTexts() {
+    for (auto& [real, copied, last] : _texts)
+        if (real && copied && real->GetText() != last) copied->SetText(last = real->GetText());
 }
 
 void TutorialTask_TouchButton::PrepareTarget() {
@@ -176,6 +198,10 @@ void TutorialTask_TouchButton::OnTouch() {
     if (!_go || std::exchange(_isTouch, true)) return;
     if (const Ref<ActorCardSlotUI> card = _go->GetComponentInChildren<ActorCardSlotUI>())
         card->SetCheck(true);
+    // Who has waited the craft out takes his piece with this press, and is not asked to hurry it.
+    if (const Ref<SmithyCraftStatusSlot> craft = _go->GetComponent<SmithyCraftStatusSlot>();
+        craft && craft->GetState() == SmithyCraftSlot::CraftState::Complete)
+        _window->LeaveOutNextTask("btnOk_InstantSlot");
     if (value != "Btn_Upgrade" || TutorialMgr::Instance()->curTutorialID() != tutorialWithoutUpgrade)
         InputSystem::Click(ControlOf(_go));
     Finish(_copy);

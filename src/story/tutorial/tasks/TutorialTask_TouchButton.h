@@ -1,6 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "story/tutorial/tasks/BaseTutorialTask.h"
+
+namespace engine {
+class Text;
+}
 
 // Has the player press the control of that name. A clone of it lies above the blocker, with an arrow. The clone
 // is only a picture: its press is passed to the real control, which so acts as it always does, and once.
@@ -15,8 +21,15 @@ protected:
     void End() override;
 
 private:
+    struct PairedText {
+        Ref<Text> real, copied;
+        std::string last;  // what the real one said
+    };
+
     Ref<SceneObject> FindTarget() const;
     void MakeTouchButton(const Ref<SceneObject>& target);
+    void PairTexts();
+    void FollowTexts();
     void PrepareTarget();
     void DressClone();
     void UnLockEffect();
@@ -25,5 +38,6 @@ private:
 
     Ref<SceneObject> _go;
     Ref<SceneObject> _copy;
+    std::vector<PairedText> _texts;
     bool _isTouch = false;
 };
