@@ -25,6 +25,7 @@ void ScrollList::OnCreate() {
 }
 
 void ScrollList::OnStart() {
+    if (_hideItemPrefab && itemPrefab) itemPrefab->SetActive(false);  // an empty list makes no cells
     if (_itemCount > 0) UpdateContentSize();
 }
 
