@@ -328,12 +328,16 @@ TEST_F(Shop, ADefeatedTeamBuysGemsAndFightsOn) {
     UntilMapIsOver();
     Until([&] { return log.Contains("[AppEvent] PlayMap"); }, 60);
     EXPECT_TRUE(log.Contains("fb_content_type='1' fb_description='finishMap:FinishMap, finishType:Win'"));
-    Play("open teamLevelUP");
+    // Over the result the shopkeeper is a picture.
+    Play("wait object Reward\nrun 5\nopen shop\nwait object stallPicture\nrun 0.5");
+    Look("over-result");
+    Play("tap _backBtn/Back\nwait no window ShopWindow\nopen teamLevelUP");
     EXPECT_TRUE(log.Contains("[AppEvent] fb_mobile_level_achieved"));
 
     // From the result the menu leads to the shop by way of the lobby.
     while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
     Play("open globalMenu\ntap Entries/Shop\nwait scene scLobby\nwait text \"$ 4.99\"");
+    Play("see no object stallPicture");
 }
 
 TEST_F(Shop, WhateverGoesWrongAPaidOrderIsDeliveredOnce) {

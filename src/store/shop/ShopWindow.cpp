@@ -12,9 +12,10 @@
 #include "net/account/AccountMgr.h"
 #include "store/shop/ShopItemGroup.h"
 #include "store/shop/ShopMgr.h"
+#include "ui/Helper_UI.h"
 #include "ui/widgets/ToggleGroupUI.h"
 
-DESCRIBE_COMPONENT(ShopWindow, MainWindow, FIELDS(toggleGroup, shopItemGroup, refundObj),
+DESCRIBE_COMPONENT(ShopWindow, MainWindow, FIELDS(toggleGroup, shopItemGroup, refundObj, stallPicture),
                    OPERATIONS(OnClickRefund))
 
 namespace {
@@ -32,6 +33,7 @@ Routine ShopWindow::OnProcess_Open() {
     _curday = ShopMgr::Instance()->BeginWatch();
     ShowLobbyMenus(false);
     TurnToShopkeeper();
+    Helper_UI::SetActive(stallPicture, !LobbyMgr::IsInLobby());
     if (shopItemGroup) shopItemGroup->Init();
     UpdateCaregory();
     Listen(ShopMgr::eventChangedCategory, Bind<&ShopWindow::UpdateCaregory>(this));

@@ -33,5 +33,6 @@ private:
     Ref<ToggleGroupUI> toggleGroup;
     Ref<ShopItemGroup> shopItemGroup;
     Ref<SceneObject> refundObj;
+    Ref<SceneObject> stallPicture;  // stands for the shopkeeper where no lobby lies behind the window
     int32_t _curday = 0;  // of the month
 };
