@@ -63,6 +63,13 @@ TEST_F(ListTest, ShowsEveryItemInViewWhereverItIsScrolled) {
     }
 }
 
+TEST_F(ListTest, OneThatBeginsEmptyShowsNoCell) {
+    const Ref<TestList> list = TestList::Create(0);
+    EXPECT_FALSE(list->itemPrefab->IsActive());
+    list->SetItemCount(2);
+    EXPECT_TRUE(list->GetInstance(1));
+}
+
 TEST_F(ListTest, FillsOnlyTheCellsThatCameIntoView) {
     const Ref<TestList> list = TestList::Create(100);
     RectTransform& content = *list->contentTransform();
