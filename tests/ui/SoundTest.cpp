@@ -2,6 +2,7 @@
 
 #include "PackedContent.h"
 #include "battle/combat/FireSoundInfo.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "engine/Testing.h"
 #include "engine/sound/SoundDevice.h"
 #include "net/account/storage/Sound.h"
@@ -23,6 +24,7 @@ struct SoundTest : ::testing::Test {
                                            {"bundles/Sounds/SoundUI/ui_boss_ready.ogg", ogg}},
                                           {"bundles/Sounds/SoundComponent"});
         packed.Use();
+        *LoadTaskMgr::_isPassedDownloadBundle = true;
         sounds = SoundMgr::Instance();
         sounds->SetBGMVolume(1);
         sounds->volume_Effect = sounds->volume_Game_Effect = 1;

@@ -34,5 +34,5 @@ private:
     Ref<ShopItemGroup> shopItemGroup;
     Ref<SceneObject> refundObj;
     Ref<SceneObject> stallPicture;  // stands for the shopkeeper where no lobby lies behind the window
-    int32_t _curday = 0;  // of the month
+    int32_t _curday = 0;            // of the month
 };
