@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/Holdings.h"
 #include "game/Player.h"
+#include "meta/mail/MailDataMgr.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/CurrencyMgr.h"
@@ -52,6 +53,7 @@ public:
         Stacks();
         Heroes();
         Missions();
+        Mails();
     }
 
     std::string differences;
@@ -99,9 +101,13 @@ private:
         const auto heroOf = [](int32_t serial) { return ActorDataMgr::Instance()->FindActor(serial); };
         for (const auto& hero : Entries(state.herolist)) {
             const Shared<ActorData> held = heroOf(hero->heroidx);
-            Same("points and styles of hero " + Listed(hero->heroid),
-                 Listed(hero->talent_point, hero->talent_type, hero->talent_unlock_type),
-                 Listed(held->talent_point(), held->talent_type, held->talent_unlock_type()));
+            Same("styles of hero " + Listed(hero->heroid),
+                 Listed(hero->talent_type, hero->talent_unlock_type),
+                 Listed(held->talent_type, held->talent_unlock_type()));
+            if (held->actorLevel() ==
+                state.level)  // a new level and its points wait until the reward was shown
+                Same("points of hero " + Listed(hero->heroid), Listed(hero->talent_point),
+                     Listed(held->talent_point()));
             for (const auto& talent : Entries(hero->talent_list)) {
                 const Shared<ActorTalentData> learned = held->GetTalentData(talent->id);
                 Same("talent " + Listed(talent->id), Listed(talent->level),
@@ -136,6 +142,18 @@ private:
         compare("personal mission", state.personalmissionlist, &MissionMgr::GetPersonalMissionData);
         compare("guide step", state.guidemissionlist, &MissionMgr::GetGuideMissionData);
         compare("achievement", state.achievelist, &MissionMgr::GetAchieveMissionData);
+    }
+
+    void Mails() {
+        const Ref<MailDataMgr> mailbox = MailDataMgr::Instance();
+        std::string listed, held;
+        for (const auto& mail : Entries(player.mails)) {
+            if (mail->mailidx > mailbox->lastRecvMailSerialID()) continue;
+            listed += Listed(mail->mailidx);
+            if (mailbox->GetMailData(mail->mailidx)) held += Listed(mail->mailidx);
+        }
+        Same("mails", listed + Listed(std::ranges::count(listed, ' ')),
+             held + Listed(mailbox->curMailListCount()));
     }
 
     const Player& player;

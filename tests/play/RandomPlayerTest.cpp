@@ -72,7 +72,7 @@ private:
 
     void Note(const std::string& act) {
         acts.push_back(act);
-        if (acts.size() > 30) acts.pop_front();
+        if (acts.size() > 60) acts.pop_front();
     }
     void Do(const std::string& command, const std::string& what = {}) {
         Note(command + "  " + what);
@@ -158,8 +158,18 @@ private:
         std::string found = Errors() + KeysOnScreen();
         if (IsStuck()) found += "Nothing has changed for two minutes\n";
         if (LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading && !QWNetworkMgr::IsWaitingRecv())
-            found += DifferencesTo(player());
+            found += DifferencesTo(player()) + LateExperience();
+        else
+            lastSameExperience = played;
         return found;
+    }
+
+    // That of a reward comes only as the reward is shown.
+    std::string LateExperience() {
+        if (AccountMgr::Instance()->accountExp() == account().exp) lastSameExperience = played;
+        if (played - lastSameExperience < 15) return "";
+        return FormatText("experience: the server has {0}, the game {1}\n", account().exp,
+                          AccountMgr::Instance()->accountExp());
     }
 
     bool IsStuck() {
@@ -177,6 +187,7 @@ private:
     double played = 0;  // seconds
     double nextLook = 0;
     double lastChange = 0;
+    double lastSameExperience = 0;
     std::string lastScreen;
     std::deque<std::string> acts;
     std::map<std::string, int32_t> taps;
