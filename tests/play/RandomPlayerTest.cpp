@@ -200,7 +200,7 @@ TEST_P(RandomPlayerTest, MeetsNoErrorNoDeadEndAndLosesNothing) {
     dice.seed(seed);
     rules.SetSeed(seed);
     rules.newAccounts = GetParam().account;
-    PlayFor(Setting("MINUTES", 10) * 60.0);
+    PlayFor(Setting("MINUTES", 20) * 60.0);
 }
 
 INSTANTIATE_TEST_SUITE_P(, RandomPlayerTest,

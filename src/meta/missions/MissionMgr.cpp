@@ -12,6 +12,7 @@
 #include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionData.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -344,7 +345,7 @@ void MissionMgr::ShowReward(const Mission& mission, int32_t id, const Shared<Rew
     if (mission) mission->SetState(MissionState::End, false);
     _latestRewards = rewards;
     _latestRewardMission = mission;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+    SubWindow_Reward::Show();
     event.Raise(id);
     eventReceiveReward.Raise(mission);
 }

@@ -17,7 +17,6 @@
 #include "roster/items/MaterialItemMgr.h"
 #include "roster/items/RuneItem.h"
 #include "roster/items/RuneItemMgr.h"
-#include "ui/windows/UIMgr.h"
 
 namespace {
 
@@ -188,7 +187,7 @@ void RewardProcessor::Process_Craft(const Shared<ServerDefItem>& reward, const S
                                      ._rewardItemSerialID = reward->itemidx,
                                      ._rewardItemLevel = reward->level});
     SubWindow_Reward::SetParamReward(rewards);
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+    SubWindow_Reward::Show();
     MissionMgr::Instance()->OnMakeCraft(item, !rewards);
     MissionMgr::Instance()->OnGainEquipItem(item, 1, !rewards);
 }

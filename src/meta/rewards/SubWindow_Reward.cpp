@@ -26,6 +26,12 @@ DESCRIBE_COMPONENT(SubWindow_Reward, SubWindow,
                           _delay),
                    OPERATIONS(OnClickClose))
 
+void SubWindow_Reward::Show() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    if (const Ref<SubWindow> window = windows->GetSubWindowUI(SubWindowType::reward)) window->CloseWindowUI();
+    windows->OpenSubWindow(SubWindowType::reward);
+}
+
 Routine SubWindow_Reward::OnProcess_Open() {
     Fill();
     isPlaying = true;

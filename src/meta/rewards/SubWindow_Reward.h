@@ -18,6 +18,7 @@ class SubWindow_Reward : public SubWindow {
     DESCRIBED_COMPONENT
 public:
     static void SetParamReward(const Shared<Rewards>& set) { *_paramReward = set; }  // for its next opening
+    static void Show();  // opens it; if it is open still, it begins anew with the latest rewards
     const Shared<Rewards>& GetRewards() const { return rewards; }
     void OnClickClose() { CloseWindow(); }
     void RenewRewards();  // with the upgrade marks as they are now

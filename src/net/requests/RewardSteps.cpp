@@ -20,7 +20,7 @@ Shared<Rewards> TakeRewards(const ServerList<ServerDefReward>& rewards, RewardPo
 
 void ShowRewards(const Shared<Rewards>& set) {
     SubWindow_Reward::SetParamReward(set);
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::reward);
+    SubWindow_Reward::Show();
 }
 
 void QueueRewards(const Shared<Rewards>& set) {
