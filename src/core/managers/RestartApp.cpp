@@ -21,8 +21,10 @@ Routine RestartApp::Restart() {
     // What must go, but has something to do until the end.
     const Ref<SceneObject> remove = SceneObject::Create("remove");
     GameMgr::Instance()->GetObject()->SetParent(remove);
-    if (const auto tutorial = UIMgr::Instance()->tutorialWindow<WindowUI>())
+    if (const auto tutorial = UIMgr::Instance()->tutorialWindow<WindowUI>()) {
+        tutorial->GetObject()->SetActive(false);  // a tap in its last frame would find the managers gone
         tutorial->GetObject()->SetParent(remove);
+    }
 
     PlatformSDKMgr::Instance()->ClearPlatformInfo();
     *AbleInstance::isAble = false;
