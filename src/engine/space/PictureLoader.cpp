@@ -1,3 +1,4 @@
+#include <png.h>
 #include <stb/stb_image.h>
 
 #include <cstring>
@@ -26,7 +27,22 @@ void ReadSettings(const AssetFile& file, Asset& asset) {
     }
 }
 
-Asset* LoadTexture(const AssetFile& file) {
+// Windows wait for their pictures, and libpng is much quicker than stb: it writes straight into the texture.
+Ref<Texture> DecodePng(const AssetFile& file) {
+    png_image image{.version = PNG_IMAGE_VERSION};
+    const std::unique_ptr<png_image, void (*)(png_image*)> release(&image, &png_image_free);
+    if (png_image_begin_read_from_memory(&image, file.bytes.data(), file.bytes.size())) {
+        image.format = PNG_FORMAT_RGBA;
+        const auto width = static_cast<int32_t>(image.width);
+        const Ref<Texture> texture = Texture::Create(width, static_cast<int32_t>(image.height));
+        // The negative stride puts the lowest row first.
+        if (png_image_finish_read(&image, nullptr, texture->GetPixels().data(), -4 * width, nullptr)) return texture;
+        DestroyNow(texture);
+    }
+    throw std::runtime_error(std::string("no picture: ") + image.message);
+}
+
+Ref<Texture> DecodeJpg(const AssetFile& file) {
     int width = 0, height = 0, channels = 0;
     const std::unique_ptr<stbi_uc, void (*)(void*)> bytes(
         stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.bytes.data()),
@@ -40,6 +56,11 @@ Asset* LoadTexture(const AssetFile& file) {
     for (int y = 0; y < height; ++y)
         std::memcpy(&texture->GetPixels()[static_cast<size_t>(height - 1 - y) * static_cast<size_t>(width)],
                     bytes.get() + static_cast<size_t>(y) * rowBytes, rowBytes);
+    return texture;
+}
+
+template <auto Decode> Asset* LoadTexture(const AssetFile& file) {
+    const Ref<Texture> texture = Decode(file);
     ReadSettings(file, *texture);
     return texture.Get();
 }
@@ -52,8 +73,8 @@ Asset* LoadSprite(const AssetFile& file) {
     return sprite.Get();
 }
 
-const AssetLoaders::Registration<Texture> pngTexture{".png", &LoadTexture};
-const AssetLoaders::Registration<Texture> jpgTexture{".jpg", &LoadTexture};
+const AssetLoaders::Registration<Texture> pngTexture{".png", &LoadTexture<DecodePng>};
+const AssetLoaders::Registration<Texture> jpgTexture{".jpg", &LoadTexture<DecodeJpg>};
 const AssetLoaders::Registration<Sprite> pngSprite{".png", &LoadSprite};
 const AssetLoaders::Registration<Sprite> jpgSprite{".jpg", &LoadSprite};
 

@@ -1,5 +1,6 @@
 #include "lobby/select/BattleDailyDungeonWindow.h"
 
+#include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
@@ -30,7 +31,7 @@ using Row = GDS_BattleDailyDungeon;
 struct Dungeon {
     GDE_MapType type;
     const char* nameKey;
-    std::vector<Ref<Sprite>> BattleDailyDungeonWindow::*sprites;
+    std::vector<std::string> BattleDailyDungeonWindow::*sprites;
     std::array<int32_t Row::*, 3> maps;
 };
 
@@ -84,8 +85,9 @@ void BattleDailyDungeonWindow::OnChangedDungeonType(GDE_MapType dungeontype) {
     const auto mapAt = [&](size_t i) { return dailyScript ? *dailyScript.*dungeon->maps[i] : 0; };
     for (size_t i = 0; i < std::min(dungeonLevelList.size(), dungeon->maps.size()); ++i) {
         DailyDungeonLevelUI& entry = *dungeonLevelList[i];
-        entry._activeImage->SetSprite((this->*dungeon->sprites).at(i));
-        entry._inActiveImage->SetSprite((this->*dungeon->sprites).at(i));
+        const Ref<Sprite> picture = IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_SpecialDungeon, (this->*dungeon->sprites).at(i));
+        entry._activeImage->SetSprite(picture);
+        entry._inActiveImage->SetSprite(picture);
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapAt(i));
         entry.SetDungeonInfo(map && DailyDungeonUI::IsOpen(dungeontype, day),
                              i == 0 || MapDataMgr::Instance()->IsClearedMap(mapAt(i - 1)), dungeon->nameKey,

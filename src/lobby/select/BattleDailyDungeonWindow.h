@@ -6,10 +6,6 @@
 #include "data/tables/DesignEnums.h"
 #include "ui/windows/MainWindow.h"
 
-namespace engine {
-class Sprite;
-}
-
 class DailyDungeonLevelUI;
 class DailyDungeonUI;
 class HelpTooltip;
@@ -30,9 +26,10 @@ public:
     Ref<LocalizeString> _textDungeonName;
     std::vector<Ref<DailyDungeonUI>> dungeonDayUIList;
     std::vector<Ref<DailyDungeonLevelUI>> dungeonLevelList;  // three
-    std::vector<Ref<Sprite>> DailyGoldSprite;                // one for each level
-    std::vector<Ref<Sprite>> DailyTalentPointSprite;
-    std::vector<Ref<Sprite>> DailyEquipExpSprite;
+    // The name of an icon for each level. They are large, so only those of the selected dungeon are loaded.
+    std::vector<std::string> DailyGoldSprite;
+    std::vector<std::string> DailyTalentPointSprite;
+    std::vector<std::string> DailyEquipExpSprite;
     std::vector<Ref<HelpTooltip>> _helpList;
 
 protected:
