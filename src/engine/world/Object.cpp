@@ -47,6 +47,7 @@ struct FreeBlock {
 FreeBlock* freeBlocks[classCount];
 void* chunks;  // all of them, each pointing at the one before; never given back
 uint64_t lastId = 0;
+size_t blocksInUse = 0;
 
 void AddChunk(size_t sizeClass) {
     const size_t blockSize = sizeof(ObjectMemory::Header) + SizeOf(sizeClass);
@@ -80,17 +81,21 @@ void* ObjectMemory::Allocate(size_t size) {
     ASAN_UNPOISON_MEMORY_REGION(&block->next, size);
     block->header.id = ++lastId;
     block->header.pins = 0;
+    ++blocksInUse;
     return &block->next;
 }
 
 void ObjectMemory::Free(void* memory) {
     Header& header = static_cast<Header*>(memory)[-1];
     header.id = 0;
+    --blocksInUse;
     FreeBlock* const block = reinterpret_cast<FreeBlock*>(&header);
     block->next = freeBlocks[header.sizeClass];
     freeBlocks[header.sizeClass] = block;
     ASAN_POISON_MEMORY_REGION(block + 1, SizeOf(header.sizeClass) - sizeof(void*));
 }
+
+size_t ObjectMemory::LiveCount() { return blocksInUse; }
 
 void ObjectMemory::Bury(Object* object) {
     HeaderOf(object).id = 0;

@@ -29,6 +29,8 @@ public:
 
     static void* Allocate(size_t size);
     static void Free(void* memory);
+    // Objects that hold memory now, the buried ones too.
+    static size_t LiveCount();
 };
 
 }  // namespace engine

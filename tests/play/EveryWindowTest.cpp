@@ -1,0 +1,99 @@
+#include <algorithm>
+#include <cstdlib>
+#include <set>
+
+#include "Findings.h"
+#include "WindowTour.h"
+#include "core/loading/LoadTaskMgr.h"
+#include "engine/platform/Device.h"
+#include "engine/world/ObjectMemory.h"
+#include "engine/world/RoutineScheduler.h"
+#include "lobby/LobbyMgr.h"
+#include "net/account/AccountMgr.h"
+#include "ui/windows/MainWindowScene.h"
+#include "ui/windows/SubWindowScene.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+using EveryWindow = WindowTour;
+
+template <class Type, class Scenes> void AddThoseWithScene(std::set<std::string>& names) {
+    for (const EnumMember& member : TypeOf<Type>().members)
+        if (!Scenes::GetSceneName(static_cast<Type>(member.value)).empty()) names.emplace(member.name);
+}
+
+TEST_F(EveryWindow, OpensAndClosesWithoutAnErrorOrAKeyOnTheScreen) {
+    std::set<std::string> left;
+    AddThoseWithScene<WindowType, MainWindowScene>(left);
+    AddThoseWithScene<SubWindowType, SubWindowScene>(left);
+    for (const char* const withoutClass : {"dictionary", "focusOnBoss", "StoryDialog"}) left.erase(withoutClass);
+
+    Walk([&](const Stop& stop) {
+        Open(stop);
+        Play("run 1.5");
+        UntilAnswered();
+        EXPECT_TRUE(stop.IsOpen());
+        EXPECT_EQ(KeysOnScreen(), "");
+        Close(stop);
+        EXPECT_FALSE(stop.IsOpen());
+        EXPECT_EQ(Errors(), "");
+        left.erase(stop.Name());
+    });
+    EXPECT_THAT(left, testing::IsEmpty());
+}
+
+// With the variable LONG_RUN set, each window opens 20 times and 100 battles are fought.
+struct Growth : WindowTour {
+    // Pools fill during the first third of the rounds, and chance moves the counts a little. Whatever each round
+    // leaves behind lifts the whole of the last third above it.
+    static void ExpectNone(int32_t rounds, const std::function<void()>& round) {
+        std::vector<size_t> counts;
+        for (int32_t i = 0; i < rounds; ++i) {
+            round();
+            counts.push_back(ObjectMemory::LiveCount() + RoutineScheduler::WaitingCount());
+        }
+        EXPECT_LE(*std::min_element(counts.end() - rounds / 3, counts.end()),
+                  *std::max_element(counts.begin(), counts.begin() + rounds / 3))
+            << testing::PrintToString(counts);
+    }
+
+    void FightAndReturn(int32_t map) {
+        const Ref<UIMgr> windows = UIMgr::Instance();
+        AccountMgr::Instance()->UpdateStamina(account().fatigue = 0);
+        Begin(map);
+        Until([&] { return windows->IsActiveWindow(WindowType::winReward) || windows->IsActiveWindow(WindowType::lose); });
+        Play("run 3");
+        windows->GoToLobbyWith(std::vector<Shared<ReservedUI>>());
+        Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; });
+        Play("run 5");
+        windows->CloseAllLobbyWindow();
+        Play("run 1");
+        EXPECT_EQ(Errors(), "");
+    }
+
+    const bool isLong = std::getenv("LONG_RUN") != nullptr;
+};
+
+TEST_F(Growth, WindowsLeaveNothingBehind) {
+    Walk([&](const Stop& stop) {
+        ExpectNone(isLong ? 20 : 6, [&] {
+            Open(stop);
+            Play("run 1");
+            Close(stop);
+        });
+    });
+}
+
+TEST_F(Growth, BattlesLeaveNothingBehind) {
+    showsResults = true;
+    rules.AccountOf(Device::GetId()).state.invenequipcount = 1000;
+    Enter();
+    OpenAllMaps();
+    const std::vector<int32_t> maps = isLong ? std::vector{1, 2, 3, 4, 103} : std::vector{1};
+    ExpectNone(isLong ? 20 : 6, [&] {
+        for (const int32_t map : maps) FightAndReturn(map);
+    });
+}
+
+}  // namespace
