@@ -1,11 +1,8 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "RuneTries.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
-#include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
 #include "engine/text/Format.h"
 #include "engine/world/Transform.h"
@@ -26,15 +23,8 @@ struct CircleTest : BattleRun {
     CircleTest() {
         showsResults = true;
         isImpatient = false;
-        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
     }
 
-    void Picture(const std::string& name) {
-        const char* const folder = getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play("picture circle-" + name);
-    }
     static bool IsShown(const std::string& path) { return !ScreenReader::FindObjects(path).empty(); }
     static bool IsTelling() { return !ScreenReader::FindComponents("Story_Dialog").empty(); }
 
@@ -58,7 +48,7 @@ struct CircleTest : BattleRun {
     void Back() { Play("tap _backBtn/Back\nrun 1"); }
     void Refused(const std::string& reason, const std::string& picture) {
         Play("wait text \"" + reason + "\" 5\nrun 0.5");
-        Picture("refused-" + picture);
+        Look("refused-" + picture);
     }
 
     // ---- In battle ----
@@ -98,7 +88,7 @@ struct CircleTest : BattleRun {
     }
     void ClaimSilverTrophy() {
         Play("tap _trophy_object\nwait text \"Win within\"\nrun 0.5");
-        Picture("trophy");
+        Look("trophy");
         Play(
             "tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
             "back\nwait no object _infomationObj 2");
@@ -119,7 +109,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Enter();
     Log::SetDebugBuild(true);
     Play("run 2");
-    Picture("01-lobby");
+    Look("01-lobby");
     EXPECT_EQ(account().level, 1);
     TapPlace("Cavern");
     Refused("reward of Guide 8", "locked");
@@ -127,7 +117,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
 
     TapPlace("Menu_adventuregate");
     Play("wait text \"Forest Edge\"\nrun 1");
-    Picture("02-adventure");
+    Look("02-adventure");
     Play("tap Chapter2");
     Refused("This chapter is still closed.", "chapter");
     Play("run 4\ntap \"Wolf Trail\"");
@@ -135,25 +125,25 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Play("tap OK\nrun 0.5\ntap \"Forest Edge\"");
     UntilPrepared();
     Play("tap Leader\nrun 1");
-    Picture("04-prepare");
+    Look("04-prepare");
     SetOut();
     Play("run 8");
-    Picture("05-map1");
+    Look("05-map1");
     Win();
-    Picture("06-reward");
+    Look("06-reward");
     Play("see no text +20%");  // the stars pay from the next time on
     ClaimSilverTrophy();
 
     Play("tap btnNext");
     UntilPrepared();
     Play("see text \"Wolf Trail\"");
-    Picture("07-next");
+    Look("07-next");
     SetOut();
     Win();
-    Picture("08-reward");
+    Look("08-reward");
     Play("tap btnLobby");
     UntilInLobby();
-    Picture("09-lobby");
+    Look("09-lobby");
     ExpectAgreement();
     EXPECT_TRUE(IsLocked("Cavern"));  // trophies open nothing
 
@@ -168,7 +158,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Log::SetDebugBuild(true);
     EXPECT_EQ(account().teamlist->at(0)->leaderslot, 2);
     Play("tap Ways/Adventure\nwait text \"Wolf Trail\"\nrun 1");
-    Picture("10-again");
+    Look("10-again");
     Play("tap \"Wolf Trail\"");
     UntilPrepared();
     ClaimSilverTrophy();
@@ -180,12 +170,12 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     BattleDataMgr::Instance()->nextSeed = 1;  // at level 2 he loses this one now and then
     SetOut();
     Win();
-    Picture("11-chapter-won");
+    Look("11-chapter-won");
     ClaimSilverTrophy();
     Play("tap btnMap");
     UntilInLobby();
     Play("see text \"Fallen Gate\"");
-    Picture("12-chapter2");
+    Look("12-chapter2");
     ExpectAgreement();
 }
 
@@ -199,42 +189,42 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Play("tap lobbyViewRightButton\nrun 2");
     TapPlace("Caravan");
     Play("tap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"\nrun 4");
-    Picture("21-expedition");
+    Look("21-expedition");
     Back();
 
     Play("tap Btn_LeftArrow\nrun 2");
     TapPlace("Cavern");
     Play("wait object Level1\nrun 1");
-    Picture("22-dungeons");
+    Look("22-dungeons");
     Play("tap Level1");
     UntilPrepared();
-    Picture("23-dungeon-prepare");
+    Look("23-dungeon-prepare");
     SetOut();
     Play("run 5");
-    Picture("24-dungeon");
+    Look("24-dungeon");
     Win();
-    Picture("25-dungeon-reward");
+    Look("25-dungeon-reward");
     EXPECT_EQ(account().dailydungeonticket, GameDB::DailyTicketMax - 1);
     Play("tap btnMap");
     UntilInLobby();
     Play("see object Level2/_objActive");
-    Picture("26-dungeons-after");
+    Look("26-dungeons-after");
     Back();
 
     TapPlace("Tower");
     Play("tap Btn_mode_tower");
     UntilPrepared();
     Play("see text \"Floor 1\"\nsee text 51");  // the dungeon has paid a ticket
-    Picture("27-tower-prepare");
+    Look("27-tower-prepare");
     SetOut();
     Play("run 5");
-    Picture("28-floor1");
+    Look("28-floor1");
     Win();
-    Picture("29-floor1-reward");
+    Look("29-floor1-reward");
     Play("tap btnNext");
     UntilPrepared();
     Play("see text \"Floor 2\"");
-    Picture("30-floor2-prepare");
+    Look("30-floor2-prepare");
     SetOut();
     Win();
     Play("see text \"Floor 2\"\ntap btnLobby");
@@ -249,21 +239,21 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Play("tap Battles\ntap Btn_mode_tower");
     UntilPrepared();
     Play("see text \"Floor 2\"\ntap maxBg\nsee text \"Floor 3\"");
-    Picture("31-tower-again");
+    Look("31-tower-again");
     Back();
     Play("tap ToTreasure\ntap \"Vault 1\"");
     UntilPrepared();
     SetOut();
     Win();
-    Picture("32-treasure-reward");
+    Look("32-treasure-reward");
     Play("tap btnMap");
     UntilInLobby();
     Play("see text \"Vault 2\"");
-    Picture("33-treasure");
+    Look("33-treasure");
     Back();
     Play("tap ToAdventure\ntap Hard\ntap \"Forest Edge\"");
     UntilPrepared();
-    Picture("34-hard-prepare");
+    Look("34-hard-prepare");
     SetOut();
     EXPECT_EQ(stage()->map()->ID, 101);
 }

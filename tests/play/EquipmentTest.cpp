@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "assets/ResourceMgr.h"
 #include "battle/combat/ActorLastStat.h"
@@ -8,7 +6,6 @@
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "game/Holdings.h"
@@ -37,7 +34,6 @@ using Slot = GDE_ItemSlotType;
 struct Equipment : BattleRun {
     Equipment() {
         showsResults = true;
-        if (std::getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
     }
 
     // The server's account before the first login.
@@ -81,16 +77,6 @@ struct Equipment : BattleRun {
             return !ScreenReader::FindObjects("Reward").empty();
         });
         Play("run 2\nwait no window SubWindow_MissionAlarm");
-    }
-
-    // In both screen shapes, when PICTURES names a folder.
-    void Look(const std::string& name) {
-        const char* const folder = std::getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play(FormatText("screen 2340 1080\nrun 2 frames\npicture equipment-{0}-2340\n"
-                        "screen 1280 720\nrun 2 frames\npicture equipment-{0}-1280",
-                        name));
     }
 };
 

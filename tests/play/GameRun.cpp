@@ -10,6 +10,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Window.h"
+#include "engine/text/Format.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
 
@@ -27,6 +29,10 @@ GameRun::GameRun() {
     StartGameServer();
     pilot.patience = 60;
     Start();
+    if (const char* const folder = getenv("PICTURES")) {
+        pilot.pictures = folder;
+        if (!Window::IsOpen()) Window::Open("Tests", false);
+    }
 }
 
 GameRun::~GameRun() {
@@ -98,4 +104,13 @@ int GameRun::CountDownloads() {
                                      [](const std::string& path) { return path.ends_with(".pak"); });
     seenRequests = requests.size();
     return static_cast<int>(count);
+}
+
+void GameRun::Look(const std::string& name) {
+    if (getenv("PICTURES") == nullptr) return;
+    const std::string suite = testing::UnitTest::GetInstance()->current_test_suite()->name();
+    Play(FormatText("run {0}", secondsBeforeLook));
+    const Device::Properties& device = Device::Get();
+    for (const auto& [width, height] : {std::pair(2340, 1080), std::pair(device.screenWidth, device.screenHeight)})
+        Play(FormatText("screen {0} {1}\nrun 2 frames\npicture {2}-{3}-{0}", width, height, suite, name));
 }

@@ -34,6 +34,9 @@ protected:
     void EnterAgain();   // as one that the device knows
     // How many bundles were downloaded since the last call.
     int CountDownloads();
+    // With the variable PICTURES set to a folder, pictures of the screen as it is and of a long one go there,
+    // named after the suite. Otherwise nothing happens, and no time passes.
+    void Look(const std::string& name);
 
     engine::TestWorld world;
     std::string data;  // the folder that stays
@@ -45,6 +48,7 @@ protected:
     std::unique_ptr<ContentServer> content;
     engine::Pilot pilot;
     std::vector<std::string> arguments{"game"};  // of the next start, besides the addresses
+    float secondsBeforeLook = 0;  // for what is still moving
 
 private:
     int gamePort = 0;

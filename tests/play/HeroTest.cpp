@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
@@ -40,6 +38,8 @@ using Ids = std::vector<int32_t>;
 // Prepared Mark follows his first style, of which he knows the root; he has 18 points and wears the rune of 1011.
 class Heroes : public BattleRun {
 protected:
+    Heroes() { secondsBeforeLook = 3; }
+
     static Shared<ActorData> mark() {
         return ActorDataMgr::Instance()->FindActorDataByActorID(GameDB::ActorID_Mark);
     }
@@ -102,15 +102,6 @@ protected:
         for (const int32_t id : talents)
             Answered("tap Talent_" + std::to_string(id) + "\ntap popup_learn_btnOk");
     }
-
-    // In both screen shapes, when PICTURES names a folder.
-    void Picture(const std::string& name) {
-        const char* const folder = std::getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play("run 3\npicture hero-" + name + "\nscreen 2340 1080\nrun 0.2\npicture hero-" + name +
-             "-wide\nscreen 1280 720\nrun 0.2");
-    }
 };
 
 TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
@@ -120,12 +111,12 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     TapMark();
     Play("tap DeckSlot_1\nwait text \"This skill is not learnt\"\ntap Btn_Tab_Skill\nrun 0.5");
     Play("see no window HeroInfoWindow_Skill");
-    Picture("new");
+    Look("new");
 
     Claim(2);
     OpenTalents();
     Play("tap TabSpec1\nwait text \"The guide opens it after\"\ntap OK\nrun 0.5");
-    Picture("basic");
+    Look("basic");
     Learn({11});
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
     EXPECT_EQ(account().guidemissionlist->back()->count, 1);
@@ -154,7 +145,7 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     const auto health = Shown<AbilityPreviewUI>("Page1/RatioHP");
     EXPECT_EQ(health->txtCurrentAbility->GetText(),
               health->ConvertToString(static_cast<float>(mark()->GetMaxHP(false))));
-    Picture("window");
+    Look("window");
     Play("drag 640 440 580 440");  // by his chest, which only his own camera has there
     EXPECT_NEAR(lobby()->curSelectActor->modelTransform()->GetTransform().GetLocalAngles().y, 60, 1);
     for (const auto& [button, page] :
@@ -164,7 +155,7 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     for (const char* const resource : {"Energy", "Mana", "Rage"}) {
         Play("tap NextHero\ntap Btn_AllStatus\nwait window HeroInfoWindow_Status\nsee text " +
              std::string(resource));
-        if (resource[0] == 'M') Picture("status");
+        if (resource[0] == 'M') Look("status");
         Play("back\nrun 0.2");
     }
     OpenTalents();
@@ -205,13 +196,13 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     Play(
         "tap Talent_37\nsee text \"Complete the style Breaker first\"\nsee no object popup_learn_btnOk\nback");
     Play("tap Talent_35\nsee text \"Learn the talent before it\"\nback\ntap Talent_33");
-    Picture("learn");
+    Look("learn");
     Play("back");
     Learn({33});
     EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line12to13")->GetState(), TreeLine::On);
     EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line13to16")->GetState(), TreeLine::Active);
     EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line15to16")->GetState(), TreeLine::Off);
-    Picture("tree");
+    Look("tree");
     Learn({34});
     EXPECT_EQ(mark()->talent_point(), 15);
     EXPECT_EQ(Deck(), (Ids{1011, 1041, 0, 1013}));
@@ -219,7 +210,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     EXPECT_EQ(account().runelist->back()->heroidx, 0);
 
     Play("tap skillResetButton\nsee text \"4 talent points come back\"");
-    Picture("reset");
+    Look("reset");
     Answered("tap buttonImg");
     EXPECT_EQ(mark()->talent_point(), 19);
     EXPECT_EQ(Count(GDE_ItemMaterialType::ResetTalent), 49);
@@ -233,7 +224,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     TapMark();
     OpenTalents();
     Play("tap Talent_32\ntap popup_learn_btnOk\nwait text \"not enough talent points\"");
-    Picture("short");
+    Look("short");
     Answered("tap Books\nrun 0.5\ntap Yes");
     EXPECT_EQ(mark()->talent_point(), 1);
     Answered("see no object notEnoughtSkillPoint\ntap popup_learn_btnOk");
@@ -261,24 +252,24 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     OpenTalents();
     Learn({33, 34, 35, 36, 37});
     Play("tap Talent_37\nsee text \"1/5\"\nsee text \"more easily: +15%\"\nsee text \"next level: +20%\"");
-    Picture("master");
+    Look("master");
     Play("back\ntap TabSpec2");
     Learn({212});
     Play("see object Talent_213\nback\ntap DeckSlot_3\ntap _skillDeckChangeObj");
-    Picture("ultimates");
+    Look("ultimates");
 
     // The new ultimate is offered its runes at once.
     Answered("tap Ultimate2");
     Play("tap applyImg\nwait text \"Nothing has changed\"");
     Answered("tap runeSlotObj(Clone)\ntap applyImg");
     EXPECT_EQ(mark()->rune_item_list()[3]->_serialID, best);
-    Picture("runes");
+    Look("runes");
 
     // The back key undoes view by view, however often they were visited.
     Play("tap _skillDeckChangeObj\nback\ntap _skillDeckChangeObj\nback\nsee no object _talentPopUp");
     for (int32_t round = 0; round < 2; ++round) {
         Play("tap DeckSlot_1\ntap infoButtonObj\nsee text \"Heavy Wave\"");
-        if (round == 0) Picture("upgrades");
+        if (round == 0) Look("upgrades");
         Play("back\ntap AboutRunes\nback\nsee object applyImg\nback");
         OpenTalents();
         Play(

@@ -1,10 +1,7 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "data/ProgramItemScript.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "game/Holdings.h"
 #include "net/account/AccountMgr.h"
@@ -28,10 +25,6 @@ namespace {
 
 // The prepared heroes wear an Uncommon piece in every slot, and there is a spare Common one of each kind.
 struct Inventory : BattleRun {
-    Inventory() {
-        if (std::getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
-    }
-
     // The server's account, also before the first login.
     Player& Seeded() { return rules.AccountOf(Device::GetId()); }
     ServerDefItem& Own(int32_t id) {
@@ -80,16 +73,6 @@ struct Inventory : BattleRun {
         const std::string before = Belongings();
         ComeBack();
         EXPECT_EQ(Belongings(), before);
-    }
-
-    // In both screen shapes, when PICTURES names a folder.
-    void Look(const std::string& name) {
-        const char* const folder = std::getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play(FormatText("screen 2340 1080\nrun 2 frames\npicture inventory-{0}-2340\n"
-                        "screen 1280 720\nrun 2 frames\npicture inventory-{0}-1280",
-                        name));
     }
 };
 

@@ -135,11 +135,11 @@ TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
     BeginAtStep(5, {113});
     PlayUntil([&] { return !account().craftlist->empty() && IsShown("SmithyCraftStatusSlot_1(Clone)"); });
     Play("run 65");
-    Picture("craft-waited-out");
+    Look("craft-waited-out");
     Play("see no text 00:");  // the clone's countdown has run too
     PlayUntilTask(113, Task::L_OpendDialog);
     Play("run 2");
-    Picture("craft-taken");
+    Look("craft-taken");
     PlayUntilStep(6);
     EXPECT_EQ(CountMaterial(6), 1);  // the hourglass is still his
 }

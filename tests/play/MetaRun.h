@@ -2,7 +2,6 @@
 
 #include "BattleRun.h"
 #include "engine/pilot/ScreenReader.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "game/Holdings.h"
@@ -19,18 +18,7 @@ struct MetaRun : BattleRun {
 
     MetaRun() {
         rules.SetNow(20808 * day + 36000);
-        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
         pilot.patience = 20;
-    }
-
-    // With the variable PICTURES set, into that folder.
-    void Look(const std::string& name) {
-        const char* const folder = getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play(FormatText(
-            "screen 2340 1080\nrun 2 frames\npicture {0}-2340\nscreen 1280 720\nrun 2 frames\npicture {0}-1280",
-            name));
     }
 
     void Menu(const std::string& entry, const std::string& window) {

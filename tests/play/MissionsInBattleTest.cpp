@@ -37,12 +37,6 @@ struct MissionsInBattleTest : BattleRun {
                     FormatText("{0} {1}: {2}\n", mission->GetInName(), mission->GetID(), mission->_count);
         return counts;
     }
-    void Picture(const std::string& name) {
-        if (const char* const folder = getenv("PICTURES")) {
-            pilot.pictures = folder;
-            Play("picture " + name);
-        }
-    }
 };
 
 TEST_F(MissionsInBattleTest, TheGameCountsAsTheServerDoesAndATrophyIsWonOnce) {
@@ -104,7 +98,7 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     EXPECT_EQ(Time::GetScale(), 0);
     Play("tap Effects/Volume\ntap _effectMuteToggle");
     EXPECT_EQ(SoundMgr::Instance()->volume_Game_Effect, 0);
-    Picture("pause");
+    Look("pause");
     Play("tap _effectMuteToggle\ntap fpsTab/Middle\ntap qualityTab/Middle\ntap _CameraShake");
     EXPECT_NEAR(SoundMgr::Instance()->volume_Game_Effect, 0.5f, 0.01f);
     EXPECT_NEAR(Sound::LoadGameEffectVolume(), 0.5f, 0.01f);
@@ -113,7 +107,7 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
                  DataStorage::GameOption::LoadCameraShake());
 
     Play("tap _trophyButtonObj\nsee text \"Win within 120 seconds.\"");
-    Picture("pause-trophies");
+    Look("pause-trophies");
     Play("back\nrun 0.1\nsee no text Swift\ntap Resume");
     EXPECT_EQ(Time::GetScale(), 2);
 
@@ -129,7 +123,7 @@ TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {
     Until([] { return !StoryMgr::Instance()->EndDialog; });
     Play("wait text \"I was hungry\"");
     EXPECT_FALSE(stage()->IsPlaying());
-    Picture("story-battle");
+    Look("story-battle");
     Play("tap Skip");
     EXPECT_TRUE(stage()->IsPlaying());
 }
@@ -151,7 +145,7 @@ TEST_F(MissionsInBattleTest, AVictoryWaitsForTheReviewUntilThatHasBeenAnswered) 
     for (const std::string answer : {"tap Later", "back", "tap Review"}) {
         ASSERT_TRUE(isAsked()) << answer;
         Play("run 10\nsee no window subWindowSectorResult\nsee no window RewardWindow");
-        Picture("review");
+        Look("review");
         Play(answer + "\nwait window RewardWindow");
         EXPECT_EQ(Device::OpenedPages().size(), answer == "tap Review" ? 1u : 0u);
         ComeBack();

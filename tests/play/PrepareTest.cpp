@@ -36,7 +36,6 @@
 
 namespace {
 
-// With the variable PICTURES set to a folder, pictures of the window go there.
 struct PrepareTest : BattleRun {
     PrepareTest() { Enter(); }
 
@@ -57,13 +56,6 @@ struct PrepareTest : BattleRun {
     void Arrive() {
         Until([] { return !LoadTaskMgr::Instance()->IsLoading && stage() && stage()->IsPlaying(); }, 60);
         EXPECT_TRUE(TakesInput());
-    }
-    void Picture(const std::string& name) {
-        const char* const folder = getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play("screen 2340 1080\nrun 0.2\npicture team-" + name + "-2340");
-        Play("screen 1280 720\nrun 0.2\npicture team-" + name + "-1280");
     }
 
     template <class T> static Ref<T> The() { return Scenes::FindComponents<T>().at(0); }
@@ -88,21 +80,21 @@ struct PrepareTest : BattleRun {
 
 TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Open(1);
-    Picture("map1");
+    Look("map1");
     Play(
         "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
     Play("tap Enemies/ActorSlot_Touch\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
-    Picture("enemy");
+    Look("enemy");
     Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");
-    Picture("trophies");
+    Look("trophies");
     Play("back\nrun 0.5\nsee no object _infomationObj\nsee window CombatPrepareWindow");
 
     Play("tap _helpBtn\nsee text \"The leader's gift\"\nrun 0.3");
-    Picture("help1");
+    Look("help1");
     Play("tap 640 360\nsee text \"Tap an enemy\"");
-    Picture("help2");
+    Look("help2");
     Play("tap 640 360\nsee text \"against the bosses\"");
-    Picture("help3");
+    Look("help3");
     Play("tap 640 360\nsee no text \"against the bosses\"");
 
     EXPECT_EQ(Crowns(), "*--");
@@ -164,7 +156,7 @@ TEST_F(PrepareTest, ARewardExplainsItselfUntilTheNextTouchOrTheBackKey) {
     for (const char* end : {"tap 300 300", "back"}) {
         Play("tap firstitem/_standardItemSlot\nrun 0.5");
         ASSERT_TRUE(TooltipTargetUI::curTooltipUI());
-        Picture("tooltip");
+        Look("tooltip");
         Play(std::string(end) + "\nrun 0.5\nsee window CombatPrepareWindow");
         EXPECT_FALSE(TooltipTargetUI::curTooltipUI());
     }
@@ -174,7 +166,7 @@ TEST_F(PrepareTest, EveryRefusalSaysWhy) {
     const Shared<AccountMgr> own = AccountMgr::Instance();
     const auto refused = [&](const std::string& reason, const std::string& picture) {
         Play("tap enterBattleButton\nwait text \"" + reason + "\"\nrun 0.5");
-        Picture("refused-" + picture);
+        Look("refused-" + picture);
         Play("back\nwait no text \"" + reason + "\"");
         EXPECT_EQ(Starts(), 0u) << reason;
         Leave();
@@ -233,7 +225,7 @@ TEST_F(PrepareTest, AStartThatIsLostIsSentAgainAndTheWindowWaitsForIt) {
     for (int32_t i = 0; i < 4; ++i) host->Order({.kind = GameHost::Trouble::Fails, .number = 503});
     Play("tap enterBattleButton\nrun 1\nback\nrun 0.5\nsee window CombatPrepareWindow");
     Play("wait window MessageBox 200\nrun 0.5");
-    Picture("lost");
+    Look("lost");
     Play("tap Yes");
     Arrive();
     EXPECT_EQ(Starts(), 6u);
@@ -279,7 +271,7 @@ TEST_F(PrepareTest, TheFormationModeGivesTheBackKeyUpWithItsWindow) {
     SwitchOn("Formation");
     Play("tap Formation\nsee text Done\nrun 0.5");
     EXPECT_TRUE(The<LobbyExtendArea_CombatPrepare>()->isTouch);
-    Picture("formation");
+    Look("formation");
     Play("tap Home\nwait no window CombatPrepareWindow\nsee text Brynhild\nsee object Adventure");
     Play("run 0.5\nback\nwait window SubWindow_GameQuit");
 }
@@ -351,11 +343,11 @@ TEST_F(PrepareTest, TicketsShowTheirCostAndWhetherItCanBePaid) {
     EXPECT_EQ(face->costValueText->GetColor(), Color(Helper_UI::GetEnableColor(false)));
     AccountMgr::Instance()->SetDailyTicket(1);
     EXPECT_EQ(face->costValueText->GetColor(), Color::white);
-    Picture("daily");
+    Look("daily");
     Leave();
 
     Open(101);
-    Picture("hard");
+    Look("hard");
     Play("see no text \"Only your own heroes\"\nsee no text -1");
     EXPECT_EQ(The<EnterBattleUI_Ticket>()->costImage->GetSprite(),
               The<EnterBattleUI_Ticket>()->sprAdvHardBattle);
@@ -382,7 +374,7 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     Play("tap minusBg\nsee text \"Floor 1\"\ntap plusBg\nsee text \"Floor 2\"\nsee text \"Level 6\"");
     EXPECT_GT(GetBattleDifficulty(handle()), first);
     Play("tap maxBg\nsee text \"Floor 3\"");
-    Picture("tower");
+    Look("tower");
     Play("tap plusBg\nwait text \"no higher floors\"");
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 7);
     Play("tap plusBg\nwait text \"still too low\"\nsee text \"Floor 3\"");
@@ -409,7 +401,7 @@ TEST_F(PrepareTest, OverABattleThatHasEndedItStartsTheNextOrLeadsToTheLobby) {
     OpenAllMaps();
     Begin(1);
     prepareAfter(2);
-    Picture("after-battle");
+    Look("after-battle");
     Play("tap enterBattleButton");
     Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
     Arrive();

@@ -18,7 +18,6 @@
 #include "data/tables/BattleTables.h"
 #include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -41,17 +40,6 @@ namespace {
 struct ResultTest : BattleRun {
     ResultTest() {
         showsResults = true;
-        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
-    }
-
-    // With the variable PICTURES set, into that folder.
-    void Look(const std::string& name) {
-        const char* const folder = getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play(FormatText("screen 2340 1080\nrun 2 frames\npicture results-{0}-2340\n"
-                        "screen 1280 720\nrun 2 frames\npicture results-{0}-1280",
-                        name));
     }
 
     static Ref<SceneObject> Shown(const std::string& path) { return ScreenReader::FindObjects(path).at(0); }

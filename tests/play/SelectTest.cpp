@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "core/managers/GameMgr.h"
 #include "data/tables/AccountTables.h"
@@ -34,6 +32,8 @@ using Ids = std::vector<int32_t>;
 // The prepared player has cleared the first chapter (maps 1 to 3) and map 4 of the second.
 class Select : public BattleRun {
 protected:
+    Select() { secondsBeforeLook = 0.5f; }
+
     static Shared<MapDataMgr> maps() { return MapDataMgr::Instance(); }
     static void Win(int32_t map) {
         maps()->AddClearMap(GameDB::Instance()->FindBattleMap(map)->MapType, map, 2, 60);
@@ -62,15 +62,6 @@ protected:
     void SendCard(int32_t number) {
         Play("tap Card" + std::to_string(number) +
              "/buttonImg\ntap btnImg\nwait no window subWindow_ExploreStart\nrun 3");
-    }
-
-    // In both screen shapes, when PICTURES names a folder.
-    void Picture(const std::string& name) {
-        const char* const folder = std::getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play("run 0.5\npicture select-" + name + "\nscreen 2340 1080\nrun 0.2\npicture select-" + name +
-             "-wide\nscreen 1280 720\nrun 0.2");
     }
 };
 
@@ -127,17 +118,17 @@ TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     account().unlockcontentlist->clear();
     ComeBack();
     Play("tap Battles\nwait text \"Floor after floor\"");
-    Picture("battles");
+    Look("battles");
     Play(
         "tap ToTreasure/Closed\nwait text \"Treasure opens\"\nrun 4\ntap ToAdventure\nwait text \"Hall of Embers\"");
-    Picture("adventure");
+    Look("adventure");
     Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"Hard Adventure opens\"\nrun 4");
     EXPECT_EQ(handle().curChapterID(), 2);
 
     // A tap on the difficulty that is shown loses nothing.
     Play("tap Chapter1\nsee text \"The Old Forest\"\nsee no text \"Hall of Embers\"\ntap Normal");
     EXPECT_EQ(handle().curChapterID(), 1);
-    Picture("adventure-cleared");
+    Look("adventure-cleared");
     Play("tap \"Wolf Trail\"");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{1, 2}));
@@ -150,12 +141,12 @@ TEST_F(Select, ClosedChaptersAndMapsSayWhyAndAFinishedChapterLeadsOn) {
     ComeBack();  // the device still says map 4
     Play("open adventure\nsee text \"Forest Edge\"");
     EXPECT_EQ(MapDataMgr::LoadLastPosition(GDE_MapType::Adventure).map, 2);
-    Picture("adventure-beginner");
+    Look("adventure-beginner");
     Play("tap Chapter2\nwait text \"This chapter is still closed.\"\nrun 4\n"
          "tap \"The Hungry Hill\"\nwait text \"This map is still closed.\"\nback\nrun 0.5");
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{1, 2}));
     Play("tap _helpBtn\nwait text \"Choose a chapter\"");
-    Picture("adventure-help");
+    Look("adventure-help");
     Play("back\nrun 0.5\nback\nrun 0.5");
 
     Win(2);
@@ -177,7 +168,7 @@ TEST_F(Select, HardIsTurnedBackUntilItIsOpen) {
     Play("back\nrun 0.5\nopen adventure\ntap Hard\nsee text \"less friendly\"\nsee no object Chapter3");
     EXPECT_EQ(handle().curMapID(), 101);
     EXPECT_EQ(DataStorage::Battle::LoadLastPlayChapterDifficultyType(), Hard);
-    Picture("adventure-hard");
+    Look("adventure-hard");
     Play("tap Normal\nsee text \"Fallen Gate\"\nsee object Chapter3");
     EXPECT_EQ(handle().curMapID(), 4);
 }
@@ -207,13 +198,13 @@ TEST_F(Select, ALongChapterScrollsToItsNextMapAndAShortListEndsTheStrip) {
 TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
     Enter();
     Play("open selectBattle\nsee no object runeDescObj");
-    Picture("battles-open");
+    Look("battles-open");
     AccountMgr::Instance()->SetRuneUpgradeCount(2);
     Play("see object runeDescObj");
     AccountMgr::Instance()->SetRuneUpgradeCount(0);
 
     Play("tap ToTreasure\nwait text \"Vault 2\"");
-    Picture("treasure");
+    Look("treasure");
     Play("tap \"Vault 1\"");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{201, 1501}));
@@ -235,7 +226,7 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     Win(323);
     Play("open dailyDungeon\nrun 2 frames");
     EXPECT_EQ(AccountMgr::Instance()->dailyDungeonType(), GDE_MapType::DailyTalentPoint);
-    Picture("daily");
+    Look("daily");
     const auto waitFor = [](const char* name) {
         return Part<DailyDungeonUI>(WindowType::dailyDungeon, name)->_txtRemainedTime->GetText();
     };
@@ -243,7 +234,7 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     EXPECT_EQ(waitFor("Forge"), "1 d");
     Play(
         "tap Level3\nwait text \"This map is still closed.\"\nrun 4\ntap Mint\nsee no object Level1/_objActive\ntap Level1\nrun 1");
-    Picture("daily-closed");
+    Look("daily-closed");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::dailyDungeon));
 
     SetClocks(DayOfWeek::Thursday);
@@ -268,11 +259,11 @@ TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
         "open Explore\nsee text 00:30:00\ntap allrecvImg\nwait text \"is back yet\"\n"
         "tap Card3/buttonImg\nwait text \"level is still too low\"\ntap Area2\nwait text \"still closed\"\nrun 4\n"
         "tap Card1/buttonImg\nwait text \"30% more likely\"");
-    Picture("explore-start");
+    Look("explore-start");
     Play(
         "tap btnImg\nwait text \"sets out\"\nrun 3\nsee text \"1/1 under way\"\nsee text \"The Old Forest (1)\"");
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), gold - 100);
-    Picture("explore");
+    Look("explore");
     Play("tap Card2/buttonImg\nwait text \"No more expeditions\"\nrun 4");
 
     ComeBack();
@@ -281,7 +272,7 @@ TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
     SetClocks(rules.Now() + 1801);
     Play("run 2");
     EXPECT_EQ(Card(1), ExploreState::Complete);
-    Picture("explore-back");
+    Look("explore-back");
     Play("tap Card1/buttonImg\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\nsee text \"0/1 under way\"");
     EXPECT_EQ(Card(1), ExploreState::Ready);
     EXPECT_TRUE(account().explorelist->empty());
@@ -293,7 +284,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
         .mapType = ToInt(GDE_MapType::Adventure), .mapID = 5, .clearCount = 1, .clearLevel = 1};
     Win(5);
     Play("open Explore\ntap _exploreExtendBtn");
-    Picture("explore-extend");
+    Look("explore-extend");
     Play("back\nsee no object _exploreExtend");
     for (const std::string slots : {"0/2", "0/3"})
         Play("tap _exploreExtendBtn\ntap extendsBtnImg\nwait text " + slots);
@@ -307,7 +298,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
 
     // While another answer is awaited nothing is sent, and that answer closes nothing.
     Play("tap Card1/buttonImg\nwait text \"It brings nothing\"");
-    Picture("explore-giveup");
+    Look("explore-giveup");
     QWNetworkMgr::Instance()->SendFatigueRefresh();
     Part<Button>(WindowType::Explore, "CallBack")->clicked.Raise();
     UntilAnswered();

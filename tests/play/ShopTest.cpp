@@ -10,7 +10,6 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Http.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "game/Holdings.h"
 #include "lobby/Lobby.h"
@@ -38,9 +37,8 @@ const Trouble lostAnswer{.kind = Trouble::CutsOff, .isCarriedOut = true};
 
 // The prepared player, at a server that keeps its accounts and the store's orders in files.
 struct Shop : BattleRun {
-    Shop() {
+    Shop() { secondsBeforeLook = 0.6f;
         RestartServer();
-        if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
     }
 
     // Nothing is left of it but its files.
@@ -92,15 +90,6 @@ struct Shop : BattleRun {
         Settle();
         QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
         Settle();
-    }
-
-    // With the variable PICTURES set, into that folder.
-    void Look(const std::string& name) {
-        if (getenv("PICTURES") == nullptr) return;
-        pilot.pictures = getenv("PICTURES");
-        Play(FormatText("run 0.6\nscreen 2340 1080\nrun 2 frames\npicture shop-{0}-2340\n"
-                        "screen 1280 720\nrun 2 frames\npicture shop-{0}-1280",
-                        name));
     }
 };
 

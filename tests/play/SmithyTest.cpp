@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "BattleRun.h"
 #include "data/ProgramItemScript.h"
 #include "engine/ui/Image.h"
@@ -26,6 +24,8 @@ using States = std::vector<SmithyCraftSlot::CraftState>;
 
 class Smithy : public BattleRun {
 protected:
+    Smithy() { secondsBeforeLook = 0.5f; }
+
     void OpenSmithy() { Play("tap GlobalMenu\ntap Entries/Smithy\nwait window SmithyWindow\nrun 0.3"); }
     static bool IsOpen() { return UIMgr::Instance()->IsActiveWindow(WindowType::smithyWindow); }
     template <class T> static Ref<T> Part(std::string_view name) {
@@ -82,15 +82,6 @@ protected:
         ComeBack();
         EXPECT_EQ(Owned(), before);
     }
-
-    // In both screen shapes, when PICTURES names a folder.
-    void Picture(const std::string& name) {
-        const char* const folder = std::getenv("PICTURES");
-        if (folder == nullptr) return;
-        pilot.pictures = folder;
-        Play("run 0.5\npicture smithy-" + name + "\nscreen 2340 1080\nrun 0.2\npicture smithy-" + name +
-             "-wide\nscreen 1280 720\nrun 0.2");
-    }
 };
 
 TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
@@ -107,10 +98,10 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     OpenSmithy();
     Play(
         "tap SmithyCraftStatusSlot_1\ntap Odds\nsee text 76.19%\nsee text 19.05%\nsee text 4.76%\nsee no text Legendary");
-    Picture("odds");
+    Look("odds");
     Play(
         "tap CloseOdds\ntap _material1/Plus\nsee text \"22 needed\"\nsee text \"19 needed\"\nsee no text \"20 needed\"");
-    Picture("craft");
+    Look("craft");
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
     Play("tap craftButton");
     Part<SmithyCraftEquipSlot>("_craftEquipSlot")->OnRequestCraft();
@@ -128,21 +119,21 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     EXPECT_TRUE(Part<Image>("craftNotice")->IsEnabled());
     Play("wait text \"The smith has finished\" 40");
     Play("tap SmithyCraftStatusSlot_2\ntap craftButton\nwait text \"Complete at once\"");
-    Picture("queue");
+    Look("queue");
 
     const int32_t pieces = EquipItemMgr::Instance()->GetItemCount();
     Play("tap SmithyCraftStatusSlot_1");
     CloseReward();
     EXPECT_FALSE(Part<Image>("craftNotice")->IsEnabled());
     Play("tap SmithyCraftStatusSlot_2\nsee text \"2 needed\"");
-    Picture("instant");
+    Look("instant");
     Play("tap btnOk_InstantSlot");
     CloseReward();
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), pieces + 2);
     EXPECT_EQ(Materials(6), 48);
 
     TapLastSlot();
-    Picture("unlock");
+    Look("unlock");
     host->Order(GameHost::Refusal(1, "network_err_limit"));
     Play("tap confirmBtn");
     Told("reached the limit");
@@ -166,20 +157,20 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Play("tap \"Plain Ruby\"\ntap Combine");
     Told("Choose how many.");
     Play("tap plusBg\ntap plusBg\nsee text \"1 / 1\"\nsee text 500");
-    Picture("jewels");
+    Look("jewels");
     Play(
         "tap Combine\ntap Combine\ntap \"Polished Ruby\"\ntap maxBg\ntap Combine\ntap JewelTopaz\nwait text Finished\ntap OK\nrun 2");
     EXPECT_EQ(Requests<CS_ItemCraftMaterailStart>().size(), 1u);
     EXPECT_EQ(std::tuple(Jewels(101), Jewels(102), Helper_Smithy::Gold()), std::tuple(2, 6, 49500));
     Play("tap JewelRuby\ntap _ableCraftJewel\nsee no text \"Plain Ruby\"\nsee text \"Polished Ruby\"");
-    Picture("jewels-empty");
+    Look("jewels-empty");
     Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");
     Told("not enough materials");
 
     // Leaving the tab does not take it back.
     Play(
         "tap TabMaterials\nsee text \"Choose what to make\"\ntap Steel\nsee no text \"Choose what to make\"\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
-    Picture("materials");
+    Look("materials");
     Play("tap Combine\ntap TabEquipment");
     UntilAnswered();
     EXPECT_EQ(std::tuple(Materials(101), Materials(104)), std::tuple(0, 60));
@@ -193,11 +184,11 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     OpenSmithy();
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
     Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
-    Picture("ranges");
+    Look("ranges");
     Play("back\ntap Random1\nsee text 1552");
-    Picture("enchant");
+    Look("enchant");
     Play("tap enchantBtn\ntap Offer3");
-    Picture("offer");
+    Look("offer");
 
     // The offer is left, and its pick does not answer the next.
     Play("back\nsee no object Offer3\ntap Choose\nsee text 2327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
@@ -217,12 +208,12 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
         "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
     Play("tap TabSockets\ntap Drill\nwait text 2000");
-    Picture("socket");
+    Look("socket");
     Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");
     EXPECT_EQ(std::tuple(Sword()->GetNumOpeneSocket(), Helper_Smithy::Gold(), Materials(7)),
               std::tuple(1, gold - 2000, drills - 2));
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
-    Picture("sockets");
+    Look("sockets");
     Play("tap Drill\nwait text \"sockets already\"\nsee no window SubWindow_Socketing");
     ExpectTheSameAfterLogin();
 }
@@ -252,7 +243,7 @@ TEST_F(Smithy, EachLackSaysWhy) {
         "wait text \"not enough Hourglass\"\nsee no object _instantConfirm\nrun 4");
     Play("tap SmithyCraftStatusSlot_2\ntap _material1/Plus\ntap craftButton");
     Told("not enough materials");
-    Picture("craft-short");
+    Look("craft-short");
     Play("tap _material2/Plus\ntap _material3/Plus\ntap craftButton");
     Told("You lack the recipe");
     Play("see object craftButton\nback");
@@ -285,7 +276,7 @@ TEST_F(Smithy, AFullInventoryStopsTheFinishUntilItHasGrown) {
     const std::string finish = "tap SmithyCraftStatusSlot_1\ntap btnOk_InstantSlot\n";
     Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"\n" + finish +
          "wait text \"full: 100/100\"");
-    Picture("full");
+    Look("full");
     Play("tap Three/Other\nwait window InventoryWindow\nrun 0.3\nback\nwait window SmithyWindow\n" + finish +
          "tap Three/Yes\ntap btnOk_expand\nwait no window SubWindow_IncreaseInven\nrun 0.3");
     EXPECT_TRUE(Requests<CS_ItemCraftFinish>().empty());
@@ -360,9 +351,9 @@ TEST_F(Smithy, LongListsRecycleTheirCellsAndEveryPageHasItsHelp) {
         EXPECT_GT(content->GetRect().GetAnchoredPosition().y, 400);
         EXPECT_EQ(content->GetChildren(), cells);
         if (tab == std::string("TabEnchant")) Play("tap 300 300");
-        Picture(std::string("long") + tab);
+        Look(std::string("long") + tab);
         Play("tap PartBack\nsee text \"no piece of this kind\"");
-        Picture(std::string("empty") + tab);
+        Look(std::string("empty") + tab);
     }
 
     const std::pair<std::string, std::string> pages[] = {
@@ -372,7 +363,7 @@ TEST_F(Smithy, LongListsRecycleTheirCellsAndEveryPageHasItsHelp) {
         {"CancelCraft", "Tap an empty place"}};
     for (const auto& [way, help] : pages) {
         Play("tap " + way + "\ntap _helpBtn/Help\nsee text \"" + help + "\"");
-        if (way != "CancelCraft") Picture("help" + way);
+        if (way != "CancelCraft") Look("help" + way);
         Play("back\nsee no text \"" + help + "\"");
     }
 }

@@ -9,7 +9,6 @@
 #include "data/tables/MissionTables.h"
 #include "engine/Random.h"
 #include "engine/pilot/ScreenReader.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "game/Holdings.h"
@@ -40,7 +39,7 @@ TutorialRun::TutorialRun() {
     rules.SetNow(noonOfATuesday);
     showsResults = true;
     isImpatient = false;
-    if (getenv("PICTURES") != nullptr && !Window::IsOpen()) Window::Open("Tests", false);
+    secondsBeforeLook = 0.5f;
     if (getenv("SCREEN") != nullptr) Play(std::string("screen ") + getenv("SCREEN"));
 }
 
@@ -65,12 +64,6 @@ bool TutorialRun::IsLobbyBare() {
 int32_t TutorialRun::GuideStep() {
     const Shared<MissionData> step = MissionMgr::Instance()->_curGuideMission;
     return !step ? 0 : step->GetID() + (step->_state == MissionState::End ? 1 : 0);
-}
-
-void TutorialRun::Picture(const std::string& name) {
-    if (getenv("PICTURES") == nullptr || std::exchange(lastPicture, name) == name) return;
-    pilot.pictures = getenv("PICTURES");
-    Play("run 0.5\npicture " + name);
 }
 
 // ---- Beginnings ----
@@ -116,7 +109,7 @@ void TutorialRun::PlayUntil(const std::function<bool()>& isThere) {
     constexpr int32_t mostActs = 6000;
     for (int32_t acts = 0; !isThere(); ++acts) {
         if (acts == mostActs || IsOpen("MessageBox")) {
-            Picture("stuck");
+            Look("stuck");
             Play("print");
             throw std::runtime_error(FormatText("He is stuck at guide {0}, entry {1}, task {2}.", GuideStep(),
                                                 tutorials()->curTutorialID(),
@@ -183,8 +176,9 @@ void TutorialRun::FollowLesson() {
     const int32_t entry = tutorials()->curTutorialID();
     const auto picture = [&] {
         const char* const wanted = getenv("ENTRIES");
-        if (wanted == nullptr || strstr(wanted, FormatText(" {0} ", entry).c_str()) != nullptr)
-            Picture(FormatText("{0:D3}-{1:D2}", entry, task ? overlay()->GetCurTaskStep() + 1 : 0));
+        if (wanted != nullptr && strstr(wanted, FormatText(" {0} ", entry).c_str()) == nullptr) return;
+        const std::string name = FormatText("{0:D3}-{1:D2}", entry, task ? overlay()->GetCurTaskStep() + 1 : 0);
+        if (std::exchange(lastPicture, name) != name) Look(name);
     };
     if (LoadTaskMgr::Instance()->IsLoading || (!task && !IsShown("SkipBox"))) return Play("run 1 frames");
     if (!task) {

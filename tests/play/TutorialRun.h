@@ -33,7 +33,6 @@ protected:
     static bool IsShown(const std::string& path);
     static bool IsLobbyBare();
     static int32_t GuideStep();
-    void Picture(const std::string& name);
 
     bool skipsLessons = false;
     bool winsAtOnce = false;           // his enemies fall by themselves, unless a lesson needs them

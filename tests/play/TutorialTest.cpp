@@ -252,10 +252,10 @@ TEST_F(TutorialTest, TheBoxesThatNoEntryShowsHaveTheirTexts) {
     host->ForgetRequests();
     for (const bool form : {true, false}) {
         overlay()->GetObject()->GetComponentInChildren<TutorialMessageBox_Slot>(true)->Init(form);
-        Picture(FormatText("box-hero-{0}", form));
+        Look(FormatText("box-hero-{0}", form));
         Play("see no text _\ntap Yes\nsee no object HeroBox");
         overlay()->GetObject()->GetComponentInChildren<TutorialMessageBox_ImgIcon>(true)->Init(form);
-        Picture(FormatText("box-stamina-{0}", form));
+        Look(FormatText("box-stamina-{0}", form));
         Play("see no text _\ntap Yes\nsee no object StaminaBox");
     }
     UntilAnswered();
