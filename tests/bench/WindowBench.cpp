@@ -55,7 +55,8 @@ void OpenWindow(benchmark::State& state) {
     for (auto _ : state) {
         const std::map<std::string, double> times = TimedTour().Measure();
         for (const auto& [name, time] : times) state.counters[name] = time;
-        const auto& [name, time] = *std::ranges::max_element(times, {}, [](const auto& each) { return each.second; });
+        const auto& [name, time] =
+            *std::ranges::max_element(times, {}, [](const auto& each) { return each.second; });
         state.SetIterationTime(time / 1e3);
         state.SetLabel("worst: " + name + (time < allowedMilliseconds ? "" : ", TOO SLOW"));
     }

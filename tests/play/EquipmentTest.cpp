@@ -32,9 +32,7 @@ using Slot = GDE_ItemSlotType;
 
 // The prepared heroes wear an Uncommon piece in every slot, and there is a spare Common one of each kind.
 struct Equipment : BattleRun {
-    Equipment() {
-        showsResults = true;
-    }
+    Equipment() { showsResults = true; }
 
     // The server's account before the first login.
     Player& Seeded() { return rules.AccountOf(Device::GetId()); }

@@ -27,7 +27,8 @@ TEST_F(EveryWindow, OpensAndClosesWithoutAnErrorOrAKeyOnTheScreen) {
     std::set<std::string> left;
     AddThoseWithScene<WindowType, MainWindowScene>(left);
     AddThoseWithScene<SubWindowType, SubWindowScene>(left);
-    for (const char* const withoutClass : {"dictionary", "focusOnBoss", "StoryDialog"}) left.erase(withoutClass);
+    for (const char* const withoutClass : {"dictionary", "focusOnBoss", "StoryDialog"})
+        left.erase(withoutClass);
 
     Walk([&](const Stop& stop) {
         Open(stop);
@@ -62,7 +63,10 @@ struct Growth : WindowTour {
         const Ref<UIMgr> windows = UIMgr::Instance();
         AccountMgr::Instance()->UpdateStamina(account().fatigue = 0);
         Begin(map);
-        Until([&] { return windows->IsActiveWindow(WindowType::winReward) || windows->IsActiveWindow(WindowType::lose); });
+        Until([&] {
+            return windows->IsActiveWindow(WindowType::winReward) ||
+                   windows->IsActiveWindow(WindowType::lose);
+        });
         Play("run 3");
         windows->GoToLobbyWith(std::vector<Shared<ReservedUI>>());
         Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; });

@@ -111,6 +111,7 @@ void GameRun::Look(const std::string& name) {
     const std::string suite = testing::UnitTest::GetInstance()->current_test_suite()->name();
     Play(FormatText("run {0}", secondsBeforeLook));
     const Device::Properties& device = Device::Get();
-    for (const auto& [width, height] : {std::pair(2340, 1080), std::pair(device.screenWidth, device.screenHeight)})
+    for (const auto& [width, height] :
+         {std::pair(2340, 1080), std::pair(device.screenWidth, device.screenHeight)})
         Play(FormatText("screen {0} {1}\nrun 2 frames\npicture {2}-{3}-{0}", width, height, suite, name));
 }

@@ -48,7 +48,7 @@ protected:
     std::unique_ptr<ContentServer> content;
     engine::Pilot pilot;
     std::vector<std::string> arguments{"game"};  // of the next start, besides the addresses
-    float secondsBeforeLook = 0;  // for what is still moving
+    float secondsBeforeLook = 0;                 // for what is still moving
 
 private:
     int gamePort = 0;

@@ -38,9 +38,7 @@
 namespace {
 
 struct ResultTest : BattleRun {
-    ResultTest() {
-        showsResults = true;
-    }
+    ResultTest() { showsResults = true; }
 
     static Ref<SceneObject> Shown(const std::string& path) { return ScreenReader::FindObjects(path).at(0); }
     static std::string TextOf(const std::string& path) {

@@ -37,7 +37,8 @@ const Trouble lostAnswer{.kind = Trouble::CutsOff, .isCarriedOut = true};
 
 // The prepared player, at a server that keeps its accounts and the store's orders in files.
 struct Shop : BattleRun {
-    Shop() { secondsBeforeLook = 0.6f;
+    Shop() {
+        secondsBeforeLook = 0.6f;
         RestartServer();
     }
 

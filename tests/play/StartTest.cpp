@@ -44,7 +44,7 @@ TEST_F(GameRun, TheTourLeadsANewPlayerThroughHisFirstMinutes) {
     std::istringstream tour(Files::ReadAnywhere("content/tour.txt").value());
     for (std::string line; std::getline(tour, line);)
         if (!line.starts_with("picture ")) Play(line);
-    Play("see text Victory\nsee object NarratorObj");
+    Play("see scene scLobby\nsee text \"Guide 2\"");
 }
 
 TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {

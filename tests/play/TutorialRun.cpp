@@ -177,7 +177,8 @@ void TutorialRun::FollowLesson() {
     const auto picture = [&] {
         const char* const wanted = getenv("ENTRIES");
         if (wanted != nullptr && strstr(wanted, FormatText(" {0} ", entry).c_str()) == nullptr) return;
-        const std::string name = FormatText("{0:D3}-{1:D2}", entry, task ? overlay()->GetCurTaskStep() + 1 : 0);
+        const std::string name =
+            FormatText("{0:D3}-{1:D2}", entry, task ? overlay()->GetCurTaskStep() + 1 : 0);
         if (std::exchange(lastPicture, name) != name) Look(name);
     };
     if (LoadTaskMgr::Instance()->IsLoading || (!task && !IsShown("SkipBox"))) return Play("run 1 frames");

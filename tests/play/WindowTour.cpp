@@ -120,8 +120,9 @@ void WindowTour::WalkLobby() {
     Mailbox(player(), rules).Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::FreeGem, 0, 100}});
     Within({Main::mailbox}, {{Sub::mailGain, gainMails}});
     At({Sub::reward, gainRewards});
-    for (const Sub type : {Sub::globalMenu, Sub::option, Sub::pushoption, Sub::changeNickName, Sub::devwindow,
-                           Sub::noticeWindow, Sub::attendance, Sub::teamLevelUP, Sub::gamereview, Sub::gamequit})
+    for (const Sub type :
+         {Sub::globalMenu, Sub::option, Sub::pushoption, Sub::changeNickName, Sub::devwindow,
+          Sub::noticeWindow, Sub::attendance, Sub::teamLevelUP, Sub::gamereview, Sub::gamequit})
         At({type});
 }
 
@@ -133,12 +134,15 @@ void WindowTour::WalkItems() {
     const auto selectBatch = [&] {
         const auto serials = MakeShared<std::vector<uint64_t>>();
         for (const Shared<EquipItem>& piece : pieces)
-            if (std::ssize(*serials) < GameDB::MaxMultiDisassembleCount) serials->push_back(piece->_info->itemidx);
+            if (std::ssize(*serials) < GameDB::MaxMultiDisassembleCount)
+                serials->push_back(piece->_info->itemidx);
         items->SetDisassembList(serials);
     };
     const auto selectPair = [&] {
-        items->_rewarditem =
-            items->GetPartsTypeEquipList(worn->_script->ItemPartsType, false, GDE_ActorClassType::Warrior, 0, true, false).back();
+        items->_rewarditem = items
+                                 ->GetPartsTypeEquipList(worn->_script->ItemPartsType, false,
+                                                         GDE_ActorClassType::Warrior, 0, true, false)
+                                 .back();
         items->_compareItem = worn;
         items->_compareActor = hero;
         items->_isCompare = true;

@@ -36,7 +36,8 @@ Ref<Texture> DecodePng(const AssetFile& file) {
         const auto width = static_cast<int32_t>(image.width);
         const Ref<Texture> texture = Texture::Create(width, static_cast<int32_t>(image.height));
         // The negative stride puts the lowest row first.
-        if (png_image_finish_read(&image, nullptr, texture->GetPixels().data(), -4 * width, nullptr)) return texture;
+        if (png_image_finish_read(&image, nullptr, texture->GetPixels().data(), -4 * width, nullptr))
+            return texture;
         DestroyNow(texture);
     }
     throw std::runtime_error(std::string("no picture: ") + image.message);

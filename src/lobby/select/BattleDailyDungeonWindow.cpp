@@ -85,7 +85,8 @@ void BattleDailyDungeonWindow::OnChangedDungeonType(GDE_MapType dungeontype) {
     const auto mapAt = [&](size_t i) { return dailyScript ? *dailyScript.*dungeon->maps[i] : 0; };
     for (size_t i = 0; i < std::min(dungeonLevelList.size(), dungeon->maps.size()); ++i) {
         DailyDungeonLevelUI& entry = *dungeonLevelList[i];
-        const Ref<Sprite> picture = IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_SpecialDungeon, (this->*dungeon->sprites).at(i));
+        const Ref<Sprite> picture = IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_SpecialDungeon,
+                                                                   (this->*dungeon->sprites).at(i));
         entry._activeImage->SetSprite(picture);
         entry._inActiveImage->SetSprite(picture);
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapAt(i));
