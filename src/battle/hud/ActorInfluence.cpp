@@ -118,7 +118,7 @@ void ActorInfluence::Begin() {
     _bStarted = true;
     if (randomOffsetX != 0) {
         const float half = std::abs(randomOffsetX * 0.5f);
-        _startPos.x += Random::Range(-half, half);
+        _startPos.x += FreestOffset(Random::Range(-half, half), half);
         _reverseInflunce = -_reverseInflunce;
     }
 
@@ -137,6 +137,33 @@ void ActorInfluence::Begin() {
     else
         SetAlpha(fade.goalValue);
     if (--_processingCount == 0) StopInfluence();
+}
+
+// The drawn offset if it is clear of the texts that show, those of neighbours too; else the clearest of a few others.
+float ActorInfluence::FreestOffset(float drawn, float half) const {
+    constexpr float lineHeight = 46, enough = 90;
+    constexpr int32_t tries = 8;
+    const Ref<SceneObject> layer = UIMgr::Instance()->actorInfluence();
+    if (!layer) return drawn;
+    const float height = Math::Lerp(move.startValue, move.goalValue, 0.65f);  // where it is read
+    std::vector<float> taken;
+    for (const Ref<ActorInfluence>& other : layer->GetComponentsInChildren<ActorInfluence>()) {
+        if (other.Get() == this || !other->canvasGroup || other->canvasGroup->GetAlpha() < 0.5f) continue;
+        const Vector3 at = GetTransform().InverseTransformPoint(other->GetTransform().TransformPoint(
+            other->_startPos +
+            Vector3::up * Math::Lerp(other->move.startValue, other->move.goalValue, 0.65f)));
+        if (std::abs(at.y - height) < lineHeight) taken.push_back(at.x);
+    }
+
+    float best = drawn, widest = 0;
+    for (int32_t i = 0; i < tries && widest < enough; ++i) {
+        const float offset =
+            std::fmod(drawn + half + 2 * half * static_cast<float>(i) / tries, 2 * half) - half;
+        float room = enough;
+        for (const float x : taken) room = std::min(room, std::abs(x - offset));
+        if (room > widest) std::tie(best, widest) = std::pair(offset, room);
+    }
+    return best;
 }
 
 // ---- The steps ----

@@ -82,6 +82,7 @@ private:
 
     void Init_Transform(const Ref<Actor>& owner);
     void Begin();
+    float FreestOffset(float drawn, float half) const;
     Routine Counted(Routine step);
     Routine Play(SInfluenceData step, Setter set);
     Routine OnProcess_Zoom();
