@@ -421,3 +421,15 @@ TEST_F(ResultTest, AContributionIsStackedFromItsParts) {
         Play("back\nwait no window subwindowStatistics");
     }
 }
+
+// The hero's window stands on the lobby's figures, so it cannot open over the battle.
+TEST_F(ResultTest, TheMenusHeroesLeadFromAResultToTheLobby) {
+    Enter();
+    Begin(1);
+    Fall();
+    Play("tap GiveUp\nwait window RewardWindow");
+    ClosePopups();
+    Play("tap GlobalMenu\ntap Entries/Heroes");
+    UntilInLobby();
+    Play("tap Btn_Tab_Equip\nwait object UIInvenEquipItem_0");
+}
