@@ -210,8 +210,8 @@ TEST(TextFileTest, CodesHaveKeys) {
 
 // ---- The sample world ----
 
-TEST(SampleTexts, TheStartAndTheBoxesSpeakEveryLanguage) {
-    for (const std::string& line : FindMissingTranslations("content/texts")) ADD_FAILURE() << line;
+TEST(SampleTexts, GermanAndKoreanAreWholeAndTheBoxesSpeakEveryLanguage) {
+    for (const std::string& line : FindTranslationFaults("content/texts")) ADD_FAILURE() << line;
 }
 
 TEST(SampleTexts, NothingThatThePlayerReadsIsMissing) {

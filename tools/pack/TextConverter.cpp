@@ -1,6 +1,8 @@
 #include "TextConverter.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <regex>
 #include <set>
 #include <stdexcept>
 #include <unordered_map>
@@ -97,27 +99,58 @@ void ConvertTexts(const std::string& folder, Content& content) {
     }
 }
 
+const FolderConverter texts{"texts", ConvertTexts};
+
 bool IsWhole(std::string_view code) { return code == "EN" || code == "DE" || code == "KR"; }
 
-const FolderConverter texts{"texts", ConvertTexts};
+// What a translation has to keep. Breaks, plurals and particles are each language's own, and it may put the rest in
+// any order but for the values of skills, which are filled in as they come.
+std::vector<std::string> CommandsOf(const std::string& text) {
+    static const std::regex command("<%(?!enter|pl:|kr:).*?%>|</?[a-z][^<>]*>");
+    std::vector<std::string> commands(std::sregex_token_iterator(text.begin(), text.end(), command), {});
+    const auto others = std::ranges::stable_partition(
+        commands, [](const std::string& each) { return each.starts_with("<%skill"); });
+    std::ranges::sort(others);
+    return commands;
+}
+
+// The keys that the partly translated languages need too.
+std::set<std::string> KeysOfEveryLanguage(const std::string& folder, const std::string& table) {
+    std::set<std::string> keys;
+    for (const auto& [code, file] : FindLanguages(folder, table))
+        for (const auto& [key, text] : ReadLines(file))
+            if (table == "Start" || !IsWhole(code) || key.starts_with("msgbox_") ||
+                key.starts_with("network_err_"))
+                keys.insert(key);
+    return keys;
+}
+
+void CheckTranslations(const std::string& folder, const std::string& table, std::vector<std::string>& faults) {
+    const auto files = FindLanguages(folder, table);
+    const auto english = ReadLines(files.front().second);
+    const std::set<std::string> needed = KeysOfEveryLanguage(folder, table);
+    for (const auto& [code, file] : files) {
+        const auto lines = ReadLines(file);
+        const std::unordered_map<std::string, std::string> translations(lines.begin(), lines.end());
+        for (const auto& [key, text] : english) {
+            const auto found = translations.find(key);
+            if (found == translations.end()) {
+                if (IsWhole(code) || needed.contains(key)) faults.push_back(file.native() + " lacks " + key);
+            } else if (IsWhole(code) && CommandsOf(found->second) != CommandsOf(text)) {
+                faults.push_back(file.native() + ": " + key + " has other commands than in English");
+            }
+        }
+    }
+}
 
 }  // namespace
 
-std::vector<std::string> FindMissingTranslations(const std::string& folder) {
-    std::vector<std::string> missing;
-    for (const std::string table : {"Start", "UI"}) {
-        const auto files = FindLanguages(folder, table);
-        std::set<std::string> needed;
-        for (const auto& [code, file] : files)
-            for (const auto& [key, text] : ReadLines(file))
-                if (table == "Start" || !IsWhole(code) || key.starts_with("msgbox_") ||
-                    key.starts_with("network_err_"))
-                    needed.insert(key);
-        for (const auto& [code, file] : files) {
-            std::set<std::string> keys = needed;
-            for (const auto& [key, text] : ReadLines(file)) keys.erase(key);
-            for (const std::string& key : keys) missing.push_back(file.native() + " lacks " + key);
-        }
+std::vector<std::string> FindTranslationFaults(const std::string& folder) {
+    std::vector<std::string> faults;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        const std::string table = entry.path().stem();
+        if (entry.path().extension() == ".txt" && !table.starts_with("Except"))
+            CheckTranslations(folder, table, faults);
     }
-    return missing;
+    return faults;
 }

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// A box must not mix two languages. So every language needs the texts of the start, those of the boxes ("msgbox_",
-// "network_err_"), and whatever of the table UI another partly translated language has. Answers a line for each
-// that is missing.
-std::vector<std::string> FindMissingTranslations(const std::string& folder);
+// German and Korean need every text, with the commands and tags of the English one. A box must not mix two languages,
+// so the others need the texts of the start, those of the boxes ("msgbox_", "network_err_"), and whatever another
+// of them has. Answers a line for each fault.
+std::vector<std::string> FindTranslationFaults(const std::string& folder);
