@@ -125,7 +125,8 @@ std::set<std::string> KeysOfEveryLanguage(const std::string& folder, const std::
     return keys;
 }
 
-void CheckTranslations(const std::string& folder, const std::string& table, std::vector<std::string>& faults) {
+void CheckTranslations(const std::string& folder, const std::string& table,
+                       std::vector<std::string>& faults) {
     const auto files = FindLanguages(folder, table);
     const auto english = ReadLines(files.front().second);
     const std::set<std::string> needed = KeysOfEveryLanguage(folder, table);
