@@ -109,7 +109,7 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
 
 TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
     Enter();
-    for (const std::string way : {"claimed", "cancelled", "refused"}) {
+    for (const std::string way : {"claimed", "cancelled", "refused", "claimed in the guide"}) {
         SCOPED_TRACE(way);
         BeginGuide();
         WinQuickly(1);
@@ -117,6 +117,10 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
             "wait window SubWindow_GuideMissionClear\nwait no window SubWindow_MissionAlarm\nsee text \"Guide 1\"");
         if (way == "cancelled") {
             Play("tap GuideMissionClear/Panel/Close");
+        } else if (way == "claimed in the guide") {
+            Play("open guideWindow\ntap btnGuideClaim");
+            TakeRewards();
+            Play("see no window SubWindow_GuideMissionClear\ntap SubWindowGuide/Panel/Close");
         } else if (way == "refused") {
             host->Order(GameHost::Refusal(1, "network_err_mission"));
             Play(
@@ -131,7 +135,7 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
             Play("tap SubWindowGuide/Panel/Close");
         }
         ExpectResultWorks();
-        EXPECT_EQ(HasNotice(NoticeType::GuideClear), way != "claimed");
+        EXPECT_EQ(HasNotice(NoticeType::GuideClear), !way.starts_with("claimed"));
     }
     ExpectTheSameAfterAnotherStart();
 }

@@ -74,6 +74,8 @@ void SubWindow_MissionClear::OnClickMoveToMissionWindow() {
 // ---- The guide ----
 
 Routine SubWindow_GuideMissionClear::OnProcess_Open() {
+    // The guide's window can open above it, and the step be claimed there.
+    Listen(MissionMgr::eventOnRecvGuideMissionReward, Bind(this, [this](int32_t) { CloseWindow(); }));
     Announce(MissionMgr::Instance()->_curGuideMission);
     co_return;
 }

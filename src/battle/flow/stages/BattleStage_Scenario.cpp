@@ -50,8 +50,9 @@ Routine BattleStage_Scenario::OnProcess_Defeat() {
 
 Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFinishMap) {
     CloseLoseWindow();
-    // Nobody is there to answer while battles repeat by themselves.
-    const bool mayAsk = CurBattleUI && !AutoRepeatBattleMgr::Instance()->useAutoRepeat();
+    // Nobody is there to answer while battles repeat by themselves, and a lesson would cover the question.
+    const bool mayAsk = CurBattleUI && !AutoRepeatBattleMgr::Instance()->useAutoRepeat() &&
+                        !TutorialMgr::Instance()->IsPlayingTutorial();
     if (isFinishMap && type == BattleFinishType::Win && mayAsk && !DataStorage::PlayInfo::LoadReview())
         co_await OnProcess_Review();
     co_await BattleStage::OnProcess_Result(type, isFinishMap);
