@@ -59,7 +59,8 @@ protected:
         }
     }
 
-    std::mt19937 dice;
+    const uint32_t seed = static_cast<uint32_t>(Setting("SEED", 1));
+    std::mt19937 dice{seed};
 
 private:
     struct Target {
@@ -151,6 +152,7 @@ private:
         Note("# the game is started again");
         host->ForgetRequests();
         Start();
+        Random::Seed(seed);
         Errors();  // of tearing the old one down wherever it was
     }
 
@@ -196,8 +198,7 @@ private:
 }  // namespace
 
 TEST_P(RandomPlayerTest, MeetsNoErrorNoDeadEndAndLosesNothing) {
-    const auto seed = static_cast<uint32_t>(Setting("SEED", 1));
-    dice.seed(seed);
+    Random::Seed(seed);
     rules.SetSeed(seed);
     rules.newAccounts = GetParam().account;
     PlayFor(Setting("MINUTES", 20) * 60.0);
