@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/world/Hold.h"
+
 namespace engine {
 
 // The clocks. Game time stands still at time scale 0 and a single frame adds 1 s of it at most; inside a fixed
@@ -18,8 +20,9 @@ public:
     static int64_t FrameCount();
     static float FixedStep();
 
-    static float GetScale();
-    static void SetScale(float scale);  // never below 0
+    static float GetScale();            // 0 while anybody holds a pause
+    static void SetScale(float scale);  // the speed beneath the pauses; never below 0
+    [[nodiscard]] static Hold Pause();  // game time stands still for as long as this is kept
     static void SetFixedStep(float seconds);
     static void SetMaximumStep(float seconds);
 

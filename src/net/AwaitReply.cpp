@@ -2,6 +2,7 @@
 
 #include "net/QWNetworkMgr.h"
 #include "net/QWNetworkRequest.h"
+#include "ui/windows/UIMgr.h"
 
 bool AwaitReply(Component& owner, const std::function<void()>& send,
                 const Callback<void(const ReplyOutcome&)>& answered) {
@@ -10,5 +11,11 @@ bool AwaitReply(Component& owner, const std::function<void()>& send,
     send();
     if (queue.size() == before) return false;
     owner.Listen(queue.back()->eventAnswered, answered);
+    return true;
+}
+
+bool RefuseWhileWaiting() {
+    if (!QWNetworkMgr::IsWaitingRecv()) return false;
+    UIMgr::Instance()->OnWaitingNetRecv();
     return true;
 }

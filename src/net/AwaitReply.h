@@ -29,3 +29,7 @@ struct ReplyOutcome {
 // disabled before. False when `send` queued none.
 bool AwaitReply(Component& owner, const std::function<void()>& send,
                 const Callback<void(const ReplyOutcome&)>& answered);
+
+// What a button asks before it spends or changes something: true while another request is under way, and the player
+// then sees the sign of it.
+bool RefuseWhileWaiting();

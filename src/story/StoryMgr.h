@@ -24,9 +24,10 @@ public:
                             bool enableSkip, float delayRelease);
     bool PlayChapterIntro(int32_t chapterId);  // false when none is due before the selected map
     Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold,
-                      float fadeIn);  // at the chain's end
-    bool IsRepeat();                  // the music from before is one to come back to
-    void Release();                   // the window has gone
+                      float fadeIn);                  // at the chain's end
+    bool MayOpenWindow() const { return EndDialog; }  // not while a story is told
+    bool IsRepeat();                                  // the music from before is one to come back to
+    void Release();                                   // the window has gone
     DataRef<GDS_Story> GetCurStory();
     DataRef<GDS_BattleChapter> Chpater();
 

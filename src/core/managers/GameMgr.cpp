@@ -71,6 +71,7 @@ void GameMgr::ReleaseInstance() {
     eventChangeSceneBegin.Clear();
     eventChangeSceneEnd.Clear();
     eventChangedPushOption.Clear();
+    eventNewDay.Clear();
 }
 
 void GameMgr::OnEnable() { *AbleInstance::isAble = true; }

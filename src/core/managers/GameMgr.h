@@ -20,6 +20,7 @@ public:
     inline static StaticEvent<> eventChangeSceneBegin;
     inline static StaticEvent<> eventChangeSceneEnd;
     inline static StaticEvent<bool> eventChangedPushOption;
+    inline static StaticEvent<> eventNewDay;  // a midnight has passed, and the stores know the new day
 
     bool _NoNightLobby = false;  // the lobby only knows the day
 

@@ -43,6 +43,7 @@ struct ClockState {
     bool inFixedStep = false;
 
     float scale = 1;
+    Holdable pauses;
     int64_t fixedStep = second / 25;
     int64_t maximumStep = second;
 
@@ -75,7 +76,7 @@ void Clock::BeginFrame(int64_t realTicks) {
     now.unscaledDelta = realTicks;
     now.unscaled += realTicks;
     now.gameDelta =
-        std::min<int64_t>(std::llround(static_cast<double>(realTicks) * now.scale), now.maximumStep);
+        std::min<int64_t>(std::llround(static_cast<double>(realTicks) * Time::GetScale()), now.maximumStep);
     now.game += now.gameDelta;
 }
 
@@ -131,8 +132,9 @@ float Time::RealSinceStart() { return Seconds(MonotonicTicks() - Now().start); }
 int64_t Time::FrameCount() { return Clock::FrameNumber(); }
 float Time::FixedStep() { return Seconds(Now().fixedStep); }
 
-float Time::GetScale() { return Now().scale; }
+float Time::GetScale() { return Now().pauses.IsHeld() ? 0 : Now().scale; }
 void Time::SetScale(float scale) { Now().scale = scale > 0 ? scale : 0; }
+Hold Time::Pause() { return Now().pauses.Take(); }
 
 void Time::SetFixedStep(float seconds) { Now().fixedStep = std::max(Clock::TicksOf(seconds), second / 1000); }
 void Time::SetMaximumStep(float seconds) {

@@ -581,6 +581,13 @@ void UIMgr::ReserveUIOnLobbyStart(WindowType window, SubWindowType subWindow) {
     ReserveUIOnLobbyStart(Reserved(window, subWindow));
 }
 
+void UIMgr::OpenHereOrInLobby(WindowType window, SubWindowType subWindow) {
+    if (!LobbyMgr::Instance()->IsInLobbyState() && !NonoLobbyState(window))
+        return GoToLobbyWith(window, subWindow);
+    if (window != WindowType::none) OpenWindow(window);
+    if (subWindow != SubWindowType::none) OpenSubWindow(subWindow);
+}
+
 void UIMgr::GoToLobbyWith(WindowType window, SubWindowType subWindow) {
     std::vector reserved{Reserved(window, SubWindowType::none)};
     if (subWindow != SubWindowType::none) reserved.push_back(Reserved(WindowType::none, subWindow));

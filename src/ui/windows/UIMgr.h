@@ -62,6 +62,8 @@ public:
     void OpenMainWindowOnly(WindowType type);                   // closes all others first
     void OpenSubWindow(SubWindowType type);
     void OpenSubWindowAsync(SubWindowType type);
+    // What every shortcut calls: opens them here where that is possible, else leaves for the lobby and opens them there.
+    void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
     void iOpenSubWindow(SubWindowType type, bool _is_async);
     void LoadMainWindowScene(WindowType type, bool bIsPreloading);
     void AddWindow(const Ref<MainWindow>& window, bool bOpen);  // an arrived window registers
