@@ -5,6 +5,7 @@
 #include "engine/Testing.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 
 using namespace engine;
 
@@ -25,6 +26,26 @@ TEST_F(DeviceTest, KnowsTheMachineUntilItIsPutOnAnother) {
 
     Device::SetNetwork(false);
     EXPECT_FALSE(Device::HasNetwork());
+}
+
+// It opens a guest's account.
+TEST_F(DeviceTest, TheIdentifierIsASecretThatOlderVersionsKeptInAFile) {
+    const std::string old = "0123456789abcdef0123456789abcdef";
+    for (const std::string& text : {old, old + "\n", "  " + old + "\r\n"}) {
+        Files::Write("device.id", text);
+        Device::SetId("");
+        EXPECT_EQ(Device::GetId(), old);
+        EXPECT_FALSE(Files::Exists("device.id"));
+        Device::SetId("");
+        Preferences::Reload();
+        EXPECT_EQ(Device::GetId(), old);
+    }
+    EXPECT_EQ(Files::ListFiles(""), (std::vector<std::string>{"secrets.json"}));
+
+    Files::Write("device.id", "damaged");
+    Device::SetId("");
+    EXPECT_EQ(Device::GetId(), old);
+    EXPECT_EQ(Files::Read("device.id"), "damaged");
 }
 
 TEST_F(DeviceTest, LanguageFollowsTheSystem) {

@@ -118,6 +118,18 @@ TEST_F(PreferencesTest, NumbersThatAreTooLargeAreNamed) {
     EXPECT_TRUE(log.Contains("4000000000 does not fit") && log.Contains("1e60 does not fit"));
 }
 
+TEST_F(PreferencesTest, AFullDiskDelaysSecretsAndNothingMore) {
+    Files::MakeFolder("secrets.json.new/x");  // in the way of the new file
+    LogRecorder log;
+    Preferences::SetSecret("user_id", "token");
+    EXPECT_FALSE(Preferences::Save());
+    Files::Delete("secrets.json.new/x");
+    Files::Delete("secrets.json.new");
+    Testing::RunSeconds(1.1f);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetSecret("user_id"), "token");
+}
+
 TEST_F(PreferencesTest, SecretsLieApartAndOnlyTheUserReadsThem) {
     Preferences::SetSecret("user_id", "token");
     Preferences::SetInt("level", 1);
@@ -127,6 +139,15 @@ TEST_F(PreferencesTest, SecretsLieApartAndOnlyTheUserReadsThem) {
     EXPECT_EQ(Preferences::GetText("user_id"), "");
     EXPECT_EQ(Files::Read("preferences.json")->find("token"), std::string::npos);
     struct stat status {};
+    ASSERT_EQ(stat((Files::Resolve("secrets.json")).c_str(), &status), 0);
+    EXPECT_EQ(status.st_mode & 0777, 0600u);
+
+    // A copy that somebody has made and edited.
+    Files::Write("secrets.json", "{\n\"user_id\": \"copied\"\r\n}\n\n", Files::Access::Everybody);
+    Preferences::Reload();
+    LogRecorder log;
+    EXPECT_EQ(Preferences::GetSecret("user_id"), "copied");
+    EXPECT_EQ(log.lines.size(), 0u);
     ASSERT_EQ(stat((Files::Resolve("secrets.json")).c_str(), &status), 0);
     EXPECT_EQ(status.st_mode & 0777, 0600u);
 }

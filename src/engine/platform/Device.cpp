@@ -16,6 +16,7 @@
 #include "engine/Engine.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 #include "engine/text/Utf.h"
 #include "engine/world/Lasting.h"
 
@@ -40,6 +41,8 @@ std::string FirstLine(const std::string& path) {
     const std::optional<std::string> text = Files::ReadAnywhere(path);
     return text ? text->substr(0, text->find('\n')) : "";
 }
+
+constexpr size_t idLength = 32;
 
 std::string LanguageName() {
     static constexpr std::pair<std::string_view, std::string_view> names[] = {
@@ -86,13 +89,23 @@ Device::Properties FindOut() {
     return result;
 }
 
+// A guest's account opens with it.
 std::string StoredId() {
-    if (const std::optional<std::string> known = Files::Read("device.id"); known && known->size() == 32)
-        return *known;
+    constexpr const char* key = "device_id";
+    // Older versions kept it in a file of its own, which everybody could read. It counts whenever it is there:
+    // somebody may have brought it along from another machine.
+    constexpr const char* oldFile = "device.id";
+    std::string id(Trimmed(Files::Read(oldFile).value_or("")));
+    if (id.size() == idLength) {
+        Preferences::SetSecret(key, id);
+        if (Preferences::Save()) Files::Delete(oldFile);
+        return id;
+    }
+    id = Preferences::GetSecret(key);
+    if (!id.empty()) return id;
     std::random_device random;
-    std::string id;
-    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
-    Files::Write("device.id", id);
+    for (size_t i = 0; i < idLength; ++i) id += "0123456789abcdef"[random() % 16];
+    Preferences::SetSecret(key, id);
     return id;
 }
 

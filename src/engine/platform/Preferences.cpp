@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
+#include <filesystem>
 #include <map>
 #include <variant>
 
@@ -11,10 +12,13 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Json.h"
+#include "engine/text/Utf.h"
 #include "engine/world/Lasting.h"
 
 namespace engine {
 namespace {
+
+namespace fs = std::filesystem;
 
 constexpr int64_t longestWait = Time::ticksPerSecond;  // from a change to the disk
 
@@ -83,15 +87,23 @@ private:
 
     void Load() {
         isLoaded = true;
+        const std::string path = Files::Resolve(fileName);
+        std::error_code error;
+        if (access == Files::Access::UserOnly)  // a copy may have come with other rights
+            fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
         const std::optional<std::string> text = Files::Read(fileName);
-        if (!text) return;
-        bool isDamaged = !text->starts_with("{") || !text->ends_with("}\n");
+        if (!text) {
+            // What cannot be read now may be mended by hand later.
+            if (Files::Exists(fileName)) fs::rename(path, path + ".damaged", error);
+            return;
+        }
+        bool isDamaged = !text->starts_with("{") || !Trimmed(*text).ends_with("}");
         for (size_t start = 0; start < text->size();) {
             const size_t end = std::min(text->find('\n', start), text->size());
-            std::string_view line = std::string_view(*text).substr(start, end - start);
+            std::string_view line = Trimmed(std::string_view(*text).substr(start, end - start));
             start = end + 1;
             if (line.ends_with(',')) line.remove_suffix(1);
-            if (line == "{" || line == "}" || line == "{}") continue;
+            if (line.empty() || line == "{" || line == "}" || line == "{}") continue;
             if (!LoadLine(line)) isDamaged = true;
         }
         if (!isDamaged) return;
@@ -139,20 +151,26 @@ private:
     int64_t changedAt = 0;
 };
 
+// It never ends, so that it can be saved when the program does.
+template <Store& (*store)()> Store* MakeStore(const char* fileName, Files::Access access) {
+    std::atexit([] { store().Save(); });
+    return new Store(fileName, access);
+}
+
 Store& Plain() {
-    static Store* const store = [] {
-        std::atexit([] { Plain().Save(); });
-        return new Store("preferences.json", Files::Access::Everybody);  // never ends, so that this works
-    }();
+    static Store* const store = MakeStore<&Plain>("preferences.json", Files::Access::Everybody);
     return *store;
 }
 
 Store& Secrets() {
-    static Store store("secrets.json", Files::Access::UserOnly);
-    return store;
+    static Store* const store = MakeStore<&Secrets>("secrets.json", Files::Access::UserOnly);
+    return *store;
 }
 
-const bool savesWhenDue = Engine::OnPhase(Phase::EndOfFrame, [] { Plain().SaveWhenDue(); });
+const bool savesWhenDue = Engine::OnPhase(Phase::EndOfFrame, [] {
+    Plain().SaveWhenDue();
+    Secrets().SaveWhenDue();
+});
 const LastingReset preferencesReset(&Preferences::Reload);
 
 }  // namespace
@@ -189,7 +207,10 @@ void Preferences::DeleteAll() {
     Plain().Changed();
 }
 
-bool Preferences::Save() { return Plain().Save(); }
+bool Preferences::Save() {
+    const bool isSecretSaved = Secrets().Save();
+    return Plain().Save() && isSecretSaved;
+}
 
 std::string Preferences::GetSecret(std::string_view key, std::string_view otherwise) {
     return Secrets().Get(key, std::string(otherwise));

@@ -79,6 +79,7 @@ int Program::Run(const Options& options) try {
 
     int result = 1;
     if (CanKeepData()) {
+        Device::GetId();  // a guest's account opens with it: it is kept while there is room for it
         if (Window::IsVisible()) SoundDevice::Open();
         Engine::Start();
         result = script.empty() ? 0 : Play(script, FindOption("--pictures", "."));
