@@ -20,11 +20,13 @@ TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
     Play("see text Brynhild\nsee text Scarlet\nsee text 50,000");
     EXPECT_GT(CountDownloads(), 40);
 
+    const DataRef<GDS_Preset> row = GameDB::Instance()->FindPreset(1);
     for (int i = 0; i < 2; ++i) {
         GameMgr::TryRestart();
         Play("wait scene scLogo");
         EnterAgain();
         Play("see text Brynhild");
+        EXPECT_EQ(GameDB::Instance()->FindPreset(1), row);  // or each restart would leave all tables behind
     }
 
     Start();
@@ -53,10 +55,13 @@ TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {
 
     const std::string sources = data + "/content";
     fs::copy("content", sources, fs::copy_options::recursive);
-    const std::string changed = sources + "/bundles/Scenes/LobbyAlways/lobbyUI.scene";
-    std::string scene = Files::ReadAnywhere(changed).value();
-    scene += "    News [bottom 0 20 600 40] Text(text=\"The gates are open\")\n";
-    Files::WriteAnywhere(changed, scene);
+    const auto append = [&](const char* file, const char* text) {
+        Files::WriteAnywhere(sources + file, Files::ReadAnywhere(sources + file).value() + text);
+    };
+    append("/bundles/Scenes/LobbyAlways/lobbyUI.scene",
+           "    News [bottom 0 20 600 40] Text(text=\"The gates are open\")\n");
+    append("/bundles/UI/UI_MsgBox/MessageBox.object", "  News off\n");
+    append("/tables/LoadingTip.txt", "99\n");
     fs::copy(GameDataFolder(), data + "/packed", fs::copy_options::recursive);
     Packer(sources, data + "/packed").Run();
     Serve(data + "/packed");
@@ -67,7 +72,8 @@ TEST_F(GameRun, APatchBringsWhatChangedAndNothingElse) {
     Play("wait text \"must be downloaded\"\ntap OK");
     EnterAgain();
     Play("see text \"The gates are open\"");
-    EXPECT_EQ(CountDownloads(), 1);
+    EXPECT_EQ(CountDownloads(), 3);
+    EXPECT_TRUE(GameDB::Instance()->DB_LoadingTipMgr.Find(99));
 }
 
 TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {

@@ -64,7 +64,9 @@ Shared<LoadedAssetBundle> AssetBundleStorage::LoadBundleInStorage(const std::str
         if (downloadIfMissing) WWWDownloader::Instance()->DownloadAssetBundle(fileName);
         return nullptr;
     }
-    if (const Shared<Archive> archive = Archive::Open(path))
+    // A damaged download has the right length: it would never be fetched again if it stayed.
+    const auto ifDamaged = isShipped ? Archive::IfDamaged::Keep : Archive::IfDamaged::Delete;
+    if (const Shared<Archive> archive = Archive::Open(path, ifDamaged))
         return MakeShared<LoadedAssetBundle>(name, archive);
     const std::string message =
         FormatText("fail {0}", FormatText("load bundle from storage. path='{0}'", path));
@@ -161,7 +163,9 @@ bool AssetBundleStorage::HasOutdatedBundles() const {
     return std::any_of(_loadedAssetBundles->begin(), _loadedAssetBundles->end(), [](const auto& entry) {
         const std::string fileName = AssetBundlePatch::GetBundleName_InclusionVariant(entry.second->Name);
         const std::filesystem::path path = entry.second->assetBundle->GetPath();
-        return path.parent_path().filename() != AssetBundlePatch::GetHashFolderName(fileName);
+        std::error_code error;
+        return path.parent_path().filename() != AssetBundlePatch::GetHashFolderName(fileName) ||
+               !std::filesystem::exists(path, error);
     });
 }
 

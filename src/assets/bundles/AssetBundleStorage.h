@@ -24,7 +24,7 @@ public:
     void DecreaseBundleReferenceWithDependency(const Shared<LoadedAssetBundle>& _use_bundle);
     void UnloadAssetBundle(const std::string& _bundle_name);  // unless somebody uses it
 
-    // Of a version that the patch list no longer names; that list must be valid.
+    // Of a version that the patch list no longer names, or whose file was damaged; that list must be valid.
     bool HasOutdatedBundles() const;
     void CloseAllBundles();
 

@@ -7,11 +7,13 @@
 #include "assets/bundles/AssetBundleLoadOperation.h"
 #include "assets/patch/AssetBundlePatch.h"
 #include "core/ExceptionHandler.h"
+#include "core/managers/GameMgr.h"
 #include "engine/Time.h"
 #include "engine/assets/Archive.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
 #include "engine/world/Scene.h"
+#include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(BundleMgr, SingletonComponent<BundleMgr>, FIELDS())
 
@@ -174,13 +176,26 @@ bool BundleMgr::HasAssetInBundle(const Shared<LoadedAssetBundle>& _bundle, const
 
 // ---- Scenes ----
 
+static bool IsDamaged(const Archive& archive, const std::string& fileName) {
+    try {
+        if (archive.Contains(fileName)) archive.Read(fileName);
+        return false;
+    } catch (const std::exception& error) {
+        Log::Error("cannot load \"" + fileName + "\": " + error.what());
+        return true;
+    }
+}
+
+// Without the scene there would be an empty screen. The next start brings a bundle that is missing or damaged.
 Shared<LoadedAssetBundle> BundleMgr::OpenForScene(const std::string& bundleName,
                                                   const std::string& sceneName) {
-    Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
-    if (bundle) return bundle;
+    const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
+    if (bundle && !IsDamaged(*bundle->assetBundle, sceneName + ".scene")) return bundle;
+    DecreaseBundleReference(bundle);
     const std::string message = FormatText("couldn't bundle{0} scene({1}) ", bundleName, sceneName);
     if (Log::IsDebugBuild()) Log::Error(message);
     ExceptionHandler::Instance()->SendLog(message);
+    GameMgr::RestartGameForce(Localized("msg_title_read_file_error"));
     return nullptr;
 }
 
@@ -216,8 +231,9 @@ Shared<SceneLoad> BundleMgr::LoadSceneOperation(const std::string& bundleName, c
 bool BundleMgr::HasScene(const std::string& bundleName, const std::string& sceneName) {
     if (AssetBundlePatch::GetTotalData(bundleName) == nullptr) return false;
     const Shared<LoadedAssetBundle> bundle = GetOrLoadAssetBundle(bundleName);
+    if (!bundle) return true;  // damaged, which shows when the scene is loaded
     const bool has = HasAssetInBundle(bundle, sceneName + ".scene");
-    if (bundle) DecreaseBundleReference(bundle);
+    DecreaseBundleReference(bundle);
     return has;
 }
 

@@ -68,6 +68,7 @@ public:
                           const AssetArgs& _arg = {});
     static Shared<SceneLoad> LoadSceneAsync(const std::string& _bundle_name, const std::string& _scene_name,
                                             bool _is_additive, const AssetArgs& _arg = {});
+    // Whether the game's content has it at all.
     static bool HasScene(const std::string& bundleName, const std::string& sceneName);
     static void UnloadScene(const std::string& _scene_name);
     // Gives back the uses of scenes out of that bundle, or of any, that the engine no longer has: a single

@@ -61,7 +61,7 @@ public:
     Callback<void(float)> notifyDownloadProgress;
     Callback<void(bool)> notifyDownloadBarActive;
 
-    // The bundles are complete: from now on boxes and pages may come from them. Stays through restarts.
+    // The bundles are complete: from now on boxes and pages may come from them. Every start begins without.
     inline static Lasting<bool> _isPassedDownloadBundle;
 
 protected:

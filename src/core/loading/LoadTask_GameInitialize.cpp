@@ -42,6 +42,7 @@ const auto forceQuit = [] { return Bind<&GameMgr::MsgBoxNotify_ForceQuitGame>();
 }  // namespace
 
 Routine LoadTask_GameInitialize::OnProcess() {
+    *LoadTaskMgr::_isPassedDownloadBundle = false;  // a restart may find that the boxes have changed
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Init);
     co_await Init_IndispensableManager();
 

@@ -66,15 +66,17 @@ std::vector<Archive*>& Open() {
 
 }  // namespace
 
-Shared<Archive> Archive::Open(const std::string& path) {
+Shared<Archive> Archive::Open(const std::string& path, IfDamaged ifDamaged) {
     const Shared<Archive> archive(std::shared_ptr<Archive>(new Archive()));
     archive->path = path;
+    archive->ifDamaged = ifDamaged;
     try {
         archive->file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
         if (archive->file < 0) throw std::runtime_error(std::strerror(errno));
         archive->ReadTable();
     } catch (const std::exception& error) {
         Log::Error("cannot open the archive \"" + path + "\": " + error.what());
+        archive->OnDamage();
         return nullptr;
     }
     engine::Open().insert(engine::Open().begin(), archive.Get());
@@ -148,9 +150,19 @@ std::string Archive::Read(std::string_view fileName) const {
     if (found == entries.end())
         throw std::runtime_error(IsOpen() ? "the archive " + name + " has no such file"
                                           : "the archive is closed");
-    std::string bytes = ReadPart(found->second.offset, found->second.size);
-    if (Checksum(bytes) != found->second.checksum) throw std::runtime_error("it is damaged");
-    return bytes;
+    try {
+        std::string bytes = ReadPart(found->second.offset, found->second.size);
+        if (Checksum(bytes) != found->second.checksum) throw std::runtime_error("it is damaged");
+        return bytes;
+    } catch (const std::exception&) {
+        OnDamage();
+        throw;
+    }
+}
+
+// What is sound of it can still be read until it is closed.
+void Archive::OnDamage() const {
+    if (ifDamaged == IfDamaged::Delete) ::unlink(path.c_str());
 }
 
 std::vector<Archive*> Archive::AllOpen() { return engine::Open(); }

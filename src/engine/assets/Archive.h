@@ -13,8 +13,10 @@ namespace engine {
 // opened and each file when it is read, so that a damaged archive is an error and nothing worse.
 class Archive final : public AssetSource {
 public:
+    enum class IfDamaged : uint8_t { Keep, Delete };  // the file, as soon as the damage is found
+
     // From any path. Empty when the archive is missing or damaged; the reason is logged.
-    static Shared<Archive> Open(const std::string& path);
+    static Shared<Archive> Open(const std::string& path, IfDamaged ifDamaged = IfDamaged::Keep);
     // Like Close.
     ~Archive() override;
 
@@ -42,11 +44,13 @@ private:
     Archive() = default;
     void ReadTable();
     std::string ReadPart(uint64_t offset, uint64_t size) const;
+    void OnDamage() const;
 
     std::string name;
     std::string path;
     std::map<std::string, Entry, std::less<>> entries;
     int file = -1;
+    IfDamaged ifDamaged = IfDamaged::Keep;
 };
 
 // Packs files into an archive. The same files give the same bytes.

@@ -8,6 +8,7 @@
 #include "core/pools/ObjectPoolMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
+#include "ui/Localized.h"
 #include "ui/boxes/MessageBox.h"
 #include "ui/boxes/MessageBoxInfo.h"
 #include "ui/boxes/MessageBox_ActorSkillInfo.h"
@@ -25,14 +26,20 @@ DESCRIBE_COMPONENT(MessageBoxMgr, SingletonComponent<MessageBoxMgr>, FIELDS())
 
 // ---- Boxes by kind ----
 
-Ref<MessageBox> MessageBoxMgr::ShowMessage_Default(const Answer& result, const std::string& title,
-                                                   const std::string& desc, MessageButtonType buttons,
-                                                   bool isEscape, const Answer& third, const Labels& labels) {
-    const Ref<MessageBox> box = GetMessageBox(result, third, isEscape);
+// Also what the built-in box makes of every other kind.
+static Ref<MessageBox> ShowPlain(const Ref<MessageBox>& box, const std::string& title,
+                                 const std::string& desc, MessageButtonType buttons,
+                                 const MessageBoxMgr::Labels& labels) {
     if (!box || !box->messageDefault) return box;
     box->messageDefault->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
     box->messageDefault->GetObject()->SetActive(true);
     return box;
+}
+
+Ref<MessageBox> MessageBoxMgr::ShowMessage_Default(const Answer& result, const std::string& title,
+                                                   const std::string& desc, MessageButtonType buttons,
+                                                   bool isEscape, const Answer& third, const Labels& labels) {
+    return ShowPlain(GetMessageBox(result, third, isEscape), title, desc, buttons, labels);
 }
 
 Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer& result, const std::string& title,
@@ -40,7 +47,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_Desc(const Answer& result, const std:
                                                 MessageButtonType buttons, bool isEscape, const Answer& third,
                                                 const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third, isEscape);
-    if (!box || !box->_messageBoxDesc) return box;
+    if (!box || !box->_messageBoxDesc) return ShowPlain(box, title, desc, buttons, labels);
     box->_messageBoxDesc->Init(title, desc, secondDesc, buttons, labels.ok, labels.cancel, labels.third);
     box->_messageBoxDesc->GetObject()->SetActive(true);
     return box;
@@ -52,7 +59,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_DailyTicket(const Answer& result, con
                                                        bool isEnough, const Answer& third,
                                                        MessageButtonType buttons, const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third);
-    if (!box || !box->_messageBoxDailyTicket) return box;
+    if (!box || !box->_messageBoxDailyTicket) return ShowPlain(box, title, desc, buttons, labels);
     box->_messageBoxDailyTicket->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
     box->_messageBoxDailyTicket->InitBuyInfo(secondDesc, cost, have, buyCount, isEnough);
     box->_messageBoxDailyTicket->GetObject()->SetActive(true);
@@ -65,7 +72,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_SliderMaterial(const Answer& result, 
                                                           const Answer& third, MessageButtonType buttons,
                                                           const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third);
-    if (!box || !box->_messageBoxSliderMaterial) return box;
+    if (!box || !box->_messageBoxSliderMaterial) return ShowPlain(box, title, desc, buttons, labels);
     box->_messageBoxSliderMaterial->InitText(title, desc, buttons, labels.ok, labels.cancel, labels.third);
     box->_messageBoxSliderMaterial->InitMaterial(item);
     box->_messageBoxSliderMaterial->GetObject()->SetActive(true);
@@ -79,7 +86,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_ItemIcon(const Answer& result, const 
                                                     uint64_t serial, MessageButtonType buttons,
                                                     const Answer& third, const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third);
-    if (!box || !box->messageSlotIcon) return box;
+    if (!box || !box->messageSlotIcon) return ShowPlain(box, title, desc, buttons, labels);
     box->messageSlotIcon->InitItemSlot({title, desc, buttons, itemId, itemLevel, count, itemNameKey, serial},
                                        rewardType, labels.ok, labels.cancel, labels.third);
     box->messageSlotIcon->GetObject()->SetActive(true);
@@ -91,7 +98,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_ActorSkillInfo(const Answer& result, 
                                                           const Answer& third, MessageButtonType buttons,
                                                           const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third);
-    if (!box || !box->MessageActorSkilinfo) return box;
+    if (!box || !box->MessageActorSkilinfo) return ShowPlain(box, Localized(titleKey), {}, buttons, labels);
     box->MessageActorSkilinfo->Init({slot, titleKey, buttons, border}, labels.ok, labels.cancel,
                                     labels.third);
     box->MessageActorSkilinfo->GetObject()->SetActive(true);
@@ -102,7 +109,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_Rewards(const Answer& result, const S
                                                    const std::string& title, const std::string& desc,
                                                    MessageButtonType buttons, const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, {});
-    if (!box || !box->_messageBoxReward) return box;
+    if (!box || !box->_messageBoxReward) return ShowPlain(box, title, desc, buttons, labels);
     box->_messageBoxReward->InitRewards(rewards, title, desc, buttons, labels.ok, labels.cancel,
                                         labels.third);
     box->_messageBoxReward->GetObject()->SetActive(true);
@@ -115,7 +122,7 @@ Ref<MessageBox> MessageBoxMgr::ShowMessage_EquipCheck(const Answer& result,
                                                       const Answer& third, MessageButtonType buttons,
                                                       const Labels& labels) {
     const Ref<MessageBox> box = GetMessageBox(result, third);
-    if (!box || !box->_messageBoxEquipCheck) return box;
+    if (!box || !box->_messageBoxEquipCheck) return ShowPlain(box, title, desc, buttons, labels);
     box->_messageBoxEquipCheck->Init({title, desc, buttons, heroes}, labels.ok, labels.cancel, labels.third);
     box->_messageBoxEquipCheck->GetObject()->SetActive(true);
     return box;
@@ -141,13 +148,13 @@ Ref<MessageBox> MessageBoxMgr::GetMessageBox(const HeroAnswer& result) {
 
 Ref<SceneObject> MessageBoxMgr::LoadMsgBox() {
     Ref<SceneObject> box;
-    if (*LoadTaskMgr::_isPassedDownloadBundle) {
-        ClearTempMsgList();
+    if (*LoadTaskMgr::_isPassedDownloadBundle)
         box = ObjectPoolMgr::Instance()->Load(PoolObjType::MsgBox, AssetBundleType::UI_MsgBox, "MessageBox",
                                               {ResExtension::PREFAB});
-    } else {
+    if (box)
+        ClearTempMsgList();
+    else
         box = LoadTempMsgBox();
-    }
     if (box && box->GetComponent<MessageBox>()) {
         box->SetParent(nullptr, false);
         return box;
