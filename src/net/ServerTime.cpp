@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/Time.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "ui/Localized.h"
 
@@ -34,11 +35,11 @@ void ServerTime::SetServerTime(int64_t serverUtcTick, int32_t timeZone) {
     _dateKind = timeZone;
     _serverTimeZone = timeZone;
     diffTick = _serverUtcTick - Time::DeviceTicksUtc();
-    _startTick = Time::MonotonicTicks();
+    _startTick = Clock::TicksWithSleep();
     _isLobbyNight = false;
 }
 
-int64_t ServerTime::ElapsedTicks() const { return _startTick < 0 ? 0 : Time::MonotonicTicks() - _startTick; }
+int64_t ServerTime::ElapsedTicks() const { return _startTick < 0 ? 0 : Clock::TicksWithSleep() - _startTick; }
 
 int32_t ServerTime::GetCurrTime() {
     return _serverUtcTime + static_cast<int32_t>(ElapsedTicks() / Time::ticksPerSecond);

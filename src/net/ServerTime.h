@@ -8,9 +8,9 @@
 #include "engine/world/Routine.h"
 #include "net/TimerItem.h"
 
-// The server clock: the time of the last reply that carried one, plus what went by since. The only "now" of
-// the game; days and weeks change by it, and setting the device's clock changes nothing. Stands still until
-// the first login.
+// The server clock: the time of the last reply that carried one, plus what went by since, asleep or awake. The
+// only "now" of the game; days and weeks change by it, and setting the device's clock changes nothing. Stands
+// still until the first login.
 class ServerTime : public SingletonComponent<ServerTime> {
     DESCRIBED_COMPONENT
 public:
@@ -51,7 +51,7 @@ private:
     int64_t _serverUtcTick = 0;  // the server's time at the last SetServerTime, in 100 ns since year 1
     int32_t _serverTimeZone = 0;
     int32_t _serverUtcTime = 0;  // the same moment in Unix seconds
-    int64_t _startTick = -1;     // when that was by the device's monotonic clock; -1: never yet
+    int64_t _startTick = -1;     // when that was by the clock that never stops; -1: never yet
     std::vector<Shared<TimerItem>> _timerItems;
     RoutineHandle _timer;
 };

@@ -2,6 +2,7 @@
 
 #include "data/GameDB.h"
 #include "engine/Testing.h"
+#include "engine/Time.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Log.h"
 #include "net/ServerTime.h"
@@ -65,6 +66,12 @@ TEST_F(AccountTest, DaysAndWeeksEndByTheServerClock) {
     const int32_t before = clock->GetCurrTime();
     Clock::SetDevice(DateTime(2001, 1, 1).GetTicks());
     EXPECT_EQ(clock->GetCurrTime(), before);
+    // A night with the lid closed counts, and yet no wait runs out in it.
+    const float awake = Time::RealSinceStart();
+    Clock::Sleep(Clock::TicksOf(30000));
+    EXPECT_EQ(clock->GetCurrTime(), before + 30000);
+    Testing::RunFrame();
+    EXPECT_NEAR(Time::RealSinceStart() - awake, Testing::frameSeconds, 0.001f);
 }
 
 TEST_F(AccountTest, CraftsAndExpeditionsEndOnTime) {

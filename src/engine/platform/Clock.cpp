@@ -20,6 +20,12 @@ int64_t MachineMonotonic() {
     return std::chrono::duration_cast<Ticks>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+int64_t MachineWithSleep() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return now.tv_sec * second + now.tv_nsec / 100;
+}
+
 int64_t MachineUtc() {
     const auto since1970 = std::chrono::system_clock::now().time_since_epoch();
     return ticksFromYear1To1970 + std::chrono::duration_cast<Ticks>(since1970).count();
@@ -49,6 +55,7 @@ struct ClockState {
 
     bool byHand = false;
     int64_t monotonic = 0;
+    int64_t slept = 0;
     int64_t utc = 0;
     int64_t aheadOfUtc = 0;
 };
@@ -94,6 +101,7 @@ void Clock::DriveByHand() {
     ClockState& now = Now();
     if (now.byHand) return;
     now.monotonic = now.frameBegin;
+    now.slept = MachineWithSleep() - MachineMonotonic();
     now.utc = MachineUtc();
     now.aheadOfUtc = MachineAheadOfUtc();
     now.byHand = true;
@@ -103,6 +111,12 @@ void Clock::Advance(int64_t ticks) {
     DriveByHand();
     Now().monotonic += std::max<int64_t>(ticks, 0);
     Now().utc += std::max<int64_t>(ticks, 0);
+}
+
+void Clock::Sleep(int64_t ticks) {
+    DriveByHand();
+    Now().slept += ticks;
+    Now().utc += ticks;
 }
 
 void Clock::SetDevice(int64_t localTicks, int64_t ticksAheadOfUtc) {
@@ -118,6 +132,8 @@ void Clock::Reset() {
 
 int64_t Clock::FrameGameTicks() { return Now().game; }
 int64_t Clock::FrameMonotonicTicks() { return Now().frameBegin; }
+
+int64_t Clock::TicksWithSleep() { return Now().byHand ? Now().monotonic + Now().slept : MachineWithSleep(); }
 
 int64_t Clock::TicksOf(float seconds) {
     constexpr float longest = 1e10f;  // some 300 years

@@ -28,12 +28,17 @@ public:
     static int64_t FrameMonotonicTicks();
     static int64_t TicksOf(float seconds);  // to the nearest
 
+    // Like the monotonic clock, but runs on while the machine sleeps. Nothing that waits or measures work reads
+    // it: it would believe that hours went by in one frame.
+    static int64_t TicksWithSleep();
+
     // ---- For tests and the pilot ----
 
     // From here on the monotonic and the device clock move only by Advance and by the given lengths of frames.
     // What Advance added since the last frame is part of the next one's length.
     static void DriveByHand();
     static void Advance(int64_t ticks);
+    static void Sleep(int64_t ticks);  // the machine does
     // Local time in 100 ns ticks since year 1, and how far it is ahead of UTC. Implies DriveByHand.
     static void SetDevice(int64_t localTicks, int64_t ticksAheadOfUtc = 0);
 
