@@ -12,6 +12,7 @@
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/QWRetryTimer.h"
+#include "net/account/AccountMgr.h"
 #include "net/packets/LoginPackets.h"
 #include "ui/Localized.h"
 #include "ui/boxes/MessageBox.h"
@@ -134,8 +135,9 @@ void QWNetworkRequest::OnComplete(const HttpExchange& exchange) {
     if (!reply) return OnFailure();
 
     const bool isRenewal = network->m_LoginRequest.Get() == this;
-    if (reply->packet_status == unknownSession && network->m_LoginStatus == QWNetworkMgr::loginReady)
-        return OnSessionEnded();
+    const bool canRenew =
+        network->m_LoginStatus == QWNetworkMgr::loginReady && !AccountMgr::Instance()->AccountID.empty();
+    if (reply->packet_status == unknownSession && canRenew) return OnSessionEnded();
     if (reply->packet_status == unknownSession || (isRenewal && !BringsSession(result))) {
         // Without a session nothing else can leave, so this counts like a reply that never came. The player
         // reads the reason once and not at every try.

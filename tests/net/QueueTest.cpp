@@ -154,6 +154,15 @@ TEST_F(QueueTest, AfterFiveFailuresThePlayerDecides) {
     EXPECT_EQ(listener->handled, (std::vector<std::string>{"aa", "bb"}));
 }
 
+TEST_F(QueueTest, WithoutAnAccountThereIsNoSessionToRenew) {
+    AccountMgr::Instance()->AccountID.clear();
+    host.Order(GameHost::Refusal(100, ""));
+    Send("aa");
+    RunUntilHandled(1);
+    EXPECT_EQ(listener->handled, std::vector<std::string>{"aa"});
+    EXPECT_EQ(host.Requests().size(), 2u);
+}
+
 TEST_F(QueueTest, AScreenHearsOfItsOwnRequestOnly) {
     const Ref<SceneObject> object = SceneObject::Create("screen");
     const Ref<Component> screen = object->AddComponent<CanvasGroup>();
