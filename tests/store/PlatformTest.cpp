@@ -50,6 +50,15 @@ TEST_F(Platform, TheRestoreWaitsForTheConnectionAndAPurchaseForGemsLeavesItAlone
     EXPECT_EQ(rules.store.Unconsumed(Device::GetId()).size(), 0);
 }
 
+TEST_F(Platform, TwoPurchasesAreTwoWhateverTheClockSays) {
+    for (int i = 0; i < 2; ++i) {
+        ServerTime::Instance()->SetServerTime(1000, 0);
+        network->SendBuyProduct("11", platform->GetUniqueKeyForInapp(), "", "", 0);
+        RunUntilAnswered();
+    }
+    EXPECT_EQ(player.state.diamond, 1000 - 2 * 20);
+}
+
 TEST_F(Platform, NoNotificationIsRegisteredForTheQuietHours) {
     ServerTime::Instance()->SetServerTime(DateTime(2027, 1, 1, 12).ToUnixSeconds(), 0);
     EXPECT_FALSE(platform->IsValidPushTime(0));  // all are off at first

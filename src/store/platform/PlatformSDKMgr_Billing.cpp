@@ -1,6 +1,7 @@
 #include "store/platform/PlatformSDKMgr.h"
 
 #include <algorithm>
+#include <random>
 
 #include "core/Settings.h"
 #include "data/GameDB.h"
@@ -84,8 +85,11 @@ bool PlatformSDKMgr::Call_InappPurchase(int32_t script_product_id, const std::st
     return true;
 }
 
+// The server takes a second purchase under the same key for a repetition. The time alone does not tell them
+// apart: each new session sets the clock back to a whole second.
 std::string PlatformSDKMgr::GetUniqueKeyForInapp() {
-    return AccountMgr::Instance()->AccountID.substr(0, 128) + ServerTime::Instance()->NowString();
+    return AccountMgr::Instance()->AccountID.substr(0, 128) + ServerTime::Instance()->NowString() +
+           std::to_string(std::random_device()());
 }
 
 void PlatformSDKMgr::BeginResult(int32_t scriptID, const std::string& productId) {
