@@ -7,6 +7,7 @@
 #include "assets/bundles/BundleMgr.h"
 #include "assets/patch/AssetBundlePatch.h"
 #include "core/managers/GameMgr.h"
+#include "core/pools/ObjectPoolMgr.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/scenefile/Template.h"
@@ -88,6 +89,17 @@ TEST_F(BundleTest, EveryLoadInTheBackgroundAnswersOnce) {
     Testing::RunFrames(10);
     std::sort(answers.begin(), answers.end());
     EXPECT_EQ(answers, (std::vector<std::string>{"first", "none", "second"}));
+}
+
+TEST_F(BundleTest, TwoRequestsForOneTemplateKeepNoBundleOpen) {
+    const Ref<ObjectPoolMgr> pools = ObjectPoolMgr::Instance();
+    for (int i = 0; i < 2; ++i)
+        pools->LoadAsync<Transform>(pools, {}, PoolObjType::Environment, AssetBundleType::Env_Lobby, "Gate",
+                                    {"prefab"});
+    Testing::RunFrames(5);
+    EXPECT_EQ(OpenBundles().size(), 1u);
+    pools->Clear();
+    EXPECT_TRUE(OpenBundles().empty());
 }
 
 TEST_F(BundleTest, TenSceneChangesLeaveNothingBehind) {

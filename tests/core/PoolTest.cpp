@@ -118,6 +118,19 @@ TEST_F(PoolTest, PinnedCopiesSurviveAClearAndTheOthersGo) {
     EXPECT_FALSE(pools->IsExistObject(pool, "spark"));
 }
 
+TEST_F(PoolTest, WhatNobodyPinsAnyMoreGoesWithItsEntry) {
+    Add("spark");
+    Pin(1, "spark");
+    pools->ApplyDontDestoryCache();
+    const Ref<SceneObject> pinned = Take("spark");
+    pools->RemoveInstance(pinned);
+    pools->ClearDontDestroyCacheCount(pool);
+    pools->Clear();
+    Testing::RunFrame();
+    EXPECT_FALSE(pools->IsExistObject(pool, "spark"));
+    EXPECT_FALSE(pinned);
+}
+
 TEST_F(PoolTest, AClearTakesBackEvenWhatSomebodyDestroyed) {
     const ObjectPoolMgr::Entry entry = Add("spark");
     DestroyNow(Take("spark"));

@@ -4,6 +4,7 @@
 #include "core/managers/GameMgr.h"
 #include "core/managers/SingletonData.h"
 #include "core/pools/SelfPoolMgr.h"
+#include "data/DesignDataLife.h"
 #include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "store/platform/PlatformSDKMgr.h"
@@ -29,6 +30,7 @@ Routine RestartApp::Restart() {
     PlatformSDKMgr::Instance()->ClearPlatformInfo();
     *AbleInstance::isAble = false;
     if (const Ref<BattleUI> battle = Scenes::FindComponent<BattleUI>()) battle->GetObject()->SetActive(false);
+    DesignDataLife::StayThroughRestart();
     SingletonData<>::ReleaseSingletons();
     SingletonComponent<>::ReleaseSingletons();
     co_await NextFrame();

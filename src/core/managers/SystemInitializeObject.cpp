@@ -17,6 +17,7 @@
 #include "core/pools/ObjectPoolMgr.h"
 #include "core/managers/SingletonData.h"
 #include "core/util/TypeName.h"
+#include "data/DesignDataLife.h"
 #include "data/GameDB.h"
 #include "engine/platform/Log.h"
 #include "meta/mail/MailDataMgr.h"
@@ -68,6 +69,7 @@ Routine SystemInitializeObject::Process() {
     co_await NextFrame();
 
     TouchComponentManagers();
+    DesignDataLife::DropOutdated();
     GameDB::Instance()->Initialize();
     SingletonData<>::InitSingletons();
     SingletonComponent<>::InitSingletons();

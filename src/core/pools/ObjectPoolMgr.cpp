@@ -147,9 +147,11 @@ void ObjectPoolMgr::LoadTemplate(const Ref<Component>& requester, bool mustBeEna
         Entry current = GetLoadedPoolObjectData(poolType, fileName);
         if (prefab) {
             if (!current) current = MakeEntry(poolType, bundleType, fileName, args);
-            if (current->PrefabOrg())
+            if (current->PrefabOrg()) {
                 Log::Info("&&&&&&&&&&&&& asyn prefab load but pool have prefab already : " +
                           current->PrefabOrg()->name + " filename " + fileName);
+                ResourceMgr::Instance()->UnloadAsset(current->PrefabOrg());  // the entry gives back one use
+            }
             current->SetPrefabOrg(prefab);
         }
         if (requester && (!mustBeEnabled || requester->IsActiveAndEnabled()))
@@ -399,6 +401,7 @@ void ObjectPoolMgr::ClearUnused(PoolObjType poolType, bool withSounds) {
 }
 
 void ObjectPoolMgr::DestroyEntry(PoolObjectData& entry) {
+    DestroyCopies(entry._dontRemoveInstanceList);
     if (!entry.PrefabOrg())
         return Log::Info("when destroy object pool data prefab is null " + entry.FileName());
     DestroyCopies(entry._instanceList);

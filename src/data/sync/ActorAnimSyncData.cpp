@@ -28,9 +28,12 @@ void LoadProjectiles(const ActorAnimSyncData& data) {
 }  // namespace
 
 void ActorAnimSyncData::Init() {
-    if (!syncCache->empty()) return;
+    // Those that could not be read may have come with this start.
+    std::erase_if(*syncCache, [](const auto& entry) { return entry.second->_syncs.empty(); });
     for (const auto& [id, actor] : GameDB::Instance()->DB_Actor.DataList) LoadSyncData(actor);
 }
+
+void ActorAnimSyncData::Clear() { syncCache->clear(); }
 
 DataRef<ActorAnimSyncData> ActorAnimSyncData::LoadSyncData(const DataRef<GDS_Actor>& actor) {
     if (!actor) {

@@ -12,13 +12,14 @@
 struct GDS_Actor;
 
 // All animations of one model. Every model's file is read once, at the start or when it is first asked for,
-// and kept as long as the process lives.
+// and kept until a patch brings others.
 class ActorAnimSyncData {
 public:
     using Syncs = tsl::ordered_map<ANIM_STATE, std::vector<ActorAnimSync>>;
 
-    // Reads the files of all actors, unless that was done before.
+    // Reads the files of all actors that are not known yet.
     static void Init();
+    static void Clear();  // what has been handed out stays valid
     // The data of the actor's model. A model whose file is missing or damaged has none or less of it. Empty
     // only without an actor.
     static DataRef<ActorAnimSyncData> LoadSyncData(const DataRef<GDS_Actor>& actor);

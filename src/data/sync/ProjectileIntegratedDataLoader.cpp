@@ -69,6 +69,8 @@ DataRef<ProjectileData> ProjectileIntegratedDataLoader::GetProjData(const std::s
     return found != projectileCache->end() ? found->second : nullptr;
 }
 
+void ProjectileIntegratedDataLoader::Clear() { projectileCache->clear(); }
+
 void ProjectileIntegratedDataLoader::AddProjData(const std::string& projectileName,
                                                  const ProjectileData& data) {
     if (!GetProjData(projectileName))

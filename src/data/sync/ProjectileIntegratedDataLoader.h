@@ -12,7 +12,7 @@ DESCRIBED_ENUM(PROJECTILE_LOAD_RESULT, int32_t, Success = 0, NotFoundProjectileF
                Failed_CrashJsonFile, Failed_JsonParseError)
 
 // The kinds of projectiles by name. Each lies in a file of its own, which is read when the kind is first
-// asked for and then kept as long as the process lives.
+// asked for and then kept until a patch brings others.
 class ProjectileIntegratedDataLoader {
 public:
     static constexpr int32_t currentVersion = 11;
@@ -22,6 +22,8 @@ public:
     // and the next call tries again.
     static PROJECTILE_LOAD_RESULT Load(const std::string& projectileName, DataRef<ProjectileData>& data);
     static DataRef<ProjectileData> Load(const std::string& projectileName);
+
+    static void Clear();  // what has been handed out stays valid
 
     // Only what is loaded already; empty otherwise.
     static DataRef<ProjectileData> GetProjData(const std::string& projectileName);
