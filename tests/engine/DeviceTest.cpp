@@ -1,11 +1,12 @@
 #include "engine/platform/Device.h"
 
+#include <sys/stat.h>
+
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Preferences.h"
 
 using namespace engine;
 
@@ -29,23 +30,30 @@ TEST_F(DeviceTest, KnowsTheMachineUntilItIsPutOnAnother) {
 }
 
 // It opens a guest's account.
-TEST_F(DeviceTest, TheIdentifierIsASecretThatOlderVersionsKeptInAFile) {
+TEST_F(DeviceTest, TheIdentifierIsKeptWhateverHappensToItsFile) {
     const std::string old = "0123456789abcdef0123456789abcdef";
     for (const std::string& text : {old, old + "\n", "  " + old + "\r\n"}) {
         Files::Write("device.id", text);
         Device::SetId("");
         EXPECT_EQ(Device::GetId(), old);
-        EXPECT_FALSE(Files::Exists("device.id"));
-        Device::SetId("");
-        Preferences::Reload();
-        EXPECT_EQ(Device::GetId(), old);
+        EXPECT_EQ(Files::Read("device.id"), text);
+        struct stat status {};
+        ASSERT_EQ(stat(Files::Resolve("device.id").c_str(), &status), 0);
+        EXPECT_EQ(status.st_mode & 0777, 0600u);
     }
-    EXPECT_EQ(Files::ListFiles(""), (std::vector<std::string>{"secrets.json"}));
 
-    Files::Write("device.id", "damaged");
+    // One that is damaged stays for whoever can mend it; and then the disk is full.
+    Files::Write("device.id", "01234");
+    Files::MakeFolder("device.id.new/x");
     Device::SetId("");
-    EXPECT_EQ(Device::GetId(), old);
-    EXPECT_EQ(Files::Read("device.id"), "damaged");
+    const std::string id = Device::GetId();
+    EXPECT_NE(id, old);
+    EXPECT_EQ(Files::Read("device.id.damaged"), "01234");
+    EXPECT_FALSE(Files::Exists("device.id"));
+    Files::Delete("device.id.new/x");
+    Files::Delete("device.id.new");
+    Testing::RunSeconds(1.1f);
+    EXPECT_EQ(Files::Read("device.id"), id);
 }
 
 TEST_F(DeviceTest, LanguageFollowsTheSystem) {

@@ -77,10 +77,10 @@ TEST_F(DamageTest, TheNextStartMendsWhateverHappenedToADownload) {
 
 // The identifier is all that opens a guest's account.
 TEST_F(DamageTest, AGuestKeepsHisAccount) {
-    const fs::path inTheWay = data + "/secrets.json.new/x";
-    fs::create_directories(inTheWay);  // like a disk that is full
+    const std::string inTheWay[] = {data + "/device.id.new", data + "/secrets.json.new"};
+    for (const std::string& path : inTheWay) fs::create_directories(path + "/x");  // like a disk that is full
     Enter();
-    fs::remove_all(inTheWay.parent_path());
+    for (const std::string& path : inTheWay) fs::remove_all(path);
     Play("run 2");
     Start();
     EnterAgain();

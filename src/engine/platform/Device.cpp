@@ -14,18 +14,23 @@
 #include <SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/Time.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Preferences.h"
 #include "engine/text/Utf.h"
 #include "engine/world/Lasting.h"
 
 namespace engine {
 namespace {
 
+constexpr const char* idFile = "device.id";
+constexpr size_t idLength = 32;
+
 struct DeviceState {
     std::optional<Device::Properties> properties;
     std::string id;
+    std::string newId;  // not on the disk yet
+    int64_t triedAt = -Time::ticksPerSecond;
     std::optional<bool> network;
     int32_t sleepTimeout = -2;
     bool backWasPressed = false;
@@ -41,8 +46,6 @@ std::string FirstLine(const std::string& path) {
     const std::optional<std::string> text = Files::ReadAnywhere(path);
     return text ? text->substr(0, text->find('\n')) : "";
 }
-
-constexpr size_t idLength = 32;
 
 std::string LanguageName() {
     static constexpr std::pair<std::string_view, std::string_view> names[] = {
@@ -89,23 +92,24 @@ Device::Properties FindOut() {
     return result;
 }
 
-// A guest's account opens with it.
+// On a full disk it is tried again until there is room: a guest's account opens with nothing else.
+void SaveNewId() {
+    if (device->newId.empty() || Time::MonotonicTicks() - device->triedAt < Time::ticksPerSecond) return;
+    device->triedAt = Time::MonotonicTicks();
+    if (Files::Write(idFile, device->newId, Files::Access::UserOnly)) device->newId.clear();
+}
+const bool savesNewId = Engine::OnPhase(Phase::EndOfFrame, &SaveNewId);
+
 std::string StoredId() {
-    constexpr const char* key = "device_id";
-    // Older versions kept it in a file of its own, which everybody could read. It counts whenever it is there:
-    // somebody may have brought it along from another machine.
-    constexpr const char* oldFile = "device.id";
-    std::string id(Trimmed(Files::Read(oldFile).value_or("")));
-    if (id.size() == idLength) {
-        Preferences::SetSecret(key, id);
-        if (Preferences::Save()) Files::Delete(oldFile);
-        return id;
-    }
-    id = Preferences::GetSecret(key);
-    if (!id.empty()) return id;
+    if (!device->newId.empty()) return device->newId;
+    // An editor may have added a line end.
+    const std::string known(Trimmed(Files::ReadSecret(idFile).value_or("")));
+    if (known.size() == idLength) return known;
+    Files::SetAside(idFile);
     std::random_device random;
-    for (size_t i = 0; i < idLength; ++i) id += "0123456789abcdef"[random() % 16];
-    Preferences::SetSecret(key, id);
+    for (size_t i = 0; i < idLength; ++i) device->newId += "0123456789abcdef"[random() % 16];
+    const std::string id = device->newId;
+    SaveNewId();
     return id;
 }
 

@@ -6,6 +6,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <memory>
+#include <sys/stat.h>
 #include <system_error>
 #include <unistd.h>
 
@@ -142,6 +143,21 @@ std::optional<std::string> Files::Read(std::string_view path) {
     const std::string full = Resolve(path);
     if (full.empty()) return std::nullopt;
     return ReadAnywhere(full);
+}
+
+std::optional<std::string> Files::ReadSecret(std::string_view path) {
+    if (!Exists(path)) return std::nullopt;
+    const std::string full = Resolve(path);
+    if (::chmod(full.c_str(), 0600) != 0) Failed("cannot hide", full);
+    std::optional<std::string> bytes = Read(path);
+    if (!bytes) SetAside(path);
+    return bytes;
+}
+
+void Files::SetAside(std::string_view path) {
+    if (!Exists(path)) return;
+    const std::string full = Resolve(path);
+    if (::rename(full.c_str(), (full + ".damaged").c_str()) != 0) Failed("cannot rename", full);
 }
 
 std::optional<std::string> Files::ReadAnywhere(const std::string& path) {

@@ -27,6 +27,11 @@ public:
     static int64_t Size(std::string_view path);  // -1: no such file
     // Nothing when it is missing or unreadable.
     static std::optional<std::string> Read(std::string_view path);
+    // The same, after which nobody but the user can read it, wherever it has come from. One that cannot be read is
+    // set aside.
+    static std::optional<std::string> ReadSecret(std::string_view path);
+    // Adds ".damaged" to the file's name: nothing overwrites it then, and a person may mend it.
+    static void SetAside(std::string_view path);
     // The file is replaced whole or, whatever happens, stays what it was. Folders on the way are made.
     static bool Write(std::string_view path, std::string_view bytes, Access access = Access::Everybody);
     static bool Delete(std::string_view path);  // a file or an empty folder; true when it is gone

@@ -3,7 +3,6 @@
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
-#include <filesystem>
 #include <map>
 #include <variant>
 
@@ -17,8 +16,6 @@
 
 namespace engine {
 namespace {
-
-namespace fs = std::filesystem;
 
 constexpr int64_t longestWait = Time::ticksPerSecond;  // from a change to the disk
 
@@ -87,16 +84,10 @@ private:
 
     void Load() {
         isLoaded = true;
-        const std::string path = Files::Resolve(fileName);
-        std::error_code error;
-        if (access == Files::Access::UserOnly)  // a copy may have come with other rights
-            fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
-        const std::optional<std::string> text = Files::Read(fileName);
-        if (!text) {
-            // What cannot be read now may be mended by hand later.
-            if (Files::Exists(fileName)) fs::rename(path, path + ".damaged", error);
-            return;
-        }
+        const bool isSecret = access == Files::Access::UserOnly;
+        const std::optional<std::string> text =
+            isSecret ? Files::ReadSecret(fileName) : Files::Read(fileName);
+        if (!text) return;
         bool isDamaged = !text->starts_with("{") || !Trimmed(*text).ends_with("}");
         for (size_t start = 0; start < text->size();) {
             const size_t end = std::min(text->find('\n', start), text->size());
