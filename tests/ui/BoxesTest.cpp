@@ -55,6 +55,16 @@ TEST_F(BoxesTest, AskAndTakeTheAnswerFromTheirButtons) {
     }
 }
 
+TEST_F(BoxesTest, TheBuiltInBoxAsksPlainlyWhatTheOthersWouldShow) {
+    *LoadTaskMgr::_isPassedDownloadBundle = false;
+    boxes->ShowMessage_Desc(Note("a"), "Title", "Question", "more");
+    pilot.Run("see text Question\ntap Ok/Yes");
+    boxes->ShowMessage_DailyTicket(Note("b"), "Title", "Question", "more", 10, 20, 1, true, {},
+                                   MessageButtonType::OK_CANCEL);
+    pilot.Run("see text Question\ntap OkCancel/No");
+    EXPECT_EQ(Take(), "a+ b- ");
+}
+
 TEST_F(BoxesTest, TheBackKeyAnswersTheNewestBoxUnlessThatMustBeAnswered) {
     boxes->ShowMessage_Default(Note("a"), "A", "first");
     boxes->ShowMessage_Desc(Note("b"), "B", "second", "more");
