@@ -2,11 +2,13 @@
 
 #include "Drop.h"
 #include "Holdings.h"
+#include "battle/combat/GameCalculation.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/SmithyTables.h"
 #include "net/packets/ItemPackets.h"
+#include "roster/display/ItemAbilitySlotUI.h"
 #include "roster/items/EquipItem.h"
 #include "screens/items/smithy/SmithyPrices.h"
 
@@ -211,17 +213,43 @@ const Line& LineToEnchant(const ServerDefItem& item, uint8_t enchanttype) {
     return lines[enchanttype - 1];
 }
 
-// What the piece has, then two rolls.
-ServerList<ServerDefAbility> MakeOffer(Holdings& holdings, const ServerDefItem& item, const Line& line,
+// What the piece has, then two that the group has for it. No two of them read the same.
+ServerList<ServerDefAbility> MakeOffer(Call& call, const ServerDefItem& item, const Line& line,
                                        int32_t group) {
     std::vector<uint8_t> taken{item.mainAbilityType};
     for (const Line& other : lines)
         if (&other != &line) taken.push_back(item.*other.type);
+
+    struct Choice {
+        ServerDefAbility ability;
+        std::string text;
+    };
+    const int32_t level = Holdings(call).AsShown(item).CurLevel();
+    const auto textOf = [&](const GDS_AbilityGroup& row, int32_t value) {
+        return EnumText(row.AbilityType) +
+               ItemAbilitySlotUI::GetValueText(GameCalculation::GetBaseLevelAbility(row, level, value),
+                                               row.AbilityType);
+    };
+    std::string shown;
+    std::vector<Choice> choices;
+    for (const DataRef<GDS_AbilityGroup>& row : *call.rules.tables.FindAbilitysGroup(group)) {
+        const auto type = static_cast<uint8_t>(row->AbilityType);
+        if (type == item.*line.type) shown = textOf(*row, item.*line.value);
+        if (std::ranges::count(taken, type) > 0) continue;
+        for (int32_t value = -row->RandomRange; value <= row->RandomRange; ++value)
+            choices.push_back({{.type = type, .value = static_cast<int16_t>(value)}, textOf(*row, value)});
+    }
+
     ServerList<ServerDefAbility> offer;
     Add(offer) = {.type = item.*line.type, .value = item.*line.value};
-    for (int32_t roll = 0; roll < 2; ++roll)
-        if (const ServerDefAbility ability = holdings.RollAbility(group, taken); ability.type != 0)
-            Add(offer) = ability;
+    for (int32_t roll = 0; roll < 2; ++roll) {
+        std::erase_if(choices, [&](const Choice& choice) { return choice.text == shown; });
+        if (choices.empty()) break;
+        const Choice drawn = Draw(call.rules, choices, [](const Choice&) { return 1; });
+        Add(offer) = drawn.ability;
+        shown = drawn.text;
+    }
+    if (offer->size() < 2) throw Refusal{"network_err_enchant"};
     return offer;
 }
 
@@ -251,7 +279,7 @@ void EnchantStart(Call& call, const CS_ItemEnchantStart& request, SC_ItemEnchant
     reply.enchanttype = item.enchanttype = request.enchanttype;
     reply.enchantcount = ++item.enchantcount;
     reply.abilitylist = MakeOffer(
-        holdings, item, line, &line == lines ? piece->PrimaryAbilityGroupID : piece->RandomAbilityGroupID);
+        call, item, line, &line == lines ? piece->PrimaryAbilityGroupID : piece->RandomAbilityGroupID);
     DropOffer(call.player(), item.itemidx);
     call.player().offers.push_back({item.itemidx, reply.abilitylist});
 }

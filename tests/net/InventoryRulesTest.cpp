@@ -1,6 +1,7 @@
 #include <set>
 
 #include "data/ProgramItemScript.h"
+#include "data/tables/ActorTables.h"
 #include "game/Holdings.h"
 #include "net/packets/HeroPackets.h"
 #include "net/packets/ItemPackets.h"
@@ -44,6 +45,8 @@ TEST_F(InventoryRules, NewPiecesHaveDifferentAbilitiesWithinTheirRanges) {
         {20104, {AddStr}}, {20204, {AddInt}}, {20304, {AddDex}}, {24004, {AddStr, AddDex, AddInt}}};
     rules.SetSeed(1);
     for (const auto& [id, expected] : primaries) {
+        const int32_t group = rules.tables.FindItem(id)->PrimaryAbilityGroupID;
+        EXPECT_TRUE(expected.contains(rules.tables.FindMainAbility(group)->AbilityType));  // as is promised
         Types seen;
         std::set<int32_t> primaryValues, randomValues, randomTypes;
         for (int32_t i = 0; i < 300; ++i) {

@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "engine/Testing.h"
 #include "game/Holdings.h"
 #include "net/packets/ItemPackets.h"
+#include "roster/display/ItemAbilitySlotUI.h"
+#include "roster/items/EquipItem.h"
 #include "support/SampleWorld.h"
 
 namespace {
@@ -116,20 +119,34 @@ TEST_F(SmithyCommandsTest, TheGradeFollowsTheOddsAndTheKindTheShares) {
     EXPECT_NEAR(weapons, 100.0 * 360 / 810, 3.5);  // 37.5 with even shares
 }
 
-TEST_F(SmithyCommandsTest, AnOfferBeginsWithThePresentAbilityAndRepeatsNoOtherLine) {
-    for (int32_t i = 0; i < 10; ++i) {
-        player.state.gold = 50000;
-        const ServerDefItem piece = Holdings(player, rules).AddEquipment(*tables.FindItem(20104), 1);
-        const auto offer =
-            Ask<SC_ItemEnchantStart>(CS_ItemEnchantStart{.itemidx = piece.itemidx, .enchanttype = 3})
-                .abilitylist;
-        ASSERT_EQ(offer->size(), 3u);
-        EXPECT_EQ(offer->front()->type, piece.randomAbilityType2);
-        EXPECT_EQ(offer->front()->value, piece.randomAbilityValue2);
-        for (const auto& ability : *offer)
-            EXPECT_TRUE(ability->type != piece.randomAbilityType1 &&
-                        ability->type != piece.randomAbilityType3);
-    }
+TEST_F(SmithyCommandsTest, AnOfferIsAChoiceBeginningWithThePresentAbility) {
+    constexpr uint8_t primary = 1, second = 3;
+    for (const auto& [id, enchant] : {std::pair{20102, primary}, {20204, primary}, {20104, second}})
+        for (int32_t i = 0; i < 50; ++i) {
+            player.state.gold = 50000;
+            for (const auto& material : *player.state.materiallist) material->count = 50;
+            const ServerDefItem piece = Holdings(player, rules).AddEquipment(*tables.FindItem(id), 1);
+            const auto offer = Ask<SC_ItemEnchantStart>(
+                                   CS_ItemEnchantStart{.itemidx = piece.itemidx, .enchanttype = enchant})
+                                   .abilitylist;
+            ASSERT_EQ(offer->size(), 3u);
+            const bool isPrimary = enchant == primary;
+            EXPECT_EQ(offer->front()->type, isPrimary ? piece.primaryAbilityType : piece.randomAbilityType2);
+            EXPECT_EQ(offer->front()->value,
+                      isPrimary ? piece.primaryAbilityValue : piece.randomAbilityValue2);
+
+            const EquipItem shown = Holdings(player, rules).AsShown(piece);
+            std::set<std::string> lines;
+            for (const auto& ability : *offer) {
+                const GDE_AbilityType type{ability->type};
+                const float value = isPrimary ? shown.GetEnchantPrimaryTotalAbility(type, ability->value, 0)
+                                              : shown.GetEnchantRandomTotalAbility(type, ability->value, 0);
+                lines.insert(EnumText(type) + ItemAbilitySlotUI::GetValueText(value, type));
+                EXPECT_TRUE(ability->type != piece.randomAbilityType1 &&
+                            ability->type != piece.randomAbilityType3);
+            }
+            EXPECT_EQ(lines.size(), 3u);
+        }
 }
 
 }  // namespace

@@ -205,10 +205,12 @@ float GameCalculation::GetCombatArmor(Basic basic, Abil abil, float difficultHit
 float GameCalculation::GetBaseLevelAbility(int32_t abilityGroupID, GDE_AbilityType abilityType, int32_t level,
                                            int32_t randomRange) {
     for (const DataRef<GDS_AbilityGroup>& row : *GameDB::Instance()->FindAbilitysGroup(abilityGroupID))
-        if (row->AbilityType == abilityType)
-            return Factor(static_cast<float>(randomRange)) *
-                   Grown(row->BaseAbility, row->LevelAbility, level);
+        if (row->AbilityType == abilityType) return GetBaseLevelAbility(*row, level, randomRange);
     return 0;
+}
+
+float GameCalculation::GetBaseLevelAbility(const GDS_AbilityGroup& row, int32_t level, int32_t randomRange) {
+    return Factor(static_cast<float>(randomRange)) * Grown(row.BaseAbility, row.LevelAbility, level);
 }
 
 float GameCalculation::GetRuneAbility(float finalValue, float increment, int32_t enchantLevel,

@@ -11,6 +11,7 @@ class ActorLastStat;
 class ActorStatus;
 class AttackInfoBase;
 class AttackResultInfo;
+struct GDS_AbilityGroup;
 
 // The formulas of the game. They keep nothing: a stat is computed from a unit's row, level and abilities
 // whenever somebody asks. A basic stat without a row counts as missing.
@@ -149,6 +150,7 @@ struct GameCalculation {
     // lacks it.
     static float GetBaseLevelAbility(int32_t abilityGroupID, GDE_AbilityType abilityType, int32_t level,
                                      int32_t randomRange);
+    static float GetBaseLevelAbility(const GDS_AbilityGroup& row, int32_t level, int32_t randomRange);
     static float GetRuneAbility(float finalValue, float increment, int32_t enchantLevel,
                                 float maxEnchantFactor);
     // Halves go toward zero; without decimals to the even neighbour.
