@@ -12,6 +12,7 @@
 #include "data/sync/ProjectileIntegratedDataLoader.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/BattleTables.h"
+#include "data/tables/MissionTables.h"
 #include "data/tables/StoryTables.h"
 
 namespace {
@@ -295,6 +296,16 @@ private:
     std::map<std::string_view, std::set<int32_t>> idsByTarget;
 };
 
+// The game reports a trophy that was won by its row's parameter, and any other by 0.
+void CheckTrophies(const GameDB& game, std::vector<std::string>& found) {
+    std::set<int32_t> trophies;
+    for (const auto& [id, map] : game.DB_BattleMapMgr.DataList)
+        trophies.insert({map->AchievementID1, map->AchievementID2});
+    for (const int32_t id : trophies)
+        if (const DataRef<GDS_Achieve> trophy = game.FindAchieveToID(id); trophy && trophy->MissionParam == 0)
+            found.push_back("Achieve " + std::to_string(id) + ": a trophy cannot have MissionParam = 0");
+}
+
 // The skills that an actor can come to use, with their animations.
 DataRows<ProgramSkillScript> SkillsOf(const GameDB& game, const GDS_Actor& actor) {
     DataRows<ProgramSkillScript> skills;
@@ -463,6 +474,7 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
     for (const std::string_view key : GameDB::Keys())
         if (!game.DB_Constance.Find(std::string(key)))
             checker.found.push_back("Constance: " + std::string(key) + " is missing");
+    CheckTrophies(game, checker.found);
     CheckFiles(game, checker.found);
     return checker.found;
 }

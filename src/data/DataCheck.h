@@ -8,8 +8,8 @@
 
 class GameDB;
 
-// Looks for ids in the design data that lead nowhere, for constants that are missing, and for actors, skills
-// and projectiles without the files or animations that they need.
+// Looks for ids in the design data that lead nowhere, for constants that are missing, for trophies that cannot be
+// won, and for actors, skills and projectiles without the files or animations that they need.
 class DataCheck {
 public:
     // One line for each: "Skill 1011: AffectSkillID1 = 999 is not in SkillAffect". Empty when all hangs

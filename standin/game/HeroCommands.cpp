@@ -187,7 +187,7 @@ void HeroTalentLearn(Call& call, const CS_HeroTalentLearn& request, SC_HeroTalen
     reply.talent_id = talent->ID;
     reply.talent_type = ToInt(talent->SkillTalentType);
     Holdings(call).missions().Count(GDE_MissionType::LearnSkill);
-    Holdings(call).missions().CountTalentLevels();
+    Holdings(call).missions().CountWhatIsDone();
 }
 
 void HeroTalentChange(Call& call, const CS_HeroTalentChange& request, SC_HeroTalentChange& reply) {

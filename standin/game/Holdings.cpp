@@ -116,6 +116,7 @@ int32_t Holdings::PayFor(GDE_ContentsCostType what, int32_t step, int32_t& price
 Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level) {
     const Shared<ServerDefReward> reward = GiveUncounted(type, id, count, level);
     if (reward) missions().Count(CollectionOf(rules.tables, type, id), reward->level != 0 ? 1 : count);
+    if (type == GDE_RewardType::Rune) missions().CountWhatIsDone();
     return reward;
 }
 

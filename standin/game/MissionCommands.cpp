@@ -33,7 +33,10 @@ template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
               tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID))
         return;
     const int32_t now = call.rules.Now();
-    if (player.daily.timedailymission / 86400 != now / 86400) BeginDay(player, tables, now);
+    if (player.daily.timedailymission / 86400 != now / 86400) {
+        BeginDay(player, tables, now);
+        Holdings(call).missions().CountWhatIsDone();
+    }
     reply.timedailymission = player.daily.timedailymission;
     reply.dailymissionresetcount = player.daily.dailymissionresetcount;
     reply.timedailymissionreset = player.daily.timedailymissionreset;
@@ -57,6 +60,7 @@ void MissionDailyChange(Call& call, const CS_MissionDailyChange& request, SC_Mis
         throw Refusal{"network_err_limit"};
     *mission = {.id = others[static_cast<size_t>(call.rules.Roll(static_cast<int32_t>(others.size())))],
                 .isnew = 1};
+    Holdings(call).missions().CountWhatIsDone();
     reply = {.id = request.id,
              .dailymissionresetcount = ++daily.dailymissionresetcount,
              .timedailymissionreset = daily.timedailymissionreset,
@@ -89,10 +93,11 @@ Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>
 
 // The next step of a chain takes the place of the one that was claimed, and counts on if it asks for the same.
 template <class Record, class Row>
-Shared<Record> GoOn(Record& mission, const Row& done, const DataRef<Row>& next) {
+Shared<Record> GoOn(Call& call, Record& mission, const Row& done, const DataRef<Row>& next) {
     if (!next) return nullptr;
     const bool isSame = next->MissionType == done.MissionType && next->MissionParam == done.MissionParam;
     mission = {.id = next->ID, .count = isSame ? mission.count : 0, .isnew = 1};
+    Holdings(call).missions().CountWhatIsDone();
     return MakeShared<Record>(mission);
 }
 
@@ -108,6 +113,7 @@ Shared<ServerDefUnlockContent> Unlock(Call& call, int32_t id) {
     for (const auto& [missionID, row] : tables.DB_WeeklyMissionMgr.DataList)
         if (row->ReqContentsID == id && !tables.GetPrevWeeklyMission(missionID))
             Add(state.weeklymissionlist).id = missionID;
+    Holdings(call).missions().CountWhatIsDone();
     Add(state.unlockcontentlist).id = id;
     return state.unlockcontentlist->back();
 }
@@ -126,14 +132,14 @@ template <class Reply> Shared<ServerDefMission> ClaimWeekly(Call& call, int32_t 
     const GameDB& tables = call.rules.tables;
     const DataRef<GDS_WeeklyMission> row = tables.FindWeeklyMission(id);
     ServerDefMission& mission = Claim(call, call.player().state.weeklymissionlist, row, reply);
-    return GoOn(mission, *row, tables.FindWeeklyMission(row->NextAchieveID));
+    return GoOn(call, mission, *row, tables.FindWeeklyMission(row->NextAchieveID));
 }
 
 template <class Reply> Shared<ServerDefAchieve> ClaimAchieve(Call& call, int32_t id, Reply& reply) {
     const GameDB& tables = call.rules.tables;
     const DataRef<GDS_Achieve> row = tables.FindAchieveToID(id);
     ServerDefAchieve& achieve = Claim(call, call.player().state.achievelist, row, reply);
-    return GoOn(achieve, *row, tables.FindAchieveToID(row->NextAchieveID));
+    return GoOn(call, achieve, *row, tables.FindAchieveToID(row->NextAchieveID));
 }
 
 Shared<ServerDefUnlockContent> UnlockByAchieve(Call& call, int32_t id) {
@@ -177,7 +183,7 @@ void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
     const DataRef<GDS_PersonalMission> row = tables.FindPersonalMission(request.id);
     ServerDefMission& mission = Claim(call, call.player().state.personalmissionlist, row, reply);
     Holdings(call).missions().Count(GDE_MissionType::Map_PersonalStory);
-    reply.newmission = GoOn(mission, *row, tables.FindPersonalMission(row->NextAchieveID));
+    reply.newmission = GoOn(call, mission, *row, tables.FindPersonalMission(row->NextAchieveID));
 }
 
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
@@ -190,8 +196,7 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     reply.unlock_talent_list = OpenStyles(call, row->ID);
     if (!call.rules.tables.FindGuideMissionToID(row->NextMission)) return;
     Add(state.guidemissionlist).id = row->NextMission;
-    Holdings(call).missions().CountClearedMaps();
-    Holdings(call).missions().CountTalentLevels();
+    Holdings(call).missions().CountWhatIsDone();
     reply.newguidemission = state.guidemissionlist->back();
 }
 

@@ -51,6 +51,12 @@ constexpr TalentMissions talentMissions[] = {
 }  // namespace listed
 using listed::talentMissions;
 
+bool IsKillMission(GDE_MissionType type) {
+    using enum GDE_MissionType;
+    return (type >= Kill && type <= KillwithSkill) || type == KillAllMonster ||
+           (type >= MarkStyleKill && type <= ScarletStyleKill);
+}
+
 }  // namespace
 
 void MissionProgress::Count(GDE_MissionType type, int32_t amount) {
@@ -86,7 +92,8 @@ void MissionProgress::CountWin(const CS_MapPlayFinish& finish) {
     if (finish.clearLevel >= 3) Count(GetRankS);
     Count(ClearTimeBelow, 1, [&](int32_t seconds) { return finish.playTime <= seconds; });
     for (const Shared<ServerDefKillMission>& kills : Entries(finish.killlist))
-        Count(kills->type, kills->count, [&](int32_t param) { return param == kills->param; });
+        if (IsKillMission(kills->type))
+            Count(kills->type, kills->count, [&](int32_t param) { return param == kills->param; });
     if (finish.mapType == GDE_MapType::Tower) return;  // its ids are floors
     Count(CompleteMap, 1, [&](int32_t map) { return map == finish.mapID; });
     GrantTrophies(*tables.FindBattleMap(finish.mapID), finish);
@@ -103,14 +110,15 @@ void MissionProgress::GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFi
     }
 }
 
-void MissionProgress::CountClearedMaps() {
+void MissionProgress::CountWhatIsDone() {
+    const auto fulfil = [&](GDE_MissionType type, const std::function<bool(int32_t)>& isDone) {
+        Count(type, INT32_MAX, isDone);
+    };
     for (const Shared<ServerDefMap>& cleared : Entries(player.state.maplist))
         if (cleared->mapType != ToInt(GDE_MapType::Tower))
-            Count(GDE_MissionType::CompleteMap, INT32_MAX,
-                  [&](int32_t map) { return map == cleared->mapID; });
-}
-
-void MissionProgress::CountTalentLevels() {
+            fulfil(GDE_MissionType::CompleteMap, [&](int32_t map) { return map == cleared->mapID; });
+    for (const Shared<ServerDefItemRune>& rune : Entries(player.state.runelist))
+        fulfil(GDE_MissionType::RuneLevelOver, [&](int32_t asked) { return rune->level >= asked; });
     for (const TalentMissions& missions : talentMissions) {
         const ServerDefHero* const hero =
             Find(player.state.herolist, &ServerDefHero::heroid, missions.actorID);
@@ -119,10 +127,10 @@ void MissionProgress::CountTalentLevels() {
         for (int32_t style = ToInt(GDE_SkillTalentType::Basic);
              const GDE_MissionType type : missions.styleLevel) {
             const int32_t level = StyleLevel(tables, *hero, static_cast<GDE_SkillTalentType>(style++));
-            Count(type, 1, [&](int32_t asked) { return level >= asked; });
+            fulfil(type, [&](int32_t asked) { return level >= asked; });
             total += level;
         }
-        Count(missions.totalLevel, 1, [&](int32_t asked) { return total >= asked; });
+        fulfil(missions.totalLevel, [&](int32_t asked) { return total >= asked; });
     }
 }
 

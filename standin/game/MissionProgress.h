@@ -19,8 +19,9 @@ public:
     void Count(GDE_MissionType type, int32_t amount, const std::function<bool(int32_t param)>& takes);
     void CountTry(GDE_MapType type);  // a map is over, however it went
     void CountWin(const CS_MapPlayFinish& finish);
-    void CountClearedMaps();      // a mission that asks for a map is done when that was won earlier
-    void CountTalentLevels();     // likewise one that asks for the level of a style, or of all
+    // Some missions ask for what may be there before they begin: a map that was won, the level of a rune or of
+    // talents. So this is due when a mission begins, and when such a level rises.
+    void CountWhatIsDone();
     void BeginWeek(int32_t now);  // unless this one has begun: the weekly chains go back to their first steps
 
 private:

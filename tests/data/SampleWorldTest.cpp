@@ -6,6 +6,7 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/ItemTables.h"
+#include "data/tables/MissionTables.h"
 #include "data/tables/TableText.h"
 #include "support/SampleWorld.h"
 
@@ -25,11 +26,15 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
         ID   | EquipSkillID
         1011 | 1011
         2000 | 31)");
+    world.tables["Achieve.bytes"] = TableText::ToBinary(TypeOf<GDS_Achieve>(), R"(
+        ID   | MissionType
+        1001 | DontUseUltimate)");
     world.tables["Constance_Shop.bytes"] = TableText::ToBinary(TypeOf<GDS_Constance>(), "KeyString");
     world.projectiles.erase("holy_ball.bytes");
     const std::vector<std::string> found = DataCheck::Run(*GameDB::Instance());
     EXPECT_THAT(found, ::testing::IsSupersetOf({"ItemRune 2000: EquipSkillID = 31 is not in Skill",
                                                 "RewardPackage 2: RewardID = 2011 is not in ItemRune",
+                                                "Achieve 1001: a trophy cannot have MissionParam = 0",
                                                 "Constance: ArenaCashCost is missing",
                                                 "Actor 1020: there is no projectile \"holy_ball\""}));
 }
