@@ -27,12 +27,26 @@ void CheckFit(Call& call, const ServerDefItem& item, int32_t heroidx, Slot slot)
         throw Refusal{"network_err_equip"};
 }
 
+// Two of one design are one too many when they are legendary or better.
+bool IsOnOtherFinger(Call& call, ServerDefHeroPreset& preset, Slot slot, const ServerDefItem& ring) {
+    if (slot != Slot::Ring1 && slot != Slot::Ring2) return false;
+    const uint64_t other = *ItemIn(preset, slot == Slot::Ring1 ? Slot::Ring2 : Slot::Ring1);
+    return other != 0 && Holdings(call).Equipment(other).itemid == ring.itemid &&
+           call.rules.tables.FindItem(ring.itemid)->ItemGradeType >= GDE_ItemGradeType::Legendary;
+}
+
 // From every preset of its wearer.
 void TakeOff(Call& call, ServerDefItem& item) {
     for (const Shared<ServerDefHeroPreset>& preset : Entries(call.player().state.presetlist))
         for (const PresetField& field : presetFields)
             if (uint64_t& place = preset.Get()->*field.item; place == item.itemidx) place = 0;
     item.heroidx = 0;
+}
+
+bool IsWornByAnother(Call& call, const ServerDefItem& item, int32_t heroidx) {
+    return std::ranges::any_of(Entries(call.player().state.presetlist), [&](const auto& preset) {
+        return preset->heroidx != heroidx && HoldsItem(*preset, item.itemidx);
+    });
 }
 
 // A piece that another hero wears is taken from him, but nobody is left without a weapon.
@@ -45,7 +59,8 @@ void Equip(Call& call, const CS_HeroItemEquipPreset& request, SC_HeroItemEquipPr
     ServerDefItem* const item = request.itemidx != 0 ? &holdings.Equipment(request.itemidx) : nullptr;
     if (item) CheckFit(call, *item, request.heroidx, slot);
     if (item && HoldsItem(preset, item->itemidx)) throw Refusal{"network_err_item"};
-    const bool isAnothers = item && item->heroidx != 0 && item->heroidx != request.heroidx;
+    if (item && IsOnOtherFinger(call, preset, slot, *item)) throw Refusal{"network_err_equip"};
+    const bool isAnothers = item && IsWornByAnother(call, *item, request.heroidx);
     if (slot == Slot::Weapon && (!item || isAnothers)) throw Refusal{"network_err_weapon"};
 
     reply = {.heroidx = request.heroidx,
@@ -53,7 +68,10 @@ void Equip(Call& call, const CS_HeroItemEquipPreset& request, SC_HeroItemEquipPr
              .itemslottype = request.itemslottype,
              .itemidx = request.itemidx,
              .preitemidx = *place};
-    if (*place != 0) TakeOff(call, holdings.Equipment(*place));
+    if (*place != 0 && slot == Slot::Weapon)
+        holdings.Equipment(*place).heroidx = 0;  // his other presets keep it, or they would have none
+    else if (*place != 0)
+        TakeOff(call, holdings.Equipment(*place));
     if (!item) return;
     if (isAnothers) TakeOff(call, *item);
     *place = item->itemidx;
@@ -91,7 +109,7 @@ void UpgradeRune(Call& call, const CS_RuneUpgrade& request, SC_RuneUpgrade& repl
     reply.upgradecount = --tries.count;
     MissionProgress missions = Holdings(call).missions();
     missions.Count(GDE_MissionType::RuneUpgrade);
-    missions.Count(GDE_MissionType::RuneLevelOver, 1, [&](int32_t level) { return rune->level >= level; });
+    missions.CountWhatIsDone();
 }
 
 const CommandTable equipmentCommands{

@@ -6,6 +6,13 @@
 
 namespace {
 
+// Like the game, this looks at the room that was there before the claim.
+void CheckRoom(Call& call, const ServerDefMail& mail) {
+    for (const uint8_t type : {mail.rewardType, mail.rewardType2, mail.rewardType3})
+        if (type == ToInt(GDE_RewardType::ItemEquip) && Holdings(call).IsInventoryFull())
+            throw Refusal{"network_err_inventory"};
+}
+
 // Null for one that has expired, too.
 ServerDefMail* FindMail(Call& call, uint64_t serial) {
     Mailbox(call).DropExpired();
@@ -43,13 +50,17 @@ void MailRecv(Call& call, const CS_MailRecv& request, SC_MailRecv& reply) {
     if (mail == nullptr) throw Refusal{"network_err_mail"};
     reply.mailidx = mail->mailidx;
     reply.noticeread = Mailbox(call).IsNotice(*mail);
-    if (reply.noticeread)
+    if (reply.noticeread) {
         mail->param = 1;
-    else
-        Claim(call, *mail, reply.rewardlist);
+        return;
+    }
+    CheckRoom(call, *mail);
+    Claim(call, *mail, reply.rewardlist);
 }
 
 void MailRecvAll(Call& call, const CS_MailRecvAll& request, SC_MailRecvAll& reply) {
+    for (const uint64_t serial : Entries(request.mailidxlist))
+        if (const ServerDefMail* const mail = FindMail(call, serial)) CheckRoom(call, *mail);
     reply.mailidxlist = MakeShared<std::vector<uint64_t>>();
     for (const uint64_t serial : Entries(request.mailidxlist)) {
         const ServerDefMail* const mail = FindMail(call, serial);

@@ -1,7 +1,9 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "data/tables/BattleTables.h"
+#include "data/tables/MissionTables.h"
 #include "game/Holdings.h"
+#include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/Rewards.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -101,14 +103,24 @@ TEST_F(RequestsTest, AnExpeditionCostsGoldTakesItsTimeAndBringsMaterials) {
 }
 
 TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
-    EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
-    ASSERT_EQ(Refusal(CS_MapPlayStart{.mapType = GDE_MapType::Adventure, .mapID = 5, .sectorID = 51}), "");
-    for (const int32_t sector : {51, 52})
-        ASSERT_EQ(Refusal(CS_MapPlayFinish{.mapType = GDE_MapType::Adventure,
-                                           .mapID = 5,
-                                           .sectorID = sector,
-                                           .playResult = QWPlayResult::Win}),
+    // It asks for map 5, which no report of kills can stand for.
+    const auto kills = MakeShared<std::vector<Shared<ServerDefKillMission>>>();
+    kills->push_back(MakeShared<ServerDefKillMission>(
+        ServerDefKillMission{.type = GDE_MissionType::CompleteMap, .param = 5, .count = 1}));
+    for (const int32_t map : {4, 5}) {
+        EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
+        const std::vector<int32_t> sectors = *tables.GetSectors(map);
+        ASSERT_EQ(Refusal(CS_MapPlayStart{
+                      .mapType = GDE_MapType::Adventure, .mapID = map, .sectorID = sectors.front()}),
                   "");
+        for (const int32_t sector : sectors)
+            ASSERT_EQ(Refusal(CS_MapPlayFinish{.mapType = GDE_MapType::Adventure,
+                                               .mapID = map,
+                                               .sectorID = sector,
+                                               .playResult = QWPlayResult::Win,
+                                               .killlist = kills}),
+                      "");
+    }
     state.unlockcontentlist->clear();
     ContentsUnlockChecker::Instance()->Initialize();
     network->SendGuideMissionReward(13);
@@ -119,8 +131,39 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
     EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
 }
 
+TEST_F(RequestsTest, AMissionMayBeFulfilledWhenItBegins) {
+    using enum GDE_MissionType;
+    for (const auto& [type, param] : {std::pair{CompleteMap, 1},
+                                      {RuneLevelOver, 1},
+                                      {MarkSpec1TalentLevel, 1},
+                                      {LionTotalTalentLevel, 1}}) {
+        SCOPED_TRACE(EnumText(type));
+        const auto ask = [&](const auto& row) {
+            auto& changed = const_cast<std::decay_t<decltype(*row)>&>(*row);
+            changed.MissionType = type;
+            changed.MissionParam = param;
+        };
+        for (const GameDB* const game :
+             std::initializer_list<const GameDB*>{&tables, GameDB::Instance().Get()}) {
+            for (const auto& [id, row] : game->DB_MissionMgr.DataList) ask(row);
+            ask(game->FindWeeklyMission(2));
+        }
+        Wait(24 * 60);
+        network->SendMissionDailyRequest();
+        RunUntilAnswered();
+        const int32_t id = player.daily.dailymissionlist->front()->id;
+        EXPECT_TRUE(MissionMgr::Instance()->GetDailyMissionData(id)->IsCanReqReward());
+        EXPECT_EQ(Refusal(CS_MissionDailyReward{.id = id}), "");
+
+        *state.weeklymissionlist->front() = {.id = 1, .count = 10};
+        for (const int32_t step : {1, 2}) EXPECT_EQ(Refusal(CS_MissionWeeklyReward{.id = step}), "");
+    }
+}
+
 TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) {
     using enum GDE_MapType;
+    rules.SetNow((rules.Now() / 86400 / 7 * 7 + 13) * 86400);  // a Wednesday, the day of gold
+    state.corruptiontime = state.dailydungeontime = rules.Now();
     state.dailydungeonticket = 0;
     state.corruption = 100;
     const std::pair<CS_MapPlayStart, const char*> cases[] = {
@@ -131,6 +174,7 @@ TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) 
         {{.mapType = Adventure, .mapID = 1, .sectorID = 11, .teamslot = 7}, "network_err_team"},
         {{.mapType = AdventureHard, .mapID = 101, .sectorID = 1011}, "network_err_corruption"},
         {{.mapType = DailyGold, .mapID = 331, .sectorID = 3311}, "network_err_ticket"},
+        {{.mapType = DailyEquipExp, .mapID = 311, .sectorID = 3111}, "network_err_locked"},
         {{.mapType = Tower, .mapID = 2}, "network_err_locked"},
     };
     for (const auto& [request, reason] : cases) EXPECT_EQ(Refusal(request), reason) << request.mapID;

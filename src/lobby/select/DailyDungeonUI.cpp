@@ -21,7 +21,11 @@ DESCRIBE_COMPONENT(DailyDungeonLevelUI, Component,
 DESCRIBE_COMPONENT(DailyDungeonGroup, Component, FIELDS(dungeonDayUIList))
 
 bool DailyDungeonUI::IsOpen(GDE_MapType type, DayOfWeek day) {
-    const DataRef<GDS_BattleDailyDungeon> row = GameDB::Instance()->FindBattleDailyDungeon(ToInt(day) + 1);
+    return IsOpen(*GameDB::Instance(), type, day);
+}
+
+bool DailyDungeonUI::IsOpen(const GameDB& tables, GDE_MapType type, DayOfWeek day) {
+    const DataRef<GDS_BattleDailyDungeon> row = tables.FindBattleDailyDungeon(ToInt(day) + 1);
     return row && ((type == GDE_MapType::DailyGold && row->DailyGold) ||
                    (type == GDE_MapType::DailyEquipExp && row->DailyEquipExp) ||
                    (type == GDE_MapType::DailyTalentPoint && row->DailyTalentPoint));
