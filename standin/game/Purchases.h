@@ -17,14 +17,14 @@ struct Purchases {
     struct DailyGems {
         DESCRIBED_RECORD
         int32_t packageID = 0;
-        int32_t paidDay = 0;
+        int32_t paidDay = 0;  // up to which its gems were mailed
         int32_t lastDay = 0;
     };
 
-    std::vector<std::string> payments;  // that were delivered
+    std::vector<std::string> payments;  // the store's orders that were delivered
     std::vector<DailyGems> dailyGems;
     std::vector<std::string> coupons;
 };
 
-// At a login: forgets the counts whose time is over, and mails today's gems.
+// At a login: forgets the counts whose time is over, and mails the gems of every day since the last one.
 void VisitShop(Player& player, GameRules& rules);

@@ -101,7 +101,7 @@ int32_t Charge(Call& call, const GDS_Shop& row) {
 void AddPeriod(Call& call, const GDS_ShopDailyGemPackage& package) {
     std::vector<Purchases::DailyGems>& running = call.player().purchases.dailyGems;
     const int32_t today = Today(call.rules);
-    std::erase_if(running, [=](const Purchases::DailyGems& gems) { return gems.lastDay < today; });
+    std::erase_if(running, [](const Purchases::DailyGems& gems) { return gems.paidDay >= gems.lastDay; });
     const auto found = std::ranges::find(running, package.ID, &Purchases::DailyGems::packageID);
     if (found == running.end())
         running.push_back({.packageID = package.ID, .paidDay = today, .lastDay = today + package.Period});
@@ -133,19 +133,20 @@ void Deliver(Call& call, const GDS_Shop& row, SC_BuyProduct& reply) {
 // `isretry` in the reply says that nothing was given, whatever the request calls itself.
 void BuyProduct(Call& call, const CS_BuyProduct& request, SC_BuyProduct& reply) {
     reply.productid = request.productid;
-    reply.isretry = IsDelivered(call.rules, request.paymentid);
-    if (reply.isretry) return;
     const DataRef<GDS_Shop> row = call.rules.tables.FindShopItem(std::atoi(request.productid.c_str()));
-    if (!row || request.paymentid.empty()) throw Refusal{"network_err_product"};
+    if (!row) throw Refusal{"network_err_product"};
     ForgetOldCounts(call.player(), call.rules);
     reply.pricetype = ToInt(row->PriceType);
-    if (row->PriceType == GDE_PriceType::Cash)
+    if (row->PriceType == GDE_PriceType::Cash) {
         CheckReceipt(call, *row, request);
-    else
+        reply.isretry = IsDelivered(call.rules, request.paymentid);
+        if (reply.isretry) return;
+        call.player().purchases.payments.push_back(request.paymentid);
+    } else {
         reply.value = Charge(call, *row);
+    }
     Count(call, *row, reply);
     Deliver(call, *row, reply);
-    call.player().purchases.payments.push_back(request.paymentid);
 }
 
 void BuyGamble(Call& call, const CS_BuyShopGambleItem& request, SC_BuyShopGambleItem& reply) {
@@ -179,17 +180,16 @@ const CommandTable shopCommands{
 
 }  // namespace
 
-// A day without a login is lost.
 void VisitShop(Player& player, GameRules& rules) {
     ForgetOldCounts(player, rules);
-    const int32_t today = Today(rules);
     for (Purchases::DailyGems& gems : player.purchases.dailyGems) {
         const DataRef<GDS_ShopDailyGemPackage> package = rules.tables.FindShopDailyGemPackage(gems.packageID);
-        if (!package || today <= gems.paidDay || today > gems.lastDay) continue;
-        gems.paidDay = today;
-        const int32_t dayOfPeriod = package->Period - (gems.lastDay - today) % package->Period;
+        const int32_t day = std::min(Today(rules), gems.lastDay);
+        if (!package || day <= gems.paidDay) continue;
+        const int32_t days = day - std::exchange(gems.paidDay, day);
+        const int32_t dayOfPeriod = package->Period - (gems.lastDay - day) % package->Period;
         Mailbox(player, rules)
-            .Send(GDE_MailType::Mail_DailyGem1, {{GDE_RewardType::PaidGem, 0, package->DailyPaidGem}},
+            .Send(GDE_MailType::Mail_DailyGem1, {{GDE_RewardType::PaidGem, 0, days * package->DailyPaidGem}},
                   dayOfPeriod);
     }
 }

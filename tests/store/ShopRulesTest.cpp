@@ -142,21 +142,28 @@ TEST_F(ShopRules, TheServerRefusesWhatIsNotToBeHadAndChargesNothing) {
     EXPECT_THAT(Listed(Category::Item), testing::Not(testing::Contains(26)));
     EXPECT_EQ(player.state.diamond, 79);
 
+    // Nobody can take an order by paying for something else under its number.
+    EXPECT_EQ(Send(22, {.orderId = receipt.orderId}).packet_reason, "");
+    player.state.diamond = 79;
     ChangeRow(1, [](GDS_Shop& row) { row.StartTime = row.EndTime = "2020-01-01"; });
     EXPECT_EQ(Send(1, receipt).isretry, 0);
     EXPECT_EQ(Send(1, receipt).isretry, 1);
     EXPECT_EQ(player.state.diamond, 179);
 }
 
-TEST_F(ShopRules, DailyGemsComeAtTheFirstLoginOfEachDayOfTheirPeriods) {
+TEST_F(ShopRules, ALoginBringsTheDailyGemsOfAllDaysSinceTheLast) {
     Send(4, Pay("gem_daily"));
     EXPECT_EQ(player.state.diamond, 1100);
-    const std::pair<int32_t, int> mailsAfterDay[] = {{0, 0},  {1, 1},  {1, 1}, {2, 2},
-                                                     {31, 3}, {60, 4}, {61, 4}};
-    for (const auto& [day, mails] : mailsAfterDay) {
+    // Two periods of 30 days; days without a login lose nothing.
+    const std::pair<int32_t, int32_t> daysPaid[] = {{0, 0},   {1, 1},   {1, 1},  {2, 2},
+                                                    {31, 31}, {70, 60}, {71, 60}};
+    for (const auto& [day, paid] : daysPaid) {
         SetClocks(sunday.AddDays(day));
         LogIn();
-        EXPECT_EQ(CountMails(GDE_MailType::Mail_DailyGem1), mails) << day;
+        int32_t gems = 0;
+        for (const auto& mail : *player.mails)
+            if (mail->mailType == ToInt(GDE_MailType::Mail_DailyGem1)) gems += mail->rewardCount;
+        EXPECT_EQ(gems, 20 * paid) << day;
         if (day == 2) Send(4, Pay("gem_daily"));
     }
 }
