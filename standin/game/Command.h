@@ -12,6 +12,7 @@
 // What a command works with besides its request.
 struct Call {
     GameRules& rules;
+    std::string number = {};    // of the request, see GameRules::Answer
     Player* account = nullptr;  // null for commands that anybody may send, until they open one
     std::string before = {};    // the account as it was
 

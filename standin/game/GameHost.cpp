@@ -13,14 +13,6 @@
 
 namespace {
 
-std::string WithoutSession(std::string request) {
-    const std::string key = "\"sessionkey\":\"";
-    const size_t begin = request.find(key);
-    if (begin == std::string::npos) return request;
-    const size_t value = begin + key.size();
-    return request.erase(value, request.find('"', value) - value);
-}
-
 void CutOff(httplib::Response& response, const std::string& reply) {
     response.set_content_provider(reply.size() + 100, "application/json",
                                   [reply](size_t, size_t, httplib::DataSink& sink) {
@@ -122,8 +114,9 @@ void GameHost::Answer(const httplib::Request& httpRequest, httplib::Response& re
     std::unique_lock lock(mutex);
     const std::string request = httpRequest.get_param_value("param");
     requests.push_back(request);
-    Serve(lock, orders, response,
-          [&] { return Reply(request, httpRequest.get_header_value(QWNetworkRequest::numberHeader)); });
+    Serve(lock, orders, response, [&] {
+        return rules.Answer(request, httpRequest.get_header_value(QWNetworkRequest::numberHeader));
+    });
 }
 
 void GameHost::Serve(std::unique_lock<std::mutex>& lock, std::deque<Trouble>& troubles,
@@ -152,20 +145,6 @@ void GameHost::Serve(std::unique_lock<std::mutex>& lock, std::deque<Trouble>& tr
         default: break;
     }
     response.set_content(reply, "application/json");
-}
-
-std::string GameHost::Reply(const std::string& request, const std::string& number) {
-    constexpr size_t remembered = 64;
-    const std::string bare = WithoutSession(request);
-    for (const Done& earlier : done)
-        if (earlier.number == number && earlier.request == bare) return earlier.reply;
-
-    std::string reply = rules.Answer(request);
-    SC_Base header;
-    Json::Read(reply, header);
-    if (!number.empty() && header.packet_status == 0) done.push_back({number, bare, reply});
-    if (done.size() > remembered) done.pop_front();
-    return reply;
 }
 
 void GameHost::Hold(std::unique_lock<std::mutex>& lock) {

@@ -20,7 +20,7 @@ class Server;
 class GameRules;
 
 // Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are
-// answered one at a time. One that comes again under its number gets the reply of the first time and does nothing.
+// answered one at a time.
 // The stand-in store and the coupon service are at the same port.
 // On order it misbehaves, so that tests see how the game takes it.
 class GameHost {
@@ -68,7 +68,6 @@ private:
     void OfferServices();
     void Serve(std::unique_lock<std::mutex>& lock, std::deque<Trouble>& troubles, httplib::Response& response,
                const std::function<std::string()>& carryOut);
-    std::string Reply(const std::string& request, const std::string& number);
     void Hold(std::unique_lock<std::mutex>& lock);
 
     GameRules& rules;
@@ -83,10 +82,4 @@ private:
     std::deque<Trouble> orders;
     std::deque<Trouble> serviceOrders;
     std::vector<std::string> requests;
-    struct Done {
-        std::string number;
-        std::string request;  // without its session key, which may have been renewed since
-        std::string reply;
-    };
-    std::deque<Done> done;  // the latest requests that were carried out
 };

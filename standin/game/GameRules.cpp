@@ -15,6 +15,8 @@
 namespace {
 
 constexpr int32_t unknownSession = 100;
+// A player has one request on its way at a time; some earlier ones may still arrive late.
+constexpr size_t rememberedAnswers = 8;
 
 std::vector<Command>& AllCommands() {
     static std::vector<Command> commands;
@@ -27,6 +29,20 @@ std::string Refused(int32_t status, const std::string& reason, const std::string
     reply.packet_reason = reason;
     reply.packet_subreason = subreason;
     return Json::Write(reply);
+}
+
+// Null for a request without a number, and for one that comes for the first time.
+const Player::Answer* FindAnswer(const Player& player, const std::string& number) {
+    const auto found = std::ranges::find(player.answers, number, &Player::Answer::number);
+    return number.empty() || found == player.answers.end() ? nullptr : &*found;
+}
+
+// In the account, so that it is written together with the change that it reports.
+void Remember(Call& call, const std::string& reply) {
+    if (call.number.empty()) return;
+    std::vector<Player::Answer>& answers = call.player().answers;
+    if (answers.size() >= rememberedAnswers) answers.erase(answers.begin());
+    answers.push_back({call.number, reply});
 }
 
 std::unique_ptr<Player> ReadAccount(const std::string& path) {
@@ -88,18 +104,21 @@ GameRules::GameRules(const GameDB& tables, std::string folder)
     }
 }
 
-std::string GameRules::Answer(const std::string& request) {
-    Call call{*this};
+std::string GameRules::Answer(const std::string& request, const std::string& number) {
+    Call call{*this, number};
     try {
         CS_Base header;
         Json::Read(request, header);
         const Command* const command = Command::Find(header.cmd);
         if (command == nullptr) return Refused(2, "network_err_command", header.cmd);
-        if (Player* const player = PlayerOf(header.sessionkey); player && command->access == Command::Player)
+        if (command->access == Command::Player) {
+            Player* const player = PlayerOf(header.sessionkey);
+            if (player == nullptr) return Refused(unknownSession, "network_err_session");
+            if (const Player::Answer* const earlier = FindAnswer(*player, number)) return earlier->reply;
             call.Open(*player);
-        if (command->access == Command::Player && call.account == nullptr)
-            return Refused(unknownSession, "network_err_session");
+        }
         std::string reply = command->answer(call, request);
+        if (command->access == Command::Player) Remember(call, reply);
         if (call.account != nullptr) Keep(*call.account);
         return reply;
     } catch (const Refusal& refusal) {

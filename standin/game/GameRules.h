@@ -22,7 +22,9 @@ public:
     explicit GameRules(const GameDB& tables, std::string folder = {});
 
     // Request and reply are JSON. Never throws: a request that is none is refused.
-    std::string Answer(const std::string& request);
+    // A player's request that comes again under its number gets the reply of the first time and does nothing, also
+    // when this server has started in between. Without a number every request is a new one.
+    std::string Answer(const std::string& request, const std::string& number = {});
 
     // Every player has to ask for a new session.
     void EndSessions() { sessions.clear(); }

@@ -15,6 +15,7 @@ namespace {
 constexpr int32_t oldestClient = 34;  // a client asks for an update when it reads 35 or more
 constexpr int32_t daysOfBoard = 28;
 constexpr size_t shortestName = 2, longestName = 16;
+constexpr uint16_t prologue = 3;  // the tutorial at its end
 
 void VersionCheck(Call&, const CS_VersionCheck&, SC_VersionCheck& reply) { reply.version = oldestClient; }
 
@@ -37,12 +38,14 @@ void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession
     reply.servertime = call.rules.Now();
 }
 
-// The first login of a day stamps the next day of the board, whose gift comes by mail.
-void Attend(Player& player, GameRules& rules) {
+// The first login of a day stamps the next day of the board, whose gift comes by mail. When its reply was lost,
+// the login that repeats it tells of the stamp again.
+void Attend(Player& player, GameRules& rules, bool isRepeated) {
     ServerDefAttendance& attendance = *player.state.attendance;
     const int32_t today = rules.Now() / 86400;
-    attendance.attendanceState = attendance.attendanceDate != today;
-    if (!attendance.attendanceState) return;
+    if (!isRepeated) attendance.attendanceState = false;
+    if (attendance.attendanceDate == today) return;
+    attendance.attendanceState = true;
     attendance.attendanceDate = today;
     attendance.attendanceDay = attendance.attendanceDay % daysOfBoard + 1;
     if (const DataRef<GDS_Check_Attendance> row =
@@ -52,13 +55,24 @@ void Attend(Player& player, GameRules& rules) {
                   row->ID);
 }
 
+void Complete(SC_AccountLogin& state, uint16_t tutorial) {
+    if (!Find(state.tutoriallist, &ServerDefTutorial::id, tutorial)) Add(state.tutoriallist).id = tutorial;
+}
+
+// Is not answered with the words of the first time when it is repeated: session and clock must be new.
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
     const int32_t now = call.rules.Now();
     Recover(player, call.rules);
     VisitShop(player, call.rules);
-    Attend(player, call.rules);
-    MissionProgress(player, call.rules.tables).BeginWeek(now);
+    const bool isRepeated = player.lastLogin == call.number && !call.number.empty();
+    player.lastLogin = call.number;
+    Attend(player, call.rules, isRepeated);
+    // Who has a name has finished the prologue, even if that was never reported.
+    if (!player.state.nickname.empty()) Complete(player.state, prologue);
+    MissionProgress missions(player, call.rules.tables);
+    missions.BeginWeek(now);
+    missions.CountWhatIsDone();
     player.state.isHaveMail = Mailbox(player, call.rules).IsAnyWaiting();
     reply = player.state;
     reply.sessionkey = call.rules.BeginSession(player);
@@ -72,9 +86,7 @@ void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNick
 }
 
 void TutorialUpdate(Call& call, const CS_TutorialUpdate& request, SC_TutorialUpdate& reply) {
-    ServerList<ServerDefTutorial>& completed = call.player().state.tutoriallist;
-    for (const int32_t id : Entries(request.idlist))
-        if (!Find(completed, &ServerDefTutorial::id, id)) Add(completed).id = static_cast<uint16_t>(id);
+    for (const int32_t id : Entries(request.idlist)) Complete(call.player().state, static_cast<uint16_t>(id));
     reply.idlist = request.idlist;
 }
 

@@ -27,6 +27,13 @@ struct Player {
         ServerList<ServerDefAbility> abilities;
     };
 
+    // What a numbered request was told, for when it comes again because its reply was lost.
+    struct Answer {
+        DESCRIBED_RECORD
+        std::string number;
+        std::string reply;
+    };
+
     std::string userid;  // the server's own name for the account
     std::string userkey;
     std::string platformTrace;
@@ -38,6 +45,8 @@ struct Player {
     Battle battle;
     std::vector<Offer> offers;
     Purchases purchases;
+    std::vector<Answer> answers;  // the latest
+    std::string lastLogin;        // its number
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

@@ -240,9 +240,40 @@ TEST_F(StandinGameTest, WhatCannotBeClaimedDeletedOrNamedIsRefusedWhole) {
     Json::Read(ask("mission_weekly_reward_all", R"("idlist":[1])"), week);
     EXPECT_EQ(week.newmissionlist->at(0)->id, 2);
 
+    // It holds a ring.
+    const auto room =
+        std::exchange(player().state.invenequipcount, static_cast<int16_t>(player().state.itemlist->size()));
+    expectRefusal("mail_recv", R"("mailidx":)" + present);
+    expectRefusal("mail_recv_all", R"("mailidxlist":[)" + present + "]");
+    player().state.invenequipcount = room;
+
     rules.SetNow(rules.Now() + 7 * 86400);
     expectRefusal("mail_recv", R"("mailidx":)" + present);
     SC_MailRecvAll all;
     Json::Read(ask("mail_recv_all", R"("mailidxlist":[9999,)" + notice + "," + present + "]"), all);
     EXPECT_TRUE(all.mailidxlist->empty() && !all.rewardlist);
+}
+
+TEST_F(StandinGameTest, ALoginWhoseReplyWasLostTellsOfTheDaysStampAgain) {
+    GameRules rules(tables);
+    const SC_Connect account = Connect(rules, "phone");
+    CS_AccountLogin request;
+    request.userid = account.userid;
+    request.userkey = account.userkey;
+    rules.SetNow(rules.Now() + 86400);
+    for (const auto& [number, isStamped] : {std::pair{"1", true}, {"1", true}, {"2", false}}) {
+        SC_AccountLogin reply;
+        Json::Read(rules.Answer(Json::Write(request), number), reply);
+        EXPECT_EQ(reply.attendance->attendanceState, isStamped) << number;
+        EXPECT_EQ(reply.attendance->attendanceDay, 7);
+    }
+}
+
+TEST_F(StandinGameTest, WhoHasANameHasFinishedThePrologue) {
+    GameRules rules(tables);
+    rules.newAccounts = NewAccount::Fresh;
+    const SC_Connect account = Connect(rules, "phone");
+    EXPECT_FALSE(Login(rules, account).tutoriallist);
+    rules.AccountOf("phone").state.nickname = "Sigrun";
+    EXPECT_EQ(Login(rules, account).tutoriallist->at(0)->id, 3);
 }

@@ -13,6 +13,7 @@
 // by themselves. A test fails when anything was logged as an error.
 class BattleRun : public GameRun {
 protected:
+    BattleRun() { SkipTo(DayOfWeek::Sunday); }  // when every dungeon is open
     ~BattleRun() override { EXPECT_EQ(Errors(), ""); }
 
     void Enter();            // to the lobby

@@ -180,10 +180,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
 }
 
 TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTower) {
-    // Noon of a Tuesday, when the library is open.
-    DateTime noon = DateTime::FromUnixSeconds(rules.Now()).GetDate().AddHours(12);
-    while (noon.GetDayOfWeek() != DayOfWeek::Tuesday) noon = noon.AddDays(1);
-    rules.SetNow(static_cast<int32_t>(noon.ToUnixSeconds()));
+    SkipTo(DayOfWeek::Tuesday);  // when the library is open
     Enter();
     Log::SetDebugBuild(true);
     Play("tap lobbyViewRightButton\nrun 2");

@@ -49,6 +49,21 @@ void GameRun::StartGameServer() {
     services = host->ServiceSettings();
 }
 
+void GameRun::RestartGameServer() {
+    StopGameServer();
+    const int32_t now = rules.Now();
+    std::destroy_at(&rules);
+    std::construct_at(&rules, tables, AccountFolder());
+    rules.SetNow(now);
+    StartGameServer();
+}
+
+void GameRun::SkipTo(DayOfWeek day) {
+    DateTime noon = DateTime::FromUnixSeconds(rules.Now()).GetDate().AddHours(12);
+    while (noon.GetDayOfWeek() != day) noon = noon.AddDays(1);
+    rules.SetNow(static_cast<int32_t>(noon.ToUnixSeconds()));
+}
+
 void GameRun::Serve(const std::string& packed) {
     content = std::make_unique<ContentServer>(packed + "/server");
     if (host) content->SetGameServer(host->Address());

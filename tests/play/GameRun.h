@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include "content/ContentServer.h"
+#include "core/util/DateTime.h"
 #include "data/GameDB.h"
 #include "engine/Testing.h"
 #include "engine/pilot/Pilot.h"
@@ -23,6 +24,9 @@ protected:
     void Start();
     void StartGameServer();
     void StopGameServer() { host = nullptr; }
+    void RestartGameServer();  // nothing is left of it but the time and its files, which begin with this
+    std::string AccountFolder() const { return data + "/accounts"; }
+    void SkipTo(DayOfWeek day);  // the server's clock to the next noon of such a day
 
     // Offers another folder of the packer from the next start on.
     void Serve(const std::string& packed);

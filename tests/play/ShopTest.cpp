@@ -39,17 +39,10 @@ const Trouble lostAnswer{.kind = Trouble::CutsOff, .isCarriedOut = true};
 struct Shop : BattleRun {
     Shop() {
         secondsBeforeLook = 0.6f;
-        RestartServer();
+        RestartGameServer();
     }
 
-    // Nothing is left of it but its files.
-    void RestartServer() {
-        StopGameServer();
-        std::destroy_at(&rules);
-        std::construct_at(&rules, tables, data + "/accounts");
-        StartGameServer();
-    }
-    std::string AccountFile() { return data + "/accounts/" + player().userid + ".json"; }
+    std::string AccountFile() { return AccountFolder() + "/" + player().userid + ".json"; }
     int32_t SavedGems() {
         Player saved;
         Json::Read(Files::ReadAnywhere(AccountFile()).value(), saved);
@@ -153,7 +146,7 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     Play("tap \"Traveller's Package\"\ntap btnReceive\nwait text 1,730");
     EXPECT_EQ(bread(), loaves + 3);
     for (int start = 0; start < 2; ++start) {
-        if (start == 1) RestartServer(), StartAgain();
+        if (start == 1) RestartGameServer(), StartAgain();
         EXPECT_EQ(std::tuple(Held(Gem), Held(Gold), Held(MissionToken)), std::tuple(1'730, 65'000, 80));
         EXPECT_EQ(account().itemlist->size(), pieces + 1);
         EXPECT_TRUE(EquipItemMgr::Instance()->GetEquipItem(account().itemlist->back()->itemidx));
@@ -342,7 +335,7 @@ TEST_F(Shop, WhateverGoesWrongAPaidOrderIsDeliveredOnce) {
     };
     const auto serverRestarts = [&] {
         killed();
-        RestartServer();
+        RestartGameServer();
         Settle();
     };
     const auto cannotWrite = [&] {
