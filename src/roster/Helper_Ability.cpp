@@ -1,17 +1,22 @@
 #include "roster/Helper_Ability.h"
 
+#include "battle/combat/GameCalculation.h"
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/states/SkillTypes.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "roster/TotalAbility.h"
 #include "roster/heroes/ActorSkillData.h"
 
 namespace {
 
+// Rounded as the totals round them, so that what is taken away later is what was added.
 void KeepValid(std::vector<Ability>& abilList, std::initializer_list<Ability> candidates) {
     abilList.clear();
-    for (const Ability& ability : candidates)
-        if (AbilityFinder::IsValidAbil(ability.eAbilType, ability.fAbilValue)) abilList.push_back(ability);
+    for (const auto& [type, value] : candidates)
+        if (AbilityFinder::IsValidAbil(type, value))
+            abilList.push_back(
+                {type, GameCalculation::GetRoundedFloat(value, TotalAbility::GetMidPoint(type))});
 }
 
 }  // namespace

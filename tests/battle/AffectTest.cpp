@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/Dummies.h"
+#include "battle/actor/ActorAbility.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
 #include "battle/combat/affects/AffectBone.h"
@@ -82,6 +83,17 @@ TEST(AffectTest, WhatStaysWhenAffectsMeet) {
         const Ref<Actor> caster = field.Friend(), victim = field.Foe(c.kind);
         for (const int32_t id : c.given) field.Give(caster, id, victim);
         EXPECT_EQ(field.AffectsOf(victim), c.left) << "case " << &c - cases;
+    }
+}
+
+TEST(AffectTest, AnAffectTakesBackExactlyWhatItGave) {
+    Dummies field("", "1 | Buff | None | AbilityType1 = RatioCritDmg | Ability1 = 12.5");
+    const Ref<Actor> unit = field.Foe();
+    for (int32_t i = 0; i < 20; ++i) {
+        field.Give(unit, 1, unit);
+        EXPECT_EQ(unit->actorAbility().GetAbil(GDE_AbilityType::RatioCritDmg), 12);
+        unit->actorAffect().RemoveAffectAll();
+        EXPECT_EQ(unit->actorAbility().GetAbil(GDE_AbilityType::RatioCritDmg), 0);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "data/sync/AnimEvent.h"
 #include "data/tables/ActorTables.h"
+#include "engine/Time.h"
 #include "presentation/effects/Helper_ScreenEffect.h"
 #include "presentation/effects/ScreenEffectMgr.h"
 
@@ -32,8 +33,10 @@ void ActorAnimation::Release() {
 }
 
 void ActorAnimation::Update(float dt) {
-    if (_modelController)
-        _modelController->UpdateAnimtion(dt, _owner.curState == ActorStateType::PauseStruck);
+    if (!_modelController) return;
+    // Who is struck in a pause, which all but stops his time, flinches at once.
+    const bool isStruckInPause = _owner.curState == ActorStateType::PauseStruck;
+    _modelController->UpdateAnimtion(isStruckInPause ? Time::FixedStep() : dt, isStruckInPause);
 }
 
 void ActorAnimation::BindModel() {

@@ -372,8 +372,12 @@ void ActorMove::OnChangeBattlePause() {
 }
 
 void ActorMove::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool isAdd) {
-    if (!isAdd || !isMoving()) return;
-    if (info->GetAffectConditionType() == GDE_ConditionType::CC_Root || GetMoveSpeed() < 0.0001f) Stop();
+    if (!isMoving()) return;
+    if (isAdd && (info->GetAffectConditionType() == GDE_ConditionType::CC_Root || GetMoveSpeed() < 0.0001f))
+        return Stop();
+    if (_curMoveFlag == MoveFlag::Goal && !_RushFired) UpdateMoveSpeed();
+    // A silence or a charm forbids the skill for which it walks.
+    if (isAdd && info->IsAffectCCtype()) _owner.InduceToReselectSkill();
 }
 
 void ActorMove::OnDieActor(const Ref<Actor>& unit) {
