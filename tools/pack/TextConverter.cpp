@@ -139,6 +139,9 @@ void CheckTranslations(const std::string& folder, const std::string& table,
                 if (IsWhole(code) || needed.contains(key)) faults.push_back(file.native() + " lacks " + key);
             } else if (IsWhole(code) && CommandsOf(found->second) != CommandsOf(text)) {
                 faults.push_back(file.native() + ": " + key + " has other commands than in English");
+            } else if (IsWhole(code) && table == "Character" &&
+                       std::ranges::count(found->second, '"') != std::ranges::count(text, '"')) {
+                faults.push_back(file.native() + ": " + key + " needs the straight quotes of the English");
             }
         }
     }
