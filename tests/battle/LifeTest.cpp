@@ -3,6 +3,8 @@
 #include "battle/Dummies.h"
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorEventHandle.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/BattleMissions.h"
 #include "battle/states/ActorFSM_End.h"
 
 // What units grant each other while they live, and the ways around a first death.
@@ -96,13 +98,42 @@ TEST(LifeTest, WhoIsImmortalStandsWithoutHealthUntilThatEnds) {
                   "1 | Buff | Buff_Immortal");
     const Ref<Actor> unit = field.Foe(scripted);
     field.SetHP(unit, 0);
+    field.Wait(2);
+    unit->actorStatus().AddDamage(HitType::Heal, 100, InfluenceType::None, nullptr);
     unit->actorStatus().AddDamage(HitType::Normal, 500, InfluenceType::None, nullptr);
-    field.Wait(3.8f);
+    field.Wait(1.8f);
     EXPECT_EQ(field.HP(unit), 0);
     EXPECT_TRUE(unit->IsValidActor(true, true));
     EXPECT_FALSE(unit->IsZombie());
     field.Wait(0.5f);
     EXPECT_TRUE(unit->isDie());
+}
+
+// However often it is struck at 0 health, and whatever ends it.
+TEST(LifeTest, AKillIsRecordedOnceWithTheLastBlow) {
+    Dummies field(R"(
+        1  | SkillPower = 20
+        2  | SkillPower = 1
+        91 | SkillType = PassiveProc | PassiveProcType = Death | TargetType = Self | AffectSkillID1 = 1)",
+                  "1 | Buff | Buff_Immortal");
+    const Ref<Actor> hero = field.Friend(), undying = field.Foe(scripted), plainFoe = field.Foe(),
+                     companion = field.Foe(plain, {6, 0, 0});
+    const auto kills = [] {
+        std::vector<std::pair<int32_t, int32_t>> found;
+        for (const auto& kill : BattleDataMgr::Instance()->missions->killedEnemies)
+            found.emplace_back(kill.attackerID, kill.attackSkill);
+        return found;
+    };
+    field.Fire(hero, 1, {undying});
+    field.Fire(hero, 1, {undying});
+    field.Fire(hero, 2, {undying});
+    EXPECT_THAT(kills(), IsEmpty());
+    field.Fire(hero, 1, {plainFoe});
+    EXPECT_THAT(kills(), ElementsAre(std::pair(plain, 1)));
+    field.Wait(4.2f);
+    EXPECT_TRUE(undying->isDie());
+    companion->ChangeState(ActorFSM_Die::Instance());
+    EXPECT_THAT(kills(), ElementsAre(std::pair(plain, 1), std::pair(plain, 2), std::pair(0, 0)));
 }
 
 TEST(LifeTest, OnlyLivingFriendsAnswerADeath) {

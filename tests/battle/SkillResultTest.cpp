@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "battle/Dummies.h"
+#include "battle/actor/ActorModel.h"
+#include "battle/actor/ActorModelController.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 
@@ -194,8 +196,11 @@ TEST(SkillResultTest, TargetsAreDroppedAndBrokenRowsReported) {
         2 | SkillResultType = ResetTarget)");
     const Ref<Actor> hero = field.Friend(), monster = field.Foe();
     hero->SetForceTarget(monster);
+    field.stage->setSelectedTarget(monster, false, false);
     field.Fire(monster, 2, {monster});
     EXPECT_FALSE(hero->ForceTarget());
+    EXPECT_FALSE(field.stage->selectedTarget());
+    EXPECT_EQ(monster->actorModel().modelController()->GetTargetMark(), TargetMark::None);
 
     field.Fire(hero, 1, {monster});
     EXPECT_EQ(field.HP(monster), 1000);

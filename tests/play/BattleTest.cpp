@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 
 #include "battle/actor/ActorStatus.h"
+#include "battle/combat/AttackProcessor.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleData_Reward.h"
 #include "battle/flow/BattleData_Score.h"
@@ -9,7 +10,9 @@
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "data/ProgramSkillScript.h"
 #include "data/tables/BattleTables.h"
+#include "data/tables/SkillTables.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "game/Holdings.h"
@@ -18,6 +21,7 @@
 #include "net/account/PlayerData.h"
 #include "net/packets/ShopPackets.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -232,6 +236,29 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
     EXPECT_EQ(handle().curSectorIndex, 0);
     EXPECT_EQ(stage()->totalPlayTime(), 0);
     EXPECT_EQ(UntilMapIsOver(), Win);
+}
+
+TEST_F(BattleTest, ASectorThatBeginsWithoutHeroesIsLost) {
+    Enter();
+    Begin(1);
+    constexpr int32_t undying = 315;
+    const_cast<GDS_SkillAffect&>(*GameDB::Instance()->FindSkillAffect(undying)).Duration = 600;
+    GDS_Skill blessing = *GameDB::Instance()->FindSkill(GameDB::BreakStunSkillID);
+    blessing.AffectSkillID1 = undying;
+    const DataRef<ProgramSkillScript> row(&MakePermanent<ProgramSkillScript>(blessing));
+    for (const uint64_t serial : {1, 2, 3}) {
+        AttackProcessor::FireSkill_PassiveProc(Hero(serial), {Hero(serial)},
+                                               MakeShared<ActorSkillData>(row, 1), 0);
+        Hero(serial)->actorStatus().SetCurHP(0, true, nullptr);
+    }
+    Until([] {
+        Kill(ActorType::Enemy);
+        return stage()->IsEndedSector();
+    });
+    EXPECT_EQ(stage()->sectorFinishType(), Win);
+    UntilSectorPlays(1);
+    UntilDefeated();
+    EXPECT_EQ(stage()->sectorFinishType(), Lose);
 }
 
 TEST_F(BattleTest, EveryModeIsLostOutlastedGivenUpAndLeftBeforeItIsWon) {

@@ -51,6 +51,7 @@ void ActorStatus::InitDefaultStat(int32_t level, const DataRef<GDS_Actor>& row) 
     _phase = 1;
     death_count = 0;
     reviveHpRegenPercent = 0;
+    lastBlow = {};
     _curHP = _maxHP = 1;  // alive, as a new unit is, until its totals are built
     Helper_Actor::SetDefaultStat(basicStat, level, row);
 }
@@ -110,10 +111,12 @@ void ActorStatus::SetCurHP(int32_t value, bool applyImmediately, const Ref<Actor
 }
 
 void ActorStatus::OnOutOfHealth(const Ref<Actor>& attacker) {
-    if (death_count == 0 && FireDeathPassives(attacker) &&
-        _owner.actorAffect().HasConditionByConditionType(GDE_ConditionType::Buff_Immortal))
-        return;
-    if (_owner.isDie() || TryRevivePassive()) return;  // a passive skill may have ended it already
+    const auto isImmortal = [this] {
+        return _owner.actorAffect().HasConditionByConditionType(GDE_ConditionType::Buff_Immortal);
+    };
+    if (isImmortal()) return;
+    if (death_count == 0) FireDeathPassives(attacker);  // which may save it, or end it already
+    if (isImmortal() || _owner.isDie() || TryRevivePassive()) return;
 
     const DataRef<GDS_Actor>& row = _owner.actorScript();
     if (attacker && attacker->isPlayerType() && row)
@@ -121,17 +124,16 @@ void ActorStatus::OnOutOfHealth(const Ref<Actor>& attacker) {
     _owner.ChangeState(ActorFSM_Die::Instance());
 }
 
-// Its own, then those of its friends. Answers whether one of its own fired.
-bool ActorStatus::FireDeathPassives(const Ref<Actor>& attacker) {
-    const bool fired = _owner.actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::Death, attacker);
-    if (!_owner.battleStage()) return fired;
+// Its own, then those of its friends.
+void ActorStatus::FireDeathPassives(const Ref<Actor>& attacker) {
+    _owner.actorSkill().FirePassiveProcSkill(GDE_PassiveProcType::Death, attacker);
+    if (!_owner.battleStage()) return;
 
     const bool isTotem = _owner.actorScript()->ActorClassType == GDE_ActorClassType::Totem;
     const auto trigger = isTotem ? GDE_PassiveProcType::DeathTotem : GDE_PassiveProcType::DeathFriend;
     for (const Ref<Actor>& mate : BattleStage::Actors(_owner.battleStage()->GetActorList(_owner.actorType())))
         if (mate && mate != &_owner && mate->actorStatus().GetCurHP() >= 1)
             mate->actorSkill().FirePassiveProcSkill(trigger, attacker);
-    return fired;
 }
 
 bool ActorStatus::TryRevivePassive() {

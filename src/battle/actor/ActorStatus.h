@@ -70,10 +70,16 @@ public:
     ActorBasicStat basicStat;
     float reviveHpRegenPercent = 0;  // what Revive gives back; 1 is all
 
+    // Who struck it last, and with which skill: the kill is theirs, however it dies.
+    struct LastBlow {
+        int32_t attackerID = 0;
+        int32_t skillID = 0;
+    } lastBlow;
+
 private:
     void OnChangedAbility(const Ref<Actor>& unit, GDE_AbilityType type, float before, float after);
     void OnOutOfHealth(const Ref<Actor>& attacker);
-    bool FireDeathPassives(const Ref<Actor>& attacker);
+    void FireDeathPassives(const Ref<Actor>& attacker);
     bool TryRevivePassive();
     void UpdateBreak(float _delta_time);
     void TellHP(bool applyImmediately);

@@ -41,7 +41,6 @@ struct Blow {
     const AttackResultInfo& result;
     const ActorLastStat& snapshot;
     bool isFromDot;
-    bool wasAlive = false;
 
     const Ref<Actor>& attacker() const { return snapshot.owner; }
     int32_t skillID() const { return result._skilldata ? result._skilldata->GetSkillID() : 0; }
@@ -71,15 +70,13 @@ struct Blow {
     void Apply() {
         ActorAffect& affects = victim.actorAffect();
         const Shared<Affect> struckShield = affects.shieldAffect();
-        wasAlive = victim.IsValidActor(true, true);
+        const bool wasAlive = victim.IsValidActor(true, true);
+        if (result.hitType != HitType::Heal) victim.actorStatus().lastBlow = {snapshot.actorID, skillID()};
         ChangeHealth();
         victim.actorModel().ApplyMaterial_Struck(struckFlashTime);
         affects.ConsumeCount(GDE_AffectCountType::Struck);
         WearBreakGauge();
-        if (!BattleDataMgr::Instance()->IsBattleStagePlaying()) {
-            if (isVictimDown()) RecordKill();
-            return;
-        }
+        if (!BattleDataMgr::Instance()->IsBattleStagePlaying()) return;
 
         // A shield that the victim has only just got, from a passive skill, owes this hit nothing.
         if (result.isChangedShieldEnergy && affects.shieldAffect() == struckShield)
@@ -87,15 +84,15 @@ struct Blow {
         if (isFullHit()) affects.EraseSleep();
 
         if (!Helper_Skill::IsValidHit(result.hitType, true)) {
-            if (isVictimDown()) RecordKill();
             if (result.hitType == HitType::Absorb) VictimFires(Proc::Struck, attacker());
             return;
         }
         if (isFullHit() && snapshot.IsStanding()) FireAttackerProcs();
-        if (isVictimDown() && !affects.HasConditionByConditionType(GDE_ConditionType::Buff_Immortal))
-            Fall();
-        else if (isFullHit() && victim.curState != ActorStateType::Revive)
+        if (isVictimDown() && !affects.HasConditionByConditionType(GDE_ConditionType::Buff_Immortal)) {
+            if (wasAlive) Fall();
+        } else if (isFullHit() && victim.curState != ActorStateType::Revive) {
             React();
+        }
     }
 
     void ChangeHealth() const {
@@ -153,15 +150,9 @@ struct Blow {
     }
 
     void Fall() const {
-        RecordKill();
         if (attacker())
             PushAway(victim, *attacker(), attackType == AttackType::ActiveSkill || isCritical() ? 2 : 1);
         if (snapshot.IsStanding()) AttackerFires(Proc::Kill, nullptr, skillID());
-    }
-
-    void RecordKill() const {
-        if (wasAlive && victim.isEnemyType())
-            BattleDataMgr::Instance()->AddKilledEnemy(victim.actorID(), snapshot.actorID, skillID());
     }
 };
 

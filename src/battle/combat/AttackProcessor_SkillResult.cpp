@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "battle/actor/ActorModel.h"
-#include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/actor/Helper_Actor.h"
@@ -20,7 +18,6 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/flow/stages/BattleTriggerSkill.h"
 #include "battle/flow/stages/Helper_BattleStage.h"
-#include "battle/hud/ActorHPBar.h"
 #include "battle/states/ActorFSM_Spawn.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
@@ -302,15 +299,9 @@ void Execute_SkillResult_Teleport(const Hit& hit) {
 void Execute_SkillResult_ResetTarget(const Hit& hit) {
     const Ref<BattleStage>& stage = hit.attacker.battleStage();
     if (!stage) return;
-    for (const Ref<Actor>& opponent : stage->GetActorList(hit.attacker.GetActorTargetType())) {
-        if (!opponent || opponent->ForceTarget() != &hit.attacker) continue;
-        opponent->SetForceTarget(nullptr);
-        if (!opponent->hpBarUI) continue;
-        opponent->hpBarUI->SetTargetFrame(true, false);
-        opponent->hpBarUI->SetTargetFrame(false, false);
-    }
-    stage->ReleaseSelectUI();
-    if (const auto& model = hit.attacker.actorModel().modelController()) model->ReleaseActorPositionColor();
+    for (const Ref<Actor>& opponent : stage->GetTargetActorList(hit.attacker.actorType()))
+        if (opponent && opponent->ForceTarget() == &hit.attacker) opponent->SetForceTarget(nullptr);
+    if (stage->selectedTarget() == &hit.attacker) stage->setSelectedTarget(nullptr, false, false);
 }
 
 void Execute_SkillResult_EventTrigger(const Hit& hit) {
@@ -323,7 +314,10 @@ void Execute_SkillResult_EventTrigger(const Hit& hit) {
 
 void Execute_SkillResult_Suicide(const Hit& hit) { hit.attacker.actorStatus().SetCurHP(0, false, nullptr); }
 
-void Execute_SkillResult_Kill(const Hit& hit) { hit.victim.actorStatus().SetCurHP(0, false, &hit.attacker); }
+void Execute_SkillResult_Kill(const Hit& hit) {
+    hit.victim.actorStatus().lastBlow = {hit.attacker.actorID(), hit.skill.GetSkillID()};
+    hit.victim.actorStatus().SetCurHP(0, false, &hit.attacker);
+}
 
 // A result with two rows does both, in this order. Those without a row are the business of the hit type, the
 // damage formula, the rush states or the attacker's own movement, or do nothing.

@@ -8,6 +8,7 @@
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
+#include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "data/sync/ActorAnimSync.h"
@@ -30,8 +31,14 @@ void ActorFSM_WaitToDie::Enter(Actor& owner) { Begin(owner, ActorStateType::Wait
 
 void ActorFSM_WaitToDie::Execute(Actor& owner, float) { ChangeAfterClip(owner, ActorFSM_Die::Instance()); }
 
+static void RecordKill(const Actor& owner) {
+    const ActorStatus::LastBlow& blow = owner.actorStatus().lastBlow;
+    BattleDataMgr::Instance()->AddKilledEnemy(owner.actorID(), blow.attackerID, blow.skillID);
+}
+
 void ActorFSM_Die::Enter(Actor& owner) {
     owner.curState = ActorStateType::Die;
+    if (owner.isEnemyType()) RecordKill(owner);
     const int32_t syncID = owner._bPlayDeathAni ? ActorAnimSync::GetAnimSyncID(ANIM_STATE::DEATH, 0) : -1;
     owner.actorAnimation().PlayAnimation(ANIM_STATE::DEATH, 1, syncID);
     if (!owner._bPlayDeathAni) owner.actorMove().SetEnableAgent(false);

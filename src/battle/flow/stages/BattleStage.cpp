@@ -41,6 +41,7 @@
 #include "engine/space/Lighting.h"
 #include "engine/world/Transform.h"
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
+#include "lobby/select/MapDataMgr.h"
 #include "net/account/PlayerData.h"
 #include "net/account/storage/GameOption.h"
 #include "presentation/cameras/SmoothFollow.h"
@@ -109,11 +110,17 @@ void BattleStage::OnFixedUpdate() {
     if (!IsReadyForPlay()) return;
     const float step = TimeMgr::Instance()->GetDeltaTime();
     if (IsPlaying()) UpdateBattleTime(step);
-    // While the last heroes fall nothing goes on: nobody could walk to a goal, and they have not won.
-    if (IsPlaying() && _map && _team->FirstStandingHero() && !(_curSector && _curSector->UpdateSector()) &&
-        IsSectorOpen())
-        EndSector(BattleFinishType::Win);
+    if (IsPlaying() && _map) UpdateSector();
     UpdateActor(step);
+}
+
+// While the last heroes fall nothing goes on: nobody could walk to a goal, and they have not won.
+void BattleStage::UpdateSector() {
+    if (!_team->FirstStandingHero()) {
+        if (!_team->IsAnyFalling()) EndSector(BattleFinishType::Lose);
+    } else if (!(_curSector && _curSector->UpdateSector()) && IsSectorOpen()) {
+        EndSector(BattleFinishType::Win);
+    }
 }
 
 void BattleStage::OnUpdate() {
@@ -454,8 +461,10 @@ DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
                                                           : 0;
     const DataRef<GDS_Story> story = id != 0 ? GameDB::Instance()->GetStory(id) : nullptr;
     if (!story || story->StoryType != GDE_StoryType::Dialog) return nullptr;
-    const bool isSkipped = !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie &&
-                           PlayerData::instance()->IsInSeenCine(id);
+    // Another device may have told it. The end of the sector comes when the map is cleared already.
+    const bool isKnown = PlayerData::instance()->IsInSeenCine(id) ||
+                         (type == CineType::AfterBossScene && MapDataMgr::Instance()->IsClearedMap(_map->ID));
+    const bool isSkipped = !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie && isKnown;
     return isSkipped ? nullptr : story;
 }
 
@@ -486,10 +495,6 @@ Routine BattleStage::PlayStory(DataRef<GDS_Story> story, CineType type) {
 }
 
 // ---- The end ----
-
-void BattleStage::CheckLose() {
-    if (_map && IsFighting() && !_team->FirstStandingHero()) EndSector(BattleFinishType::Lose);
-}
 
 // Also between two sectors, where the tower may be waiting for the server.
 void BattleStage::Surrender() {

@@ -271,7 +271,7 @@ private:
     void UpdateBattleTime(float _delta_time);
     void ResetBattleLimitTime();
     void HaltPlayers();
-    void CheckLose();
+    void UpdateSector();
     void EndSector(BattleFinishType type);
     void StopFighting(BattleFinishType type);
     Routine OnProcess_EndSector();

@@ -97,12 +97,10 @@ void BattleStage::OnEvent_DieActor(const Ref<Actor>& actor) {
 void BattleStage::RemoveActor(const Ref<Actor>& _actor) {
     const Ref<Actor> actor = _actor;  // it may be the list's own entry
     if (!actor) return;
-    const bool isPlayer = actor->isPlayerType();
     if (IsHero(*actor)) _team->RememberPlaceOf(*actor);
     std::erase(_playerList, actor);
     std::erase(_enemyList, actor);
     ResourceMgr::Instance()->UnloadActorBase(actor);
-    if (isPlayer) CheckLose();
 }
 
 void BattleStage::ClearActors(ActorType type, bool keepAlly) {

@@ -2,6 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorAbility.h"
+#include "battle/actor/ActorAnimation.h"
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
@@ -13,6 +14,7 @@
 #include "battle/flow/stages/BattleTargets.h"
 #include "battle/hud/BattleStageActorSlotScroll.h"
 #include "battle/hud/BattleUI.h"
+#include "battle/states/ActorFSM_End.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
@@ -115,6 +117,13 @@ void BattleTeam::LeaveSector() {
 
 Ref<Actor> BattleTeam::FirstStandingHero() const {
     return _stage.GetStandingActors(ActorType::Player).First(BattleStage::IsHero);
+}
+
+bool BattleTeam::IsAnyFalling() const {
+    return std::ranges::any_of(_stage.GetActorList(ActorType::Player), [](const Ref<Actor>& unit) {
+        return unit && BattleStage::IsHero(*unit) && unit->CurrentState() == ActorFSM_Die::Instance() &&
+               !unit->actorAnimation().IsAlmostEnd();
+    });
 }
 
 bool BattleTeam::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {

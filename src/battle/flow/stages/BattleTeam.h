@@ -30,6 +30,7 @@ public:
     // ---- The steered hero ----
 
     Ref<Actor> FirstStandingHero() const;
+    bool IsAnyFalling() const;  // the fall of a hero is still being played
     const Ref<Actor>& mainActor() const { return _mainActor; }
     bool SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
     void FillSlotBar();
