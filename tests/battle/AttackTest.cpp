@@ -234,7 +234,8 @@ TEST(AttackTest, ShieldsAbsorbOrTurnHitsAside) {
         2 | SkillPower = 5
         3 | SkillPower = 1 | DamageType = Magic
         4 | SkillPower = 1 | AffectSkillID1 = 9
-        5 | SkillPower = 1 | SkillResultType = Dispell)",
+        5 | SkillPower = 1 | SkillResultType = Dispell
+        6 | DamageType = None | AffectSkillID1 = 9)",
                   R"(
         1 | Shield | Shield_All          | SkillPower = 0.3
         2 | Shield | Shield_All_HitCount | AffectConditionParam = 2
@@ -246,9 +247,10 @@ TEST(AttackTest, ShieldsAbsorbOrTurnHitsAside) {
         int32_t hp, energy;
         std::vector<int32_t> affects;
     } cases[] = {
-        {1, {1}, 1000, 180, {1}}, {1, {2}, 800, 0, {}},       {1, {4}, 1000, 200, {1, 9}},
-        {2, {2, 4}, 1000, 0, {}}, {2, {2, 2, 1}, 880, 0, {}}, {3, {2}, 1000, 1, {3}},
-        {3, {3}, 901, 0, {3}},    {3, {5}, 1000, 0, {}},      {2, {5}, 1000, 1, {2}},
+        {1, {1}, 1000, 180, {1}},  {1, {2}, 800, 0, {}},       {1, {4}, 1000, 200, {1, 9}},
+        {2, {2, 4}, 1000, 0, {}},  {2, {2, 2, 1}, 880, 0, {}}, {3, {2}, 1000, 1, {3}},
+        {3, {3}, 901, 0, {3}},     {3, {5}, 1000, 0, {}},      {2, {5}, 1000, 1, {2}},
+        {2, {6}, 1000, 2, {2, 9}},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -285,6 +287,24 @@ TEST(AttackTest, WhoIsHit) {
     field.stage->RemoveActor(Ref(far));
     field.Fire(attacker, 4, {a});
     EXPECT_EQ(field.HP(a), 840);
+}
+
+TEST(AttackTest, TheCharmedStrikeTheirFriendsButNeverThemselves) {
+    Dummies field(
+        R"(
+        1 | SkillPower = 1 | SplashRange = 3 | AreaEffectMaxTarget = 3)",
+        "1 | CC_Control | CC_Charm\n2 | Buff | Buff_Protect\n3 | Buff | DoT_Area_Stack | SkillPower = 1 | "
+        "AffectConditionParam2 = 9");
+    const Ref<Actor> charmed = field.Friend(), a = field.Friend(plain, {1, 0, 0}),
+                     b = field.Friend(plain, {2, 0, 0});
+    field.Give(field.Foe(), 1, charmed);
+    field.Fire(charmed, 1, {a});
+    field.Give(charmed, 2, a);  // he would take the blow for this one
+    field.Fire(charmed, 1, {a});
+    field.Give(charmed, 3, charmed);
+    field.Wait(1.1f);
+    EXPECT_EQ(field.HP(charmed), 1000);
+    for (const Ref<Actor>& mate : {a, b}) EXPECT_EQ(field.HP(mate), 700);
 }
 
 TEST(AttackTest, AHitWakesBreaksAndIsAnswered) {

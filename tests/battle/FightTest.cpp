@@ -107,8 +107,6 @@ void FightTest::SetUpRandomBattle(RandomGenerator& dice) {
         const int32_t style = serial * 1000 + dice.Range(2, 5) * 10;
         for (const int32_t skill : {1, 2, 4}) Teach(hero, style + skill);
         hero->actorSkill()._isAuto = dice.Range(0, 5) > 0;
-        hero->eventHandle().eventReserveSkillFire.Add(
-            Bind(hero, [hero](const Shared<SkillInfo>&) { hero->actorSkill().SetReserveSkill(nullptr); }));
     }
     std::vector<int32_t> monsters;
     for (int32_t id = 5000; id < 7000; id += 10)
@@ -144,9 +142,10 @@ void FightTest::SetUpRandomBattle(RandomGenerator& dice) {
     }
 }
 
-// Answers what went wrong. A unit that is free must use a skill within 20 s, so walking in vain counts too.
+// Answers what went wrong. A unit that is free must use a skill within 20 s, so walking in vain counts too. What the
+// player taps must be used as soon, counted from when the hero can.
 std::string FightTest::PlayOut(RandomGenerator& dice) {
-    std::map<Ref<Actor>, float> lastBusy;
+    std::map<Ref<Actor>, float> lastBusy, lastUnready;
     while (!IsDecided()) {
         RunSteps(1);
         const float now = stage->GetPlayTime();
@@ -158,8 +157,16 @@ std::string FightTest::PlayOut(RandomGenerator& dice) {
                 if (!isFree) since = now;
                 if (now - since >= 20)
                     return FormatText("unit {0} idles at {1}", unit->battleActorUniqueID(), now);
-                if (unit->isPlayerType() && dice.Range(0, 250) == 0)
-                    unit->actorSkill().SetReserveSkill(AnyOf(dice, unit->actorSkill().UltimateSkillList()));
+                if (!unit->isPlayerType()) continue;
+                ActorSkill& skills = unit->actorSkill();
+                float& unready = lastUnready.try_emplace(unit, now).first->second;
+                if (!skills.IsReservedSkillReady()) unready = now;
+                if (now - unready >= 20)
+                    return FormatText("unit {0} does not use {1} at {2}", unit->battleActorUniqueID(),
+                                      skills.GetReserveSkill()->Script->ID, now);
+                if (!skills.GetReserveSkill() && dice.Range(0, 250) == 0)
+                    skills.SetReserveSkill(AnyOf(
+                        dice, dice.Range(0, 2) == 0 ? skills.ActiveSkillList() : skills.UltimateSkillList()));
             }
         }
     }

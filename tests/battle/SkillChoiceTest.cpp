@@ -46,7 +46,7 @@ TEST_F(SkillChoiceTest, AHeroChoosesByModeReservationAndEnergy) {
                  {true, 0, 19, 1001, "none can be paid"},
                  {true, 1013, 50, 1011, "a waiting ultimate skill does not hold him back"},
                  {true, 1031, 20, 1001, "a waiting active skill does"},
-                 {true, 1012, 100, 1001, "no rush at who stands near"}};
+                 {true, 1012, 100, 1012, "a rush that was asked for, also at who stands near"}};
     for (const auto& c : cases) {
         skills._isAuto = c.isAuto;
         skills.SetReserveSkill(c.reserved ? Teach(mark, c.reserved) : nullptr);
@@ -59,8 +59,14 @@ TEST_F(SkillChoiceTest, AHeroChoosesByModeReservationAndEnergy) {
     EXPECT_EQ(Choice(mark), 5012) << "an automatic skill comes before all";
     automatic->SetCool(1);
     EXPECT_EQ(Choice(mark), 1013);
-    Afflict(mark, GDE_ConditionType::CC_Charm, 5);
-    EXPECT_EQ(Choice(mark), 1001);
+    skills.SetReserveSkill(nullptr);
+    EXPECT_EQ(Choice(mark), 1011);
+    EXPECT_FALSE(skills.SelectSkill(1012, false, false)) << "by himself he does not rush at who stands near";
+    for (const auto condition : {GDE_ConditionType::CC_Silence, GDE_ConditionType::CC_Charm}) {
+        Afflict(mark, condition, 1);
+        EXPECT_EQ(Choice(mark), 1001) << EnumName(condition);
+        mark->actorAffect().RemoveAffectAll();
+    }
 }
 
 TEST_F(SkillChoiceTest, NobodyBuffsByHimselfBeforeTheFightBegins) {

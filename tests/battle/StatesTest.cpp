@@ -5,6 +5,8 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
+#include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/affects/Affect.h"
 #include "battle/hud/ActorHPBar.h"
 #include "battle/states/ActorFSM_End.h"
 #include "battle/states/ActorFSM_Idle.h"
@@ -16,6 +18,7 @@
 #include "battle/states/ActorFSM_Struck.h"
 #include "battle/states/Helper_FSMSkill.h"
 #include "data/sync/ActorAnimSync.h"
+#include "data/tables/SkillTables.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/walk/WalkAgent.h"
@@ -144,6 +147,73 @@ TEST_F(StatesTest, ARushArrivesWithItsFirstHit) {
         ASSERT_TRUE(Reaches<ActorFSM_Idle>(mark, 3));
         EXPECT_EQ(mark->GetNavAgent()->speed, mark->actorMove().GetMoveSpeed());
     }
+}
+
+TEST_F(StatesTest, ATappedRushIsUsedOnceAndAtOnceWhereverTheTargetStands) {
+    for (const float distance : {1.0f, 3.0f, 5.0f, 12.0f}) {
+        for (const bool isRooted : {false, true}) {
+            if (isRooted && distance > 6) continue;  // he cannot reach it
+            SCOPED_TRACE(testing::Message() << distance << (isRooted ? " rooted" : ""));
+            NewFight(1);
+            SkillRow(1012).SkillHitType = GDE_SkillHitType::MustHit;
+            const Ref<Actor> mark = AddMarkWith(0);
+            const Ref<Actor> target = AddDummy({distance, 0, 0});
+            if (isRooted) Afflict(mark, 203);
+            RunSteps(5);  // he may be attacking already
+            const Vector3 place = mark->position();
+            const Shared<SkillInfo> rush = Teach(mark, 1012);
+            mark->actorSkill().SetReserveSkill(rush);
+            ASSERT_TRUE(Reaches<ActorFSM_Rush>(mark, 5));
+            EXPECT_EQ(mark->actorSkill().GetReserveSkill(), nullptr);
+            NextState(mark);
+            EXPECT_TRUE(target->actorAffect().GetAffect(201)) << "it is stunned";
+            EXPECT_TRUE(!isRooted || mark->position() == place);
+            rush->ReleaseCool();
+            mark->actorSkill().SetSkillEnergy(100);
+            EXPECT_FALSE(Reaches<ActorFSM_Rush>(mark, 3));
+        }
+    }
+}
+
+TEST_F(StatesTest, AReservedSkillWithoutTargetDoesNotHoldUpTheAttacks) {
+    const Ref<Actor> mark = AddMarkWith(0);
+    AddDummy({1.5f, 0, 0});
+    SkillRow(1011).TargetType = GDE_TargetType::OtherFriend;
+    mark->actorSkill().SetReserveSkill(Teach(mark, 1011));
+    ASSERT_TRUE(RunUntil([&] { return mark->actorSkill().GetNextAttackSkillIndex() == 2; }, 5));
+}
+
+TEST_F(StatesTest, ALeapBackNeverGoesForward) {
+    const Ref<Actor> scarlet = AddHero(3, {0, 0, 0});
+    scarlet->actorSkill()._isAuto = false;
+    const Ref<Actor> target = AddDummy({0, 0, 0});
+    for (const float distance : {0.5f, 3.5f, 6.0f, 8.0f}) {
+        target->actorMove().SetActorWorldPos(scarlet->position() + Vector3(distance + 1, 0, 0), true);
+        const float before = scarlet->GetDistance(target);
+        scarlet->actorSkill().SetSkillEnergy(100);
+        const Shared<SkillInfo> leap = Teach(scarlet, 3041);
+        leap->ReleaseCool();
+        scarlet->actorSkill().SetReserveSkill(leap);
+        ASSERT_TRUE(RunUntil([&] { return scarlet->actorSkill().CurUsingSkill() == leap; }, 10));
+        ASSERT_TRUE(RunUntil([&] { return scarlet->actorSkill().CurUsingSkill() != leap; }, 10));
+        EXPECT_GE(scarlet->GetDistance(target), std::min(before, 6.0f)) << distance;
+    }
+}
+
+TEST_F(StatesTest, ASlowReachesWhoIsOnHisWayAndEndsInTime) {
+    GDS_SkillAffect& slow = Edit(GameDB::Instance()->FindSkillAffect(306));
+    slow.AbilityType1 = GDE_AbilityType::RatioMoveSpeedReduction;
+    slow.Ability1 = 50;
+    slow.Duration = 1;
+    const Ref<Actor> mark = AddMarkWith(0);
+    AddDummy({14, 0, 0});
+    ASSERT_TRUE(Reaches<ActorFSM_Move>(mark));
+    RunSteps(10);
+    const float usual = mark->GetNavAgent()->speed;
+    Afflict(mark, 306);
+    EXPECT_NEAR(mark->GetNavAgent()->speed, usual / 2, 0.01f);
+    RunSteps(27);
+    EXPECT_NEAR(mark->GetNavAgent()->speed, usual, 0.01f);
 }
 
 TEST_F(StatesTest, ARushOfNoLengthFollowsATargetThatStepsAway) {
@@ -326,8 +396,8 @@ TEST_F(StatesTest, AUnitStruckInAPauseGoesBackToItsCrowdControl) {
     Afflict(unit, CC_Stun, 2);
     unit->PauseInc(caster);
     unit->ChangeState(ActorFSM_PauseStruck::Instance());
+    EXPECT_EQ(NextState(unit), ActorFSM_PauseIdle::Instance()) << "it flinches during the pause";
     unit->PauseDec(caster);
-    EXPECT_EQ(NextState(unit), ActorFSM_PauseIdle::Instance());
     EXPECT_EQ(NextState(unit), ActorFSM_Mes_Stun::Instance());
 }
 

@@ -46,9 +46,9 @@ TEST_F(TargetingTest, TheTargetTypeChoosesTheGroupAndACharmTurnsOnlyItsEnemies) 
     } cases[] = {{Type::Self, "A", "A"},
                  {Type::Friend, "AB", "AB"},
                  {Type::OtherFriend, "B", "B"},
-                 {Type::Enemy, "abc", "AB"},
-                 {Type::ExceptMainEnemy, "abc", "AB"},
-                 {Type::ExceptSplashMain, "abc", "AB"},
+                 {Type::Enemy, "abc", "B"},
+                 {Type::ExceptMainEnemy, "abc", "B"},
+                 {Type::ExceptSplashMain, "abc", "B"},
                  {Type::All, "ABabc", "ABabc"},
                  {Type::Boss, "b", "b"},
                  {Type::None, "", ""}};

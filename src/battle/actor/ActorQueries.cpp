@@ -40,7 +40,8 @@ ActorType Actor::GetActorTargetType() const {
 }
 
 bool Actor::IsEnemyTarget(const Actor& target) const {
-    return (isPlayerType() != target.isPlayerType()) != HasCondition(GDE_ConditionType::CC_Charm);
+    return &target != this &&
+           (isPlayerType() != target.isPlayerType()) != HasCondition(GDE_ConditionType::CC_Charm);
 }
 
 int32_t Actor::GetEnemyCount() const {

@@ -75,14 +75,14 @@ void HitInsteadOfProjectile(const Shared<AttackInfoSkill>& attack, const Ref<Act
     AttackProcessor::ExecuteSkillAttack(attack, victim, attack->_skillData, false, false);
 }
 
-Ref<Actor> WhoTakesTheHit(const Ref<Actor>& target, const ActorSkillData& skill) {
+Ref<Actor> WhoTakesTheHit(const Ref<Actor>& target, const ActorSkillData& skill, const Ref<Actor>& attacker) {
     const ActorAffect& affects = target->actorAffect();
     if (!affects.HasConditionByConditionType(GDE_ConditionType::Buff_Protect) ||
         !Helper_Skill::IsEnemyTargetType(skill.GetTargetType()))
         return target;
     const Shared<Affect> protection = affects.FindAffect_ByConditionType(GDE_ConditionType::Buff_Protect);
     const Ref<Actor> protector = protection ? protection->ChangeVictim(target) : nullptr;
-    return protector ? protector : target;
+    return protector && protector != attacker ? protector : target;
 }
 
 void FireProc(const Ref<Actor>& unit, Proc type, const AttackResultInfo& result,
@@ -168,11 +168,11 @@ void ResolveHit(const Shared<AttackResultInfo>& hit) {
     if (hasResult) AttackProcessor::Execute_SkillResult(result);
 }
 
-// Uses up one hit of a shield that counts them.
-bool IsStoppedByShield(ActorAffect& affects, GDE_DamageType type) {
+// Damage uses up one hit of a shield that counts them.
+bool IsStoppedByShield(ActorAffect& affects, GDE_DamageType type, bool isDamage) {
     if (affects.HasAbsoluteAllShield()) return true;
     if (affects.HasAllHitCountShield()) {
-        --affects.shieldAffect()->shield_energy;
+        if (isDamage) affects.SetShieldEnergy(affects.ShieldEnergy() - 1);
         return true;
     }
     return (type == GDE_DamageType::Magic && affects.HasAbsoluteMagicalShield()) ||
@@ -246,7 +246,11 @@ void AttackProcessor::ExecuteSkillAttack(const Shared<AttackInfoBase>& _attackIn
     if (!_attackInfo || !fired_skill_data || !target) return;
     SplashTargetFinder& finder =
         _attackInfo->isFromPassiveProc ? *_SplashFinder_for_passiveProc : *_SplashFinder;
-    const Units& found = finder.FindSplashTargets_WithVictim(target, fired_skill_data);
+    // Nobody's blow at his enemies strikes himself, not even while a charm makes his friends the enemies.
+    const Ref<Actor> spared = Helper_Skill::IsEnemyTargetType(fired_skill_data->GetTargetType())
+                                  ? _attackInfo->attacker()
+                                  : nullptr;
+    const Units& found = finder.FindSplashTargets_WithVictim(target, fired_skill_data, spared);
     const int32_t splashCount = GetValidTargetCount(found, fired_skill_data, false);
 
     // An attack that one of these hits sets off refills the finder's list: walk a copy, on the stack.
@@ -258,8 +262,9 @@ void AttackProcessor::ExecuteSkillAttack(const Shared<AttackInfoBase>& _attackIn
     const bool sparesMain = fired_skill_data->GetTargetType() == GDE_TargetType::ExceptSplashMain;
     for (size_t i = sparesMain ? 1 : 0; i < splash.size(); ++i) {
         if (!Helper_Combat::IsHittable(splash[i])) continue;
-        const Shared<AttackResultInfo> result = pools->LoadAttackResultInfo(
-            _attackInfo, WhoTakesTheHit(splash[i], *fired_skill_data), _isCounterCasting, fired_skill_data);
+        const Shared<AttackResultInfo> result =
+            pools->LoadAttackResultInfo(_attackInfo, WhoTakesTheHit(splash[i], *fired_skill_data, spared),
+                                        _isCounterCasting, fired_skill_data);
         if (!result) continue;
         result->_validTargetCount = splashCount * _attackInfo->_validTargetCount;
         ResolveHit(result);
@@ -359,9 +364,10 @@ void AttackProcessor::BackStepMove(const AttackInfoSkill& attackinfo) {
     const Ref<Actor> target = attacker.actorSkill().GetCurFirstTarget();
     if (!target) return;
     const float distance = attacker.GetDistance(target);
-    if (distance > attackinfo._skillData->GetSkillParam1()) return;
+    const float length = attackinfo._skillData->GetSkillRange() - distance;
+    if (distance > attackinfo._skillData->GetSkillParam1() || length <= 0) return;
     const Vector3 away = (attacker.position() - target->position()).Normalized();
-    attacker.actorMove().KnockBack(away * (attackinfo._skillData->GetSkillRange() - distance), false, 0.5f);
+    attacker.actorMove().KnockBack(away * length, false, 0.5f);
 }
 
 void AttackProcessor::InitValidTargetCount(AttackInfoSkill& attackInfo, bool allowZero) {
@@ -384,7 +390,8 @@ bool AttackProcessor::IsSkillSuccess(AttackResultInfo& result, const Ref<Actor>&
     if (result.hitType == HitType::Heal) return true;
     if (result.hitType != HitType::Dodge && !Helper_Skill::IsValidHit(result.hitType, false)) return false;
 
-    if (IsStoppedByShield(victim->actorAffect(), eDamageType)) {
+    const bool isDamage = isFromDot || (result._skilldata && result._skilldata->IsDamageSkill());
+    if (IsStoppedByShield(victim->actorAffect(), eDamageType, isDamage)) {
         result.hitType = HitType::Immune;
         return false;
     }

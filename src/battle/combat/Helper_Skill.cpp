@@ -67,7 +67,8 @@ bool Helper_Skill::IsTargetType(GDE_TargetType targettype, const Unit& owner, co
     switch (targettype) {
         case GDE_TargetType::Self: return target == owner;
         case GDE_TargetType::Friend: return target->actorType() == owner->actorType();
-        case GDE_TargetType::Enemy: return target->actorType() == owner->GetActorTargetType();
+        case GDE_TargetType::Enemy:
+            return target != owner && target->actorType() == owner->GetActorTargetType();
         case GDE_TargetType::All: return true;
         case GDE_TargetType::Boss: return target->actorScript()->ActorGradeType == GDE_ActorGradeType::Boss;
         case GDE_TargetType::OtherFriend: return target != owner && target->actorType() == owner->actorType();

@@ -91,6 +91,10 @@ bool ActorFSM_Rush::FireRushSkill(Actor& owner) {
     if (move._NeedSyncAgent) move.SyncNavAgnetPos(true, true, owner.position());
     const Shared<SkillInfo> skill = StartSkill(owner);
     if (!skill) return true;  // Execute ends it
+    if (move.GetMoveSpeed() <= 0) {
+        move.Stop();  // held in place, it strikes from there
+        return true;
+    }
 
     // Even a rush of no length needs a speed, in case the target steps away.
     const Vector3 goal = GoalOf(owner);

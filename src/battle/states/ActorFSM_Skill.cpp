@@ -73,7 +73,6 @@ void ActorFSM_AutoSkill::Enter(Actor& owner) {
     const float fade = data->GetSkillType() == GDE_SkillType::Ultimate ? 0 : 0.2f;
     owner.actorAnimation().PlayAnimation(skill->GetAnimState(), data->GetAniSpeed() * (1 + haste * 0.01f),
                                          skill->GetSyncID(), 0, 1, fade);
-    if (skill == skills.GetReserveSkill()) owner.eventHandle().OnReserveSkillFire(skill);
 
     // A camera ride takes its own time, whatever the haste.
     const Ref<ActorModelController>& model = owner.actorModel().modelController();
@@ -81,13 +80,8 @@ void ActorFSM_AutoSkill::Enter(Actor& owner) {
 }
 
 static bool YieldsToReservedSkill(Actor& owner, const Shared<SkillInfo>& current) {
-    const ActorSkill& skills = owner.actorSkill();
     return owner.isPlayerType() && Helper_Skill::IsNormalAttack(current) &&
-           ActorSkillState::CheckSkillStateToSelect(&owner, skills.GetReserveSkill(), true) &&
-           !skills.TargetList().empty() &&
-           ActorSkillState::CheckAffectToSelect(&owner, skills.GetReserveSkill(),
-                                                skills.GetCurFirstTarget()) &&
-           !owner.actorAnimation().IsHaveRemainedAttackSync();
+           !owner.actorAnimation().IsHaveRemainedAttackSync() && owner.actorSkill().IsReservedSkillReady();
 }
 
 // A clip without hits or shots takes effect at its end.

@@ -39,7 +39,8 @@ class SkillDOT_Target final : public CountedDOT {
     void Tick() override {
         const ActorRefs near = owner->actorSkill().GetTempTargets(attackInfo->GetAffectConditionParam2(),
                                                                   owner->GetActorTargetType());
-        for (const Ref<Actor>& unit : near) AttackProcessor::ExecuteDOTAttack(attackInfo, unit, isHOT, false);
+        for (const Ref<Actor>& unit : near)
+            if (unit != owner) AttackProcessor::ExecuteDOTAttack(attackInfo, unit, isHOT, false);
     }
 };
 

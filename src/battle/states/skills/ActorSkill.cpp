@@ -132,6 +132,10 @@ bool ActorSkill::StartSkillFire(const Skill& skill) {
         _owner._remainedNextNormalAttack = _owner.actorScript()->AttackSpeed;
     _hasSkill.StartSkillFire(skill);
     OnStartSkillFire(skill);
+    if (skill == _ReserveSkill) {
+        _ReserveSkill = nullptr;
+        _owner.eventHandle().OnReserveSkillFire(skill);
+    }
     return true;
 }
 

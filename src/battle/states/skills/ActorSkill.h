@@ -53,9 +53,10 @@ public:
     bool IsBuffAndNoFightState(const Skill& skill) const;
     static bool IsFightState(ActorStateType state);
 
-    // The skill that the player tapped. It stays until the interface clears or replaces it.
+    // The skill that the player tapped. It stays until it is used, or the interface clears or replaces it.
     void SetReserveSkill(const Skill& skillinfo);
     Skill GetReserveSkill() const { return _ReserveSkill; }
+    bool IsReservedSkillReady() const;  // it can be paid for, and has a target
 
     // The combo of normal attacks: the first three, or in a rage the next three.
     int32_t GetNextAttackSkillIndex() const;
@@ -160,6 +161,8 @@ private:
     bool TryFromRandomStart(const SkillList& skills);
     bool SelectWithTargets(const Skill& skill);
     void Choose(const Skill& skill, const Ref<Actor>& target);
+    ActorRefs& FindTargetsInto(ActorSkillTarget& lists, const SkillData& skilldata,
+                               GDE_TargetPriorityType forceFindType) const;
     void FirePassiveProc(const Skill& skill, const Ref<Actor>& prevTarget, int32_t dmg);
 
     DataRef<ProgramSkillScript> _AutoReservedMasterSkill;

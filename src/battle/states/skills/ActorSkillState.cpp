@@ -38,7 +38,8 @@ bool ActorSkillState::CheckSkillStateToSelect(const Unit& owner, const Skill& ac
         const auto cost = static_cast<float>(activeSkill->_equipSkillData->GetEnergyCost());
         if (activeSkill->isCool || owner->actorSkill().GetCurSkillEnergy() < cost) return false;
     }
-    return CheckReserveSkillStateToSelect(owner, activeSkill) && !IsCharmed(*owner);
+    return CheckReserveSkillStateToSelect(owner, activeSkill) && !IsCharmed(*owner) &&
+           !owner->actorAffect().HasDontSkillCondition();
 }
 
 bool ActorSkillState::CheckReserveSkillStateToSelect(const Unit& owner, const Skill& activeSkill) {

@@ -63,8 +63,9 @@ ActorSkill::Skill ActorSkill::SelectSkill(int32_t skillID, bool bCheckCoolAndEne
     if (!target || !ActorSkillState::CheckAffectToSelect(&_owner, skill, target)) return nullptr;
     if (_isAuto && IsBuffAndNoFightState(skill)) return nullptr;
 
-    // A rush is for a target that must be closed in on. Once chosen, it holds a little longer.
-    if (Helper_Skill::IsRushTendency(data->GetSkillResultType())) {
+    // Unless the player asks for it, a rush is for a target that must be closed in on. Once chosen, it holds a
+    // little longer.
+    if (Helper_Skill::IsRushTendency(data->GetSkillResultType()) && skill != _ReserveSkill) {
         const float range =
             _owner.GetSkillRange(data, false, false) - (skill == AbleAutoSkill() ? 1.0f : 0.0f);
         if (_owner.IsTargetInAttackRange(target, range)) return nullptr;
@@ -126,6 +127,15 @@ static bool IsUltimateHeldBack() {
         return false;
     const Ref<TutorialWindow> window = UIMgr::Instance()->tutorialWindow();
     return !window || window->GetCurTaskType() != static_cast<int32_t>(TutorialTaskType::TouchButton);
+}
+
+bool ActorSkill::IsReservedSkillReady() const {
+    if (!ActorSkillState::CheckSkillStateToSelect(&_owner, _ReserveSkill, true)) return false;
+    ActorSkillTarget lists;  // the skill in use keeps its own
+    lists.Init(&_owner);
+    const Ref<Actor> target =
+        FirstOf(FindTargetsInto(lists, _ReserveSkill->_equipSkillData, GDE_TargetPriorityType::None));
+    return target && ActorSkillState::CheckAffectToSelect(&_owner, _ReserveSkill, target);
 }
 
 void ActorSkill::SetReserveSkill(const Skill& skillinfo) {
@@ -196,9 +206,15 @@ bool ActorSkill::SelectWithTargets(const Skill& skill) {
 }
 
 ActorRefs& ActorSkill::FindTargetList(const SkillData& skilldata, GDE_TargetPriorityType forceFindType) {
+    return FindTargetsInto(_skillTarget, skilldata, forceFindType);
+}
+
+ActorRefs& ActorSkill::FindTargetsInto(ActorSkillTarget& lists, const SkillData& skilldata,
+                                       GDE_TargetPriorityType forceFindType) const {
+    lists.FindTargetGroup(skilldata);
     Ref<Actor> compelled = _owner.GetCurTarget(false);
-    if (std::ranges::count(FindTargetGroup(skilldata), compelled) == 0) compelled = nullptr;
-    return _skillTarget.FindTargetList(skilldata, compelled, false, forceFindType);
+    if (std::ranges::count(lists._TargetGroup, compelled) == 0) compelled = nullptr;
+    return lists.FindTargetList(skilldata, compelled, false, forceFindType);
 }
 
 void ActorSkill::UpdateNearTargets(const SkillData& skilldata, Ref<Actor> mainTarget, bool checkSkillRange) {

@@ -32,7 +32,10 @@ void SkillTargetFinder::FindTargetGroup(const Unit& owner, const Skill& skilldat
         case GDE_TargetType::Friend: addSide(owner->actorType()); break;
         case GDE_TargetType::Enemy:
         case GDE_TargetType::ExceptMainEnemy:
-        case GDE_TargetType::ExceptSplashMain: addSide(owner->GetActorTargetType()); break;
+        case GDE_TargetType::ExceptSplashMain:
+            addSide(owner->GetActorTargetType());
+            std::erase(group, owner);  // of the charmed, whose own side this is
+            break;
         case GDE_TargetType::All:
             addSide(ActorType::Player);
             addSide(ActorType::Enemy);

@@ -7,7 +7,8 @@
 #include "roster/heroes/ActorSkillData.h"
 
 const ActorRefs& SplashTargetFinder::FindSplashTargets_WithVictim(const Ref<Actor>& victim,
-                                                                  const Shared<ActorSkillData>& skilldata) {
+                                                                  const Shared<ActorSkillData>& skilldata,
+                                                                  const Ref<Actor>& spared) {
     SplashTargets.clear();
     if (!victim) return SplashTargets;
     if (victim->curState != ActorStateType::Revive) SplashTargets.push_back(victim);
@@ -17,7 +18,7 @@ const ActorRefs& SplashTargetFinder::FindSplashTargets_WithVictim(const Ref<Acto
 
     for (const Ref<Actor>& unit : victim->battleStage()->GetStandingActors(victim->actorType())) {
         if (std::ssize(SplashTargets) >= maximum) break;
-        if (unit == victim || unit->curState == ActorStateType::Revive ||
+        if (unit == victim || unit == spared || unit->curState == ActorStateType::Revive ||
             unit->actorAffect().HasDontAttackMeCondition())
             continue;
         const float distance = Vector3::Distance(unit->position(), victim->position()) - victim->GetRadius();
