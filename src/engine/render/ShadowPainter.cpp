@@ -1,13 +1,13 @@
 #include "engine/render/ShadowPainter.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "engine/render/FlatPainter.h"
 #include "engine/render/MeshStore.h"
 #include "engine/render/WorldShaders.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
+#include "engine/space/Mesh.h"
 #include "engine/space/Quality.h"
 #include "engine/world/Transform.h"
 
@@ -66,50 +66,86 @@ ShadowMap ShadowPainter::Plan(const Camera& camera, std::span<const DrawPart> pa
     const Matrix4 toLight = Matrix4::Placement({}, sun->GetTransform().GetRotation().Inverse(), Vector3::one);
     catchers->extents += Vector3::one * 0.1f;
     const Bounds seen = *SeenOf(camera, *catchers, toLight);
-    // Its size changes in steps and it moves in whole pixels, or the edges would crawl as the camera moves.
+    // It changes its size and place in steps of many pixels: its edges would crawl as the camera moves, and the
+    // scenery would have to be drawn in every frame.
+    constexpr float stepsAcross = 16, stepOfDepth = 10;
     const auto stepped = [](float half) {
-        return std::pow(1.2f, std::ceil(std::log(half + 0.5f) / std::log(1.2f)));
+        return std::pow(1.2f, std::ceil(std::log((half + 0.5f) * (1 + 1 / stepsAcross)) / std::log(1.2f)));
     };
+    const auto snapped = [](float value, float step) { return std::round(value / step) * step; };
     const Vector2 half{stepped(seen.extents.x), stepped(seen.extents.y)};
-    const Vector2 pixel = half * 2 / static_cast<float>(MapSize());
-    const float x = std::round(seen.center.x / pixel.x) * pixel.x,
-                y = std::round(seen.center.y / pixel.y) * pixel.y;
+    const float x = snapped(seen.center.x, half.x * 2 / stepsAcross),
+                y = snapped(seen.center.y, half.y * 2 / stepsAcross);
     return {sun,
             Matrix4::Orthographic(x - half.x, x + half.x, y - half.y, y + half.y,
-                                  seen.Min().z - tallestCaster, seen.Max().z + tallestCaster) *
+                                  std::floor(seen.Min().z / stepOfDepth) * stepOfDepth - tallestCaster,
+                                  std::ceil(seen.Max().z / stepOfDepth) * stepOfDepth + tallestCaster) *
                 toLight,
-            std::max(pixel.x, pixel.y) * 0.5f};
+            std::max(half.x, half.y) / static_cast<float>(MapSize())};
 }
+
+ShadowPainter::Layer::Layer(int32_t size)
+    : depths(gl::MakeTexture(GL_DEPTH_COMPONENT16, size, size, GL_LINEAR)), surface(gl::Framebuffer::Make()) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    Begin();
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depths, 0);
+}
+
+void ShadowPainter::Layer::Begin() const { glBindFramebuffer(GL_FRAMEBUFFER, surface); }
 
 void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts,
                              const FrameRecords& records, WorldShaders& shaders, MeshStore& meshes) {
     glActiveTexture(GL_TEXTURE1);
     if (size != MapSize()) {
         size = MapSize();
-        depths = gl::MakeTexture(GL_DEPTH_COMPONENT16, size, size, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-        surface = gl::Framebuffer::Make();
-        glBindFramebuffer(GL_FRAMEBUFFER, surface);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depths, 0);
+        scenery.emplace(size);
+        whole.emplace(size);
+        stills.clear();
     }
-    glBindTexture(GL_TEXTURE_2D, depths);
+    glBindTexture(GL_TEXTURE_2D, whole->depths);
     const GLint filter = Quality::GetShadows() == ShadowMode::Hard ? GL_NEAREST : GL_LINEAR;
     gl::SetSampling(filter, filter, GL_CLAMP_TO_EDGE);
     glActiveTexture(GL_TEXTURE0);
 
-    glBindFramebuffer(GL_FRAMEBUFFER, surface);
-    glViewport(0, 0, size, size);
-    glDisable(GL_SCISSOR_TEST);
-    glClear(GL_DEPTH_BUFFER_BIT);
-    // Only the sides that face away: lit ones then never shade themselves, and the ground costs nothing.
-    glCullFace(GL_FRONT);
-    shaders.UseForShadowMap();
+    std::vector<const DrawPart*> standing, moving;
     const ViewVolume inMap(map.fromWorld);
     for (const DrawPart& part : parts) {
         if (!part.CastsShadow() || !inMap.Touches(part.bounds)) continue;
-        records.Select(part);
-        meshes.Draw(part.renderer->mesh, part.slot, true);
+        const bool stands = part.look.kind != ShaderKind::Figure && part.renderer->mesh->GetBones().empty();
+        (stands ? standing : moving).push_back(&part);
     }
+    // The parts come in the camera's order, which changes as it moves.
+    std::ranges::sort(standing, {},
+                      [](const DrawPart* part) { return std::pair(part->renderer, part->slot); });
+    std::vector<Still> seen;
+    for (const DrawPart* part : standing) {
+        const Renderer& renderer = *part->renderer;
+        seen.push_back({renderer.mesh.GetId(), renderer.mesh->GetRevision(), part->slot,
+                        renderer.GetTransform().GetLocalToWorld()});
+    }
+
+    glViewport(0, 0, size, size);
+    glDisable(GL_SCISSOR_TEST);
+    // Only the sides that face away: lit ones then never shade themselves, and the ground costs nothing.
+    glCullFace(GL_FRONT);
+    shaders.UseForShadowMap();
+    const auto paint = [&](const std::vector<const DrawPart*>& casters) {
+        for (const DrawPart* caster : casters) {
+            records.Select(*caster);
+            meshes.Draw(caster->renderer->mesh, caster->slot, true);
+        }
+    };
+    if (map.fromWorld != sceneryFromWorld || seen != stills) {
+        sceneryFromWorld = map.fromWorld;
+        stills = std::move(seen);
+        scenery->Begin();
+        glClear(GL_DEPTH_BUFFER_BIT);
+        paint(standing);
+    }
+    whole->Begin();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, scenery->surface);
+    glBlitFramebuffer(0, 0, size, size, 0, 0, size, size, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    paint(moving);
     glCullFace(GL_BACK);
 }
 
