@@ -83,14 +83,12 @@ std::vector<DrawPart> DrawCollector::Collect(const Camera& camera) {
             const Look look =
                 Look::Of(static_cast<size_t>(slot) < materials.size() ? materials[slot].Get() : nullptr);
             if (look.crumbled >= 1 || look.color.a <= 0) continue;
-            const DrawPart part{renderer,
-                                flat,
-                                slot,
-                                look,
-                                bounds,
-                                Vector3::Dot(bounds.center - eye, forward),
-                                flat == nullptr && IsSolid(look, *mesh, slot),
-                                isSeen};
+            const bool isSolid = flat == nullptr && IsSolid(look, *mesh, slot);
+            // A solid counts by its far end: the ground comes after all that stands on it and hides it.
+            const float reach = isSolid ? Vector3::Dot(bounds.extents, Vector3::Max(forward, -forward)) : 0;
+            const DrawPart part{renderer, flat,   slot,
+                                look,     bounds, Vector3::Dot(bounds.center - eye, forward) + reach,
+                                isSolid,  isSeen};
             if (isSeen || part.CastsShadow()) parts.push_back(part);
         }
     }

@@ -7,6 +7,8 @@
 namespace engine {
 
 // Marks, in 255ths: 1 scenery, 16 to 191 figures, 192 and above those with an outline of their own colour.
+// Drivers that draw on the processor are several times slower with a comparison or the larger of two values for
+// each pixel than with sums that are cut off at a constant.
 static constexpr const char* finishFragmentSource = R"(#version 300 es
 precision highp float;
 uniform sampler2D draft;
@@ -14,36 +16,36 @@ uniform vec2 pixel;
 uniform float emptyAlpha;
 uniform vec3 highlight;
 out vec4 result;
-const vec3 brightness = vec3(0.3, 0.59, 0.11);
-vec4 At(int x, int y) {
-    return texelFetch(draft, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(draft, 0) - 1), 0);
-}
+const vec4 all = vec4(1.0);
 void main() {
-    vec4 here = At(0, 0), left = At(-1, 0), right = At(1, 0), below = At(0, -1), above = At(0, 1);
-    vec4 marks = vec4(left.a, right.a, below.a, above.a);
-    vec3 color = here.rgb;
-    float drawn = sign(here.a);
+    vec2 at = gl_FragCoord.xy * pixel;
+    vec4 here = textureLod(draft, at, 0.0);
+    vec4 left = textureLodOffset(draft, at, 0.0, ivec2(-1, 0));
+    vec4 right = textureLodOffset(draft, at, 0.0, ivec2(1, 0));
+    vec4 below = textureLodOffset(draft, at, 0.0, ivec2(0, -1));
+    vec4 above = textureLodOffset(draft, at, 0.0, ivec2(0, 1));
+    vec4 marks = vec4(left.a, right.a, below.a, above.a) * 255.0;
+    float mark = here.a * 255.0;
 
     // The stairs of an edge are smoothed along it, which leaves it sharp.
-    vec2 across = vec2(dot(abs(right.rgb - left.rgb), vec3(1.0)), dot(abs(above.rgb - below.rgb), vec3(1.0)));
-    if (across.x + across.y > 0.08) {
-        float slant = dot(right.rgb - left.rgb, above.rgb - below.rgb) > 0.0 ? -1.0 : 1.0;
-        vec2 along = normalize(vec2(across.y, across.x * slant));
-        along *= mix(1.5, 0.7, 2.0 * abs(along.x * along.y)) * pixel;
-        vec2 at = gl_FragCoord.xy * pixel;
-        vec4 first = textureLod(draft, at + along, 0.0), second = textureLod(draft, at - along, 0.0);
-        color = here.rgb * 0.3 + (first.rgb + second.rgb) * 0.35;
-        drawn = drawn * 0.3 + dot(min(vec2(first.a, second.a) * 255.0, 1.0), vec2(0.35));
-    }
+    vec2 across = vec2(dot(abs(right.rgb - left.rgb), all.rgb), dot(abs(above.rgb - below.rgb), all.rgb));
+    float change = across.x + across.y;
+    vec2 part = across.yx * (change > 0.08 ? 0.3 / change : 0.0);
+    vec4 smoothed = vec4(here.rgb, min(mark, 1.0));
+    smoothed += (vec4(left.rgb, min(marks.x, 1.0)) + vec4(right.rgb, min(marks.y, 1.0)) - 2.0 * smoothed) * part.x +
+                (vec4(below.rgb, min(marks.z, 1.0)) + vec4(above.rgb, min(marks.w, 1.0)) - 2.0 * smoothed) * part.y;
+    vec3 color = smoothed.rgb;
 
-    float highest = max(max(max(marks.x, marks.y), max(marks.z, marks.w)), here.a);
-    float edge = min(dot(abs(sign(marks - here.a)), vec4(0.65)), 1.0) * step(0.05, highest);
-    float isHighlight = step(0.75, highest);
-    edge = min(edge * mix(here.a == highest ? 0.35 : 0.75, 1.3, isHighlight), 1.0);
+    vec4 steps = marks - mark;
+    float outside = dot(steps, all);
+    float isFigure = clamp(outside + 5.0 * mark - 14.0, 0.0, 1.0);  // one of the five is
+    float isHighlight = min(dot(clamp(marks - 191.0, 0.0, 1.0), all) + clamp(mark - 191.0, 0.0, 1.0), 1.0);
+    float edge = min(dot(min(abs(steps), 1.0), all * 0.65), 1.0) * isFigure;
+    edge = min(edge * mix(outside < 0.0 ? 0.35 : 0.75, 1.3, isHighlight), 1.0);
     color = mix(color, mix(color * 0.12, highlight, isHighlight), edge);
 
-    color = mix(vec3(dot(color, brightness)), color, 1.0 + 0.12 * drawn);
-    result = vec4(color, mix(emptyAlpha, 1.0, max(drawn, edge)));
+    color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, 1.0 + 0.12 * smoothed.a);
+    result = vec4(color, mix(emptyAlpha, 1.0, min(smoothed.a + edge, 1.0)));
 })";
 
 Finisher::Finisher()

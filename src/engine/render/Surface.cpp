@@ -8,9 +8,9 @@
 namespace engine {
 
 // Left bound. False when the driver cannot draw on that format.
-static bool MakeLayer(GLenum format, GLsizei width, GLsizei height, gl::Texture& texture,
+static bool MakeLayer(GLenum format, GLsizei width, GLsizei height, GLint filter, gl::Texture& texture,
                       gl::Framebuffer& frame) {
-    texture = gl::MakeTexture(format, width, height, GL_LINEAR);
+    texture = gl::MakeTexture(format, width, height, filter);
     frame = gl::Framebuffer::Make();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
@@ -23,7 +23,7 @@ Surface::Surface(int32_t width, int32_t height, TextureFormat format)
     GLint before = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
     const auto make = [this](GLenum pixels) {
-        return MakeLayer(pixels, this->width, this->height, texture, frame);
+        return MakeLayer(pixels, this->width, this->height, GL_LINEAR, texture, frame);
     };
     if (!(format == TextureFormat::HalfFloats && make(GL_RGBA16F)) && !make(GL_RGBA8))
         throw std::runtime_error("The graphics driver cannot draw a picture of " + std::to_string(width) +
@@ -42,7 +42,7 @@ void Surface::Begin() const {
 void Surface::PrepareForCamera() {
     if (depth != 0) return;
     depth = gl::MakeTexture(GL_DEPTH_COMPONENT24, width, height, GL_NEAREST);
-    MakeLayer(GL_RGBA8, width, height, draft, draftFrame);
+    MakeLayer(GL_RGBA8, width, height, GL_NEAREST, draft, draftFrame);
     for (const GLuint each : {GLuint{draftFrame}, GLuint{frame}}) {
         glBindFramebuffer(GL_FRAMEBUFFER, each);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);

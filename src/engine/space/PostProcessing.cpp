@@ -39,12 +39,30 @@ vec4 Shade(vec2 uv) {
     return color * max(soft * soft / (4.0 * reach.w), brightness - reach.z) / brightness;
 })";
 
+// How much of the picture a vignette leaves.
+constexpr const char* vignetteCode = R"(
+#ifdef VIGNETTE
+uniform vec4 vignettePlace;  // centre, scale
+uniform float squareness, vignetteSmoothness;
+float Vignette(vec2 uv) {
+    vec2 off = abs(uv - vignettePlace.xy) * vignettePlace.zw;
+    off *= mix(off, off * off * off, squareness);
+    return pow(max(1.0 - off.x - off.y, 0.0001), vignetteSmoothness);
+}
+#endif
+)";
+
+// The small picture's alpha is free to carry the vignette, which so costs a sixteenth.
 constexpr const char* blurCode = R"(
 uniform vec4 reach;
 vec4 Shade(vec2 uv) {
-    return texture(_MainTex, uv) * 0.28 +
-           (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy)) * 0.23 +
-           (texture(_MainTex, uv + 2.0 * reach.xy) + texture(_MainTex, uv - 2.0 * reach.xy)) * 0.13;
+    vec4 color = texture(_MainTex, uv) * 0.28 +
+                 (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy)) * 0.23 +
+                 (texture(_MainTex, uv + 2.0 * reach.xy) + texture(_MainTex, uv - 2.0 * reach.xy)) * 0.13;
+#ifdef VIGNETTE
+    color.a = Vignette(uv);
+#endif
+    return color;
 })";
 
 constexpr const char* composeCode = R"(
@@ -53,21 +71,21 @@ uniform highp sampler2D _Depth;
 uniform float shineAmount, dirtAmount, fringe, maskAmount, pastAmount;
 uniform vec4 focus;          // near, far, distance, blur
 uniform float orthographic;
-uniform vec4 vignetteColor;  // w: smoothness
-uniform vec4 vignettePlace;  // centre, scale
-uniform float squareness;
+uniform vec4 vignetteColor;
 vec4 Shade(vec2 uv) {
-    vec4 color = texture(_MainTex, uv);
+    vec4 color = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
 #ifdef FRINGES
     vec2 shift = (uv - 0.5) * dot(uv - 0.5, uv - 0.5) * fringe;
 #ifdef SPECTRUM
     mat3 parts = mat3(texture(spectrum, vec2(0.17, 0.5)).rgb, texture(spectrum, vec2(0.5)).rgb,
                       texture(spectrum, vec2(0.83, 0.5)).rgb);
-#else
-    mat3 parts = mat3(1.0);
-#endif
     color.rgb = (color.rgb * parts[0] + texture(_MainTex, uv - shift).rgb * parts[1] +
                  texture(_MainTex, uv - 2.0 * shift).rgb * parts[2]) / max(parts * vec3(1.0), 0.001);
+#else
+    // Green would lie half way, which over a pixel or two looks like the mean of both ends.
+    vec4 shifted = texture(_MainTex, uv - 2.0 * shift);
+    color.gb = vec2((color.g + shifted.g) * 0.5, shifted.b);
+#endif
 #endif
 #ifdef FOCUS
     float depth = texture(_Depth, uv).r;
@@ -79,16 +97,19 @@ vec4 Shade(vec2 uv) {
 #ifdef DIRT
     amount *= 1.0 + texture(dirt, uv).rgb * dirtAmount;
 #endif
-    color.rgb += texture(shine, uv).rgb * amount;
+    vec4 shining = texture(shine, uv);
+    color.rgb += shining.rgb * amount;
 #endif
 #ifdef GRADING
     vec3 held = min(color.rgb, 1.0);
     color.rgb = mix(held, held * held * (3.0 - 2.0 * held), 0.25) + (held.g - 0.45) * vec3(0.04, 0.01, -0.04);
 #endif
 #ifdef VIGNETTE
-    vec2 off = abs(uv - vignettePlace.xy) * vignettePlace.zw;
-    off *= mix(off, off * off * off, squareness);
-    color.rgb = mix(vignetteColor.rgb, color.rgb, pow(max(1.0 - off.x - off.y, 0.0001), vignetteColor.w));
+#ifdef BLOOM
+    color.rgb = mix(vignetteColor.rgb, color.rgb, shining.a);
+#else
+    color.rgb = mix(vignetteColor.rgb, color.rgb, Vignette(uv));
+#endif
 #endif
 #ifdef MASK
     color.rgb = mix(color.rgb, vignetteColor.rgb, (1.0 - texture(mask, uv).a) * maskAmount);
@@ -101,7 +122,7 @@ vec4 Shade(vec2 uv) {
 
 Ref<Material> MaterialOf(const char* code) {
     const Ref<Shader> shader = Shader::Create("PostProcessing");
-    shader->code = {code};
+    shader->code = {vignetteCode, code};
     return Material::Create(shader);
 }
 
@@ -144,6 +165,7 @@ void PostProcessing::OnPicture(const Ref<Texture>& source, const Ref<Texture>& d
     if (!compose) MakeMaterials();
     compose->keywords = KeywordsInUse();
     const BloomEffect& bloom = profile->bloom;
+    SetVignette(static_cast<float>(source->GetWidth()) / static_cast<float>(source->GetHeight()));
     Ref<Texture> shine, blurred;
     if (compose->IsKeywordEnabled("BLOOM")) shine = Blurred(source, bloom.radius / 2, &bloom);
     if (profile->depthOfField.enabled) {
@@ -158,7 +180,6 @@ void PostProcessing::OnPicture(const Ref<Texture>& source, const Ref<Texture>& d
     compose->SetTexture("blurred", blurred);
     compose->SetTexture("spectrum", profile->chromaticAberration.spectralTexture);
     compose->SetFloat("fringe", profile->chromaticAberration.intensity * 0.05f);
-    SetVignette(static_cast<float>(source->GetWidth()) / static_cast<float>(source->GetHeight()));
 
     if (profile->motionBlur.enabled)
         ComposeWithPast(source, destination);
@@ -189,7 +210,9 @@ Ref<Texture> PostProcessing::Blurred(const Ref<Texture>& source, float width, co
     blur->SetColor("reach", {step * pixel.x / pixel.y, 0});
     Pictures::Draw(small, between, blur);
     blur->SetColor("reach", {0, step});
+    blur->SetKeyword("VIGNETTE", bloom != nullptr && compose->IsKeywordEnabled("VIGNETTE"));
     Pictures::Draw(between, small, blur);
+    blur->SetKeyword("VIGNETTE", false);
     Pictures::GiveBack(between);
     return small;
 }
@@ -197,10 +220,13 @@ Ref<Texture> PostProcessing::Blurred(const Ref<Texture>& source, float width, co
 void PostProcessing::SetVignette(float aspect) {
     const VignetteEffect& vignette = profile->vignette;
     const float scale = vignette.intensity * 3;
-    compose->SetColor("vignetteColor", vignette.color.WithAlpha(std::max(vignette.smoothness * 5, 0.01f)));
-    compose->SetColor("vignettePlace", {vignette.center.x, vignette.center.y,
-                                        vignette.rounded ? scale * aspect : scale, scale});
-    compose->SetFloat("squareness", 1 - Math::Clamp01(vignette.roundness));
+    for (const Ref<Material>& material : {blur, compose}) {
+        material->SetColor("vignettePlace", {vignette.center.x, vignette.center.y,
+                                             vignette.rounded ? scale * aspect : scale, scale});
+        material->SetFloat("squareness", 1 - Math::Clamp01(vignette.roundness));
+        material->SetFloat("vignetteSmoothness", std::max(vignette.smoothness * 5, 0.01f));
+    }
+    compose->SetColor("vignetteColor", vignette.color);
     compose->SetTexture("mask", vignette.mask);
     compose->SetFloat("maskAmount", vignette.opacity);
 }
