@@ -61,8 +61,6 @@ public:
     // The same for every account: the first abilities of its groups at their plain values, and the primary
     // ability of `wearer`, or else of the first hero who can wear it.
     ServerDefItem& AddPlainEquipment(const GDS_ItemEquip& row, int32_t level, GDE_ActorClassType wearer = {});
-    // Any ability of the group but those of the types `taken`, with a value in its range. Type 0: none is left.
-    ServerDefAbility RollAbility(int32_t group, const std::vector<uint8_t>& taken = {});
     ServerDefItem& Equipment(uint64_t serial) const;     // refuses one that is not the player's
     EquipItem AsShown(const ServerDefItem& item) const;  // a copy, to ask for its expertise and levels
     bool IsInventoryFull() const { return std::ssize(Entries(state.itemlist)) >= state.invenequipcount; }
@@ -76,6 +74,8 @@ private:
     int32_t PayFor(GDE_ContentsCostType what, int32_t step, int32_t& priceType, int32_t& cost);
     void GiveEquipment(const GDS_ItemEquip& row, int32_t level, ServerDefReward& reward);
     uint8_t AbilityOf(int32_t group, size_t choice) const;
+    // Any ability of the group but those of the types `taken`, with a value in its range. Type 0: none is left.
+    ServerDefAbility RollAbility(int32_t group, const std::vector<uint8_t>& taken);
     int16_t RollValue(int32_t group, uint8_t type);
 
     Player& player;
