@@ -1,6 +1,7 @@
 #include "ui/WaitIndicator.h"
 
 #include "assets/ResourceMgr.h"
+#include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
 #include "ui/LoadingUI.h"
@@ -47,6 +48,8 @@ void WaitIndicator::Show(bool on) {
 
 Routine WaitIndicator::StartNetworkDelay(float seconds) {
     if (seconds > 0) co_await WaitSeconds(seconds);
+    // The game asks the server of its own accord, too. That must not cover the button that a finger is on.
+    while (!Input::Touches().empty()) co_await NextFrame();
     ShowNow();
 }
 

@@ -66,7 +66,7 @@ TEST_F(SmithyCommandsTest, WhatIsRefusedChangesNothing) {
         {Craft(2, 2, INT32_MAX, INT32_MAX, 2), "shares"}};
     for (const auto& [request, reason] : starts) ExpectRefused(request, reason);
 
-    Count(6) = 1;
+    Count(6) = 0;
     ExpectRefused(CS_ItemCraftFinish{.slot = 2, .craftid = 2, .mode = 2}, "no_craft");
     ExpectRefused(CS_ItemCraftFinish{.slot = 1, .craftid = 2, .mode = 1}, "craft");
     ExpectRefused(CS_ItemCraftFinish{.slot = 1, .craftid = 2, .mode = 2}, "material");
@@ -94,6 +94,7 @@ TEST_F(SmithyCommandsTest, WhatIsRefusedChangesNothing) {
 
     // The craft that is due needs room, but no hourglass.
     rules.SetNow(rules.Now() + 300);
+    Count(6) = 1;
     const CS_ItemCraftFinish atOnce{.slot = 1, .craftid = 2, .mode = 2};
     player.state.invenequipcount = static_cast<int16_t>(player.state.itemlist->size());
     ExpectRefused(atOnce, "inventory");

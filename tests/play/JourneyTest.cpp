@@ -17,10 +17,11 @@ using Task = TutorialTaskType;
 
 // The real script, from a new account to the guide's end.
 struct JourneyTest : TutorialRun {
-    static constexpr int32_t afterLastStep = 23;
-
     void ExpectFewTries() {
-        for (const auto& [map, count] : tries) EXPECT_LE(count, 3) << "map " << map;
+        std::map<std::pair<GDE_MapType, int32_t>, int32_t> defeats;
+        for (const FightNote& fight : fights)
+            if (!fight.isWon) ++defeats[{fight.kind, fight.place}];
+        for (const auto& [place, count] : defeats) EXPECT_LT(count, 3) << "place " << place.second;
     }
     int32_t CountMaterial(int32_t id) {
         const auto* const stack = Find(account().materiallist, &ServerDefItemMaterial::itemid, id);
@@ -51,10 +52,10 @@ struct JourneyTest : TutorialRun {
 
 TEST_F(JourneyTest, WhoFollowsEveryLessonAndTheGuideComesToItsEnd) {
     Install();
-    PlayUntilStep(afterLastStep);
+    PlayUntilStep(0);
     Tap({"GlobalMenu", "Entries/Smithy", "TabSockets", "TabJewels", "TabMaterials", "TabEquipment",
          "SmithyCraftStatusSlot_1"});
-    PlayUntilStep(afterLastStep);
+    PlayUntilStep(0);
     ExpectFewTries();
 
     std::set<int32_t> lessons(std::begin(NewAccount::allTutorials), std::end(NewAccount::allTutorials));
@@ -72,7 +73,7 @@ TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
     skipsLessons = true;
     SetSeed(2);
     Install();
-    PlayUntilStep(afterLastStep);
+    PlayUntilStep(0);
     ExpectFewTries();
     EXPECT_EQ(*played.rbegin(), 99);
     EXPECT_TRUE(tutorials()->KnowsHeroTabs() && tutorials()->IsCompletedTutorial(111) &&
@@ -127,7 +128,8 @@ TEST_F(JourneyTest, KilledInTheSmithyHePaysForOneCraft) {
     KillAtEachTask(113, [&] {
         PlayUntilStep(6);
         EXPECT_EQ(account().itemlist->size(), pieces + 2);  // and the guide's sword
-        EXPECT_EQ(CountMaterial(201) + CountMaterial(101) + CountMaterial(6), 0);
+        EXPECT_EQ(CountMaterial(201) + CountMaterial(6), 0);
+        EXPECT_EQ(CountMaterial(101), 10);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "data/tables/ActorTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/text/Format.h"
@@ -28,6 +29,7 @@
 #include "lobby/heroes/LobbyExtendArea_Hero.h"
 #include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
+#include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -138,7 +140,15 @@ TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
 }
 
 TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
-    Play("tap _onProgressing\nrun 1");
+    // The game refreshes the stamina just when he taps.
+    const Vector2 go =
+        *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("_onProgressing").at(0)).position;
+    Input::PutDown(0, go);
+    Play("run 1 frames");
+    QWNetworkMgr::Instance()->SendFatigueRefresh();
+    Play("run 1 frames");
+    Input::PutUp(0, go);
+    Play("run 1");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::adventure));
     Play("back\nrun 1");
 

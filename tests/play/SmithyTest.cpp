@@ -125,12 +125,12 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     Play("tap SmithyCraftStatusSlot_1");
     CloseReward();
     EXPECT_FALSE(Part<Image>("craftNotice")->IsEnabled());
-    Play("tap SmithyCraftStatusSlot_2\nsee text \"2 needed\"");
+    Play("tap SmithyCraftStatusSlot_2\nsee text \"1 needed\"");
     Look("instant");
     Play("tap btnOk_InstantSlot");
     CloseReward();
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), pieces + 2);
-    EXPECT_EQ(Materials(6), 48);
+    EXPECT_EQ(Materials(6), 49);
 
     TapLastSlot();
     Look("unlock");
@@ -234,7 +234,8 @@ TEST_F(Smithy, EachLackSaysWhy) {
     Enter();
     account().gold = 1600;
     account().diamond = 49;
-    for (const int32_t id : {6, 7, 107, 202}) SetMaterials(id, 1);
+    SetMaterials(6, 0);
+    for (const int32_t id : {7, 107, 202}) SetMaterials(id, 1);
     SetMaterials(101, 41);
     ComeBack();
     OpenSmithy();
@@ -254,7 +255,7 @@ TEST_F(Smithy, EachLackSaysWhy) {
     Play("tap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
     Told("not enough gold");
     Play("tap TabEnchant\ntap Choose\ntap Random1\ntap enchantBtn");
-    Told("not enough materials");
+    Told("not enough essences");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1551);
     Play("tap enchantBtn");
     Told("not enough gold");
@@ -262,7 +263,7 @@ TEST_F(Smithy, EachLackSaysWhy) {
     Told("not enough gold");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 2000);
     Play("tap btnOk_socket");
-    Told("not enough materials");
+    Told("not enough drills");
     EXPECT_TRUE(Requests<CS_ItemEnchantStart>().empty() && Requests<CS_ItemSocketing>().empty() &&
                 Requests<CS_ItemCraftMaterailStart>().empty());
 }

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleData_Control.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "data/tables/ActorTables.h"
@@ -60,10 +61,9 @@ bool TutorialRun::IsLobbyBare() {
            !QWNetworkMgr::IsWaitingRecv() && !IsShown("goBlindImage");
 }
 
-// One beyond the last when that is claimed.
 int32_t TutorialRun::GuideStep() {
     const Shared<MissionData> step = MissionMgr::Instance()->_curGuideMission;
-    return !step ? 0 : step->GetID() + (step->_state == MissionState::End ? 1 : 0);
+    return !step || step->_state == MissionState::End ? 0 : step->GetID();
 }
 
 // ---- Beginnings ----
@@ -127,8 +127,12 @@ void TutorialRun::PlayUntilTask(int32_t entry, TutorialTaskType kind) {
 }
 
 void TutorialRun::PlayUntilStep(int32_t step) {
+    const auto hasCome = [&] {
+        const Shared<MissionData> wanted = MissionMgr::Instance()->GetGuideMissionData(step);
+        return GuideStep() == 0 || (wanted && wanted->_state != MissionState::None);
+    };
     PlayUntil([&] {
-        if (GuideStep() < step || !IsLobbyBare()) return false;
+        if (!IsLobbyBare() || !hasCome()) return false;
         Play("run 0.5");  // a lesson may begin
         return IsLobbyBare();
     });
@@ -140,21 +144,32 @@ void TutorialRun::SetServersClock() {
         rules.SetNow(static_cast<int32_t>(ServerTime::Instance()->Now().ToUnixSeconds()));
 }
 
-bool TutorialRun::TapFirst(std::initializer_list<const char*> names) {
-    for (const char* name : names)
-        for (const Ref<SceneObject>& object : ScreenReader::FindObjects(name)) {
-            const Ref<Selectable> control = object->GetComponent<Selectable>();
-            const std::optional<Vector2> point = ScreenReader::FindTouchPoint(object).position;
-            if (!point || (control && !control->CanInteract())) continue;
-            SetServersClock();
-            Play(FormatText("tap {0:F0} {1:F0}\nrun 0.3", point->x, point->y));
-            return true;
-        }
+bool TutorialRun::TapAny(const std::vector<Ref<SceneObject>>& objects) {
+    for (const Ref<SceneObject>& object : objects) {
+        const Ref<Selectable> control = object->GetComponent<Selectable>();
+        const std::optional<Vector2> point = ScreenReader::FindTouchPoint(object).position;
+        if (!point || (control && !control->CanInteract())) continue;
+        SetServersClock();
+        Play(FormatText("tap {0:F0} {1:F0}\nrun 0.3", point->x, point->y));
+        return true;
+    }
     return false;
+}
+
+bool TutorialRun::TapFirst(std::initializer_list<const char*> names) {
+    return std::ranges::any_of(names,
+                               [&](const char* name) { return TapAny(ScreenReader::FindObjects(name)); });
+}
+
+bool TutorialRun::TapLast(const char* name) {
+    auto objects = ScreenReader::FindObjects(name);
+    std::ranges::reverse(objects);
+    return TapAny(objects);
 }
 
 // One thing that the screen asks for, or a moment of waiting.
 void TutorialRun::Act() {
+    WatchFight();
     if (tutorials()->IsPlayingTutorial()) return FollowLesson();
     if (IsShown("_skipButton")) return Play("tap Skip\ntap Yes\nwait no object _skipButton");
     if (IsOpen("CreateNickNameWindow"))
@@ -220,6 +235,37 @@ void TutorialRun::FollowLesson() {
     }
 }
 
+int32_t TutorialRun::CountWins(const FightNote& fight) {
+    const ServerDefMap* const map = Holdings(player(), rules).FindClearedMap(fight.kind, fight.place);
+    return map != nullptr ? map->clearCount : 0;
+}
+
+void TutorialRun::WatchFight() {
+    if (QWNetworkMgr::IsWaitingRecv()) return;
+    const Shared<ServerDefCurrentBattle> battle = account().currentbattle;
+    if (battle != watchedBattle) {
+        if (watchedBattle) fights.back().isWon = CountWins(fights.back()) > fights.back().winsBefore;
+        watchedBattle = battle;
+        if (!battle) return;
+        fights.push_back({.kind = GDE_MapType{battle->mapType},
+                          .place = battle->mapID,
+                          .level = account().level,
+                          .minutes = static_cast<float>(rules.Now() - noonOfATuesday) / 60});
+        fights.back().winsBefore = CountWins(fights.back());
+    }
+    if (!battle || !stage()) return;
+    FightNote& fight = fights.back();
+    float health = 0, most = 0;
+    for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player)) {
+        if (hero == stage()->GetAlly()) continue;
+        const ActorStatus& status = hero->actorStatus();
+        fight.lowestHealth = std::min(fight.lowestHealth, status.GetCurHPRatio());
+        health += static_cast<float>(status.GetCurHP());
+        most += static_cast<float>(status.GetMaxHP());
+    }
+    if (most > 0) fight.lowestTeam = std::min(fight.lowestTeam, health / most);
+}
+
 void TutorialRun::Fight() {
     if (!stage()->IsPlaying()) return;
     if (!BattleDataMgr::Instance()->control->isAutoBattle()) TapFirst({"Auto"});
@@ -252,10 +298,7 @@ bool TutorialRun::AnswerPopup() {
 
 // Into the battle that is prepared, else back towards the lobby.
 void TutorialRun::DoInWindow() {
-    if (TapFirst({"enterBattleButton"}))
-        ++tries[BattleDataMgr::Instance()->IsNoxMap() ? -GuideStep() : handle().curMapID()];
-    else if (!TapFirst({"GiveUp", "btnLobby", "_backBtn/Back"}))
-        Play("run 0.3");
+    if (!TapFirst({"enterBattleButton", "GiveUp", "btnLobby", "_backBtn/Back"})) Play("run 0.3");
 }
 
 void TutorialRun::Tap(const std::vector<std::string>& names) {
@@ -272,8 +315,9 @@ void TutorialRun::Tap(const std::vector<std::string>& names) {
 void TutorialRun::FollowGuide() {
     using enum GDE_MissionType;
     Play("run 0.2");
-    if (!IsLobbyBare() || TapFirst({"_onCompleted"}) || !TapFirst({"_onProgressing"})) return;
+    if (!IsLobbyBare() || TapFirst({"_onCompleted"}) || GuideStep() == 0) return;
     const GDS_GuideMission& step = *tables.FindGuideMissionToID(GuideStep());
+    if (DoAsHeLikes(step) || !GoToPlace(step)) return;
     switch (step.MissionType) {
         case CompleteMap:
         case Map_Aventure: return ChooseMap(step.MissionParam);
@@ -287,7 +331,10 @@ void TutorialRun::FollowGuide() {
             return Tap({"SmithyCraftStatusSlot_1", "btnOk_InstantSlot"});
         case Disassemble:
             return Tap({"weaponMenuBtn", "Notched Sword", "btnForge", "btnDisassemble", "btnOk_disassemble"});
-        case Enchant: return Tap({"Choose", "Random1", "enchantBtn", "Offer1", "enchantBtn"});
+        case Enchant:
+            Tap({"PartWeapon"});
+            TapLast("Choose");  // the least piece, for the best one may cost more than he has
+            return Tap({"Random1", "enchantBtn", "Offer1", "enchantBtn"});
         case EquipJewel:
             return Tap({"equipSlots/Weapon", "btnForge", "btnSocket", "btnOk_socket", "SocketLine",
                         "Chipped Ruby", "btnOk_jewel"});

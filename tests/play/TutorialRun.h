@@ -25,32 +25,52 @@ protected:
     // Plays on; throws when it does not come.
     void PlayUntil(const std::function<bool()>& isThere);
     void PlayUntilTask(int32_t entry, TutorialTaskType kind);
-    void PlayUntilStep(int32_t step);                 // is the guide's current one, and the lobby is bare
+    void PlayUntilStep(int32_t step);  // is the guide's current one, or its end for 0, and the lobby is bare
     void Tap(const std::vector<std::string>& names);  // in turn; a lesson that comes between is followed
 
     static Ref<TutorialMgr> tutorials() { return TutorialMgr::Instance(); }
     static Ref<TutorialWindow> overlay();
     static bool IsShown(const std::string& path);
     static bool IsLobbyBare();
-    static int32_t GuideStep();
+    static int32_t GuideStep();  // 0 when the guide is over
+
+    // From a bare lobby: what he does of his own accord, true when there was something, and how he comes to the place
+    // of the guide's step, false when it is not to be reached.
+    virtual bool DoAsHeLikes(const GDS_GuideMission&) { return false; }
+    virtual bool GoToPlace(const GDS_GuideMission&) { return TapFirst({"_onProgressing"}); }
+    bool TapFirst(std::initializer_list<const char*> names);  // that a finger reaches
+    bool TapLast(const char* name);                           // of several
+    void ChooseMap(int32_t goal);
 
     bool skipsLessons = false;
-    bool winsAtOnce = false;           // his enemies fall by themselves, unless a lesson needs them
-    std::set<int32_t> played;          // the entries that he has seen a task of
-    std::map<int32_t, int32_t> tries;  // by map; the tower's by the guide's step, negative
+    bool winsAtOnce = false;   // his enemies fall by themselves, unless a lesson needs them
+    std::set<int32_t> played;  // the entries that he has seen a task of
+
+    struct FightNote {
+        GDE_MapType kind;
+        int32_t place, level;    // map or floor; his level at the start
+        float minutes;           // since he began
+        float lowestHealth = 1;  // of any hero
+        float lowestTeam = 1;    // of all together
+        int32_t winsBefore;
+        bool isWon = false;
+    };
+    std::vector<FightNote> fights;  // all that the server knows of
 
 private:
     void Act();
     void FollowLesson();
     bool AnswerPopup();
     void Fight();
+    int32_t CountWins(const FightNote& fight);
+    void WatchFight();
     void FollowGuide();
-    void ChooseMap(int32_t goal);
     void RaiseStyle(GDE_SkillTalentType style);
     void DoInWindow();
     void SetServersClock();
-    bool TapFirst(std::initializer_list<const char*> names);  // that a finger reaches
+    bool TapAny(const std::vector<Ref<SceneObject>>& objects);
 
     uint32_t seed = 0;
     std::string lastPicture;
+    Shared<ServerDefCurrentBattle> watchedBattle;
 };

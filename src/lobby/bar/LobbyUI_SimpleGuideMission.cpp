@@ -2,6 +2,7 @@
 
 #include "data/tables/MissionTables.h"
 #include "engine/text/Format.h"
+#include "meta/missions/Helper_Mission.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
@@ -28,7 +29,9 @@ void LobbyUI_SimpleGuideMission::Init(Shared<MissionData> curMission) {
     if (isOver) return;
 
     const MissionData& mission = *curMission;
-    if (_txtGuideName) _txtGuideName->SetLocaleKey("guide_title", {std::to_string(mission.GetID())});
+    if (_txtGuideName)
+        _txtGuideName->SetLocaleKey("guide_title",
+                                    {std::to_string(Helper_Mission::GetGuideNumber(mission.GetID()))});
     if (_txtGuideMissionDesc)
         _txtGuideMissionDesc->SetLocaleKey(mission.GetInName() + "_desc",
                                            {Helper_Account::ConvertGoodsNumber(mission.GetMissionCount()),

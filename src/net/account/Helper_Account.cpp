@@ -7,6 +7,7 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/MissionTables.h"
 #include "engine/text/Format.h"
+#include "meta/missions/Helper_Mission.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Localized.h"
@@ -74,7 +75,7 @@ bool Helper_Account::ShowContentsLockMsg(GDE_ContentsType contentType) {
     }
     const DataRef<GDS_GuideMission> guide = data->FindGuideMissionByUnLockContentID(row->ID);
     std::vector<std::string> arguments;
-    if (guide) arguments.push_back(std::to_string(guide->ID));
+    if (guide) arguments.push_back(std::to_string(Helper_Mission::GetGuideNumber(guide->ID)));
     boxes->ShowPopup_SystemMsg(Localized(EnumText(contentType) + "_unlock_desc", arguments), -1);
     return false;
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "meta/missions/Helper_Mission.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "ui/Localized.h"
 #include "ui/localize/LocalizeMgr.h"
@@ -23,7 +24,7 @@ void HelpTooltip::InitTooltip() {
     if (row->ContentsUnlockID != 0) {
         isUnlock = ContentsUnlockChecker::Instance()->IsContentUnlock(row->ContentsUnlockID);
         if (const auto guide = GameDB::Instance()->FindGuideMissionByUnLockContentID(row->ContentsUnlockID))
-            params = {std::to_string(guide->ID)};
+            params = {std::to_string(Helper_Mission::GetGuideNumber(guide->ID))};
     }
     if (targetRect && !tween) tween = targetRect->GetComponent<TweenColorCustom>();
     if (!_helpDesc) return;
