@@ -225,6 +225,16 @@ TEST_F(WidgetTest, AListScrollsGlidesAndSpringsBack) {
     Testing::RunSeconds(2);
     EXPECT_NEAR(rect.GetAnchoredPosition().y, 0, 0.01f);
     EXPECT_EQ(view->GetVelocity(), Vector2());
+
+    // Also when it is hidden, or filled anew, on its way.
+    rect.SetAnchoredPosition({0, -30});
+    Testing::RunFrame();
+    object->SetActive(false);
+    object->SetActive(true);
+    Testing::RunFrame();
+    view->StopMovement();
+    Testing::RunSeconds(2);
+    EXPECT_NEAR(rect.GetAnchoredPosition().y, 0, 0.01f);
 }
 
 TEST_F(WidgetTest, ColoursAndAlphasMultiply) {

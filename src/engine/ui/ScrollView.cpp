@@ -145,7 +145,7 @@ void ScrollView::OnLateUpdate() {
     const float seconds = Time::UnscaledDeltaTime();
     const Vector2 size = content->GetSize();
     const bool isStill = !isDragging && velocity == Vector2() &&
-                         content->GetAnchoredPosition() == lastPosition && size == lastSize;
+                         content->GetAnchoredPosition() == lastPosition && size == lastSize && !IsBeyondEnd();
     if (isStill || seconds <= 0) return;
 
     if (isDragging) {
@@ -160,6 +160,13 @@ void ScrollView::OnLateUpdate() {
     lastPosition = position;
     lastSize = size;
     if (hasMoved) moved.Raise(GetNormalizedPosition());
+}
+
+// Whatever stopped it there, it still has to come back.
+bool ScrollView::IsBeyondEnd() const {
+    if (bounds == ScrollBounds::Free) return false;
+    const Vector2 excess = Excess(Measure(), {});
+    return (horizontal && excess.x != 0) || (vertical && excess.y != 0);
 }
 
 void ScrollView::Glide(float seconds) {

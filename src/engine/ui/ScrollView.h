@@ -54,6 +54,7 @@ private:
     Bounds Measure() const;
     // How far a content that is moved by `way` has to go back to fill the view again.
     static Vector2 Excess(const Bounds& at, Vector2 way);
+    bool IsBeyondEnd() const;
     void Place(Vector2 position);
     void Glide(float seconds);
 
