@@ -187,12 +187,15 @@ TEST_F(Select, ALongChapterScrollsToItsNextMapAndAShortListEndsTheStrip) {
     EXPECT_EQ(Part<CombatIconUI>(WindowType::adventure, "Chapter3")->chapterID, 3);
     EXPECT_EQ(Part<CombatIconUI>(WindowType::adventure, "Chapter4")->chapterID, 0);
 
-    // Whichever chapter is tapped comes to the same place.
-    const auto tapped = [&](const std::string& name) {
-        Play("tap " + name + "\nrun 1");
-        return Part<RectTransform>(WindowType::adventure, name)->GetWorldCorners()[0].x;
+    // All four fit, and stay where they are.
+    const auto place = [] {
+        return Part<RectTransform>(WindowType::adventure, "Chapter1")->GetWorldCorners()[0].x;
     };
-    EXPECT_NEAR(tapped("Chapter2"), tapped("Chapter1"), 0.01);
+    const float before = place();
+    for (const char* const chapter : {"Chapter2", "Chapter1"}) {
+        Play(std::string("tap ") + chapter + "\nrun 1");
+        EXPECT_EQ(place(), before);
+    }
 }
 
 TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
