@@ -34,6 +34,7 @@ Routine StoryMgr::LoadStoryDialog(DataRef<GDS_Story> story, DataRef<GDS_BattleCh
     _curDialog = isDialog ? ResourceMgr::Instance()->LoadStoryDialog() : nullptr;
     _isLoadedDialog = static_cast<bool>(_curDialog);
     EndDialog = !_isLoadedDialog;
+    if (!EndDialog) UIMgr::Instance()->MakeWayForStory();
     // On the window, so that it is shown also when the caller's routine is stopped. That routine in turn must
     // go on when the player's tap stops this one, which awaiting it would not do.
     const RoutineHandle firstRow =

@@ -25,7 +25,7 @@ public:
     bool PlayChapterIntro(int32_t chapterId);  // false when none is due before the selected map
     Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold,
                       float fadeIn);                  // at the chain's end
-    bool MayOpenWindow() const { return EndDialog; }  // not while a story is told
+    bool MayOpenWindow() const { return EndDialog; }  // none that asks the player, or stops the clock
     bool IsRepeat();                                  // the music from before is one to come back to
     void Release();                                   // the window has gone
     DataRef<GDS_Story> GetCurStory();

@@ -119,12 +119,13 @@ TEST_F(LoadTaskTest, AnUnknownNeighbourSceneIsNotLoaded) {
 TEST_F(LoadTaskTest, ABattleOnAnUnknownMapIsRefused) {
     LogRecorder recorder;
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    handle->isSendStartBattle = true;
-    EXPECT_FALSE(LoadScene::OnLoadBattleStage(handle, false));
     EXPECT_FALSE(LoadScene::OnLoadBattleStage(nullptr, false));
-    EXPECT_TRUE(recorder.Contains("No map script : 0"));
-    EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
-    EXPECT_FALSE(handle->isSendStartBattle);  // it can be started again
+    for (int32_t i = 0; i < 2; ++i) {  // it can be started again
+        handle->DoStartBattle();
+        EXPECT_TRUE(recorder.Contains("No map script : 0"));
+        EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
+        recorder.lines.clear();
+    }
 }
 
 TEST_F(LoadTaskTest, EveryListOfScenesAnnouncesTheChangeButAnEmptyOneDoesNot) {

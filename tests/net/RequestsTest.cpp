@@ -189,13 +189,18 @@ TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) 
 TEST_F(RequestsTest, CoolDownsTravelAsWholeSecondsAndAStartForAnotherMapIsIgnored) {
     BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::DailyGold, 331, 0);
     BattleHandle& handle = *BattleDataMgr::Instance()->selectedBattleHandle();
-    handle.isSendStartBattle = true;
+    Answer(R"({"mapType":1,"mapID":1,"hero1_HP":9})");
+    handle.TryStartBattle(true, true);
+    EXPECT_TRUE(handle.isSendStartBattle());
+    RunUntilAnswered();
+    EXPECT_FALSE(handle.isSendStartBattle());
+    EXPECT_EQ(handle.heroStatus[0].hp, 0);
+
     network->Send_MapPlayStart(GDE_MapType::Adventure, 1, 11, 0, {{{1, 9, 9, 2.5f}, {2, 9, 9, 3.5f}}}, 0, 0);
     RunUntilAnswered();
     EXPECT_EQ(state.currentbattle->hero1cool, 2);
     EXPECT_EQ(state.currentbattle->hero2cool, 4);
     EXPECT_EQ(handle.heroStatus[0].hp, 0);
-    EXPECT_FALSE(handle.isSendStartBattle);
 }
 
 TEST_F(RequestsTest, ClaimsAndPurchasesCreditEachRewardOnce) {

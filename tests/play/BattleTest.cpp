@@ -454,7 +454,7 @@ TEST_F(BattleTest, AStartThatIsRefusedSaysWhyAndCanBeTriedAgain) {
         BattleDataMgr::Instance()->SetBattleHandle(GameDB::Instance()->FindBattleMap(map), 0);
         handle().TryStartBattle(false, true);
         Play("wait text \"" + text + "\"\ntap " + button + "\nwait no text \"" + text + "\"");
-        EXPECT_FALSE(handle().isSendStartBattle);
+        EXPECT_FALSE(handle().isSendStartBattle());
     };
     client->UpdateStamina(100);
     expectRefusal(1, "too tired");

@@ -68,7 +68,7 @@ struct Growth : WindowTour {
                    windows->IsActiveWindow(WindowType::lose);
         });
         Play("run 3");
-        windows->GoToLobbyWith(std::vector<Shared<ReservedUI>>());
+        SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
         Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; });
         Play("run 5");
         windows->CloseAllLobbyWindow();

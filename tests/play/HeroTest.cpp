@@ -178,7 +178,7 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     EXPECT_EQ(lobby()->curSelectActor, lobby()->FindLobbyActor(mark()));
     Play("back\nwait window CombatPrepareWindow\nrun 1\ntap Heroes\nwait window HeroInfoWindow\nrun 1");
     Begin(1);
-    UIMgr::Instance()->GoToLobbyWith(WindowType::actorInfo, SubWindowType::SkillTalent);
+    UIMgr::Instance()->OpenInLobby(WindowType::actorInfo, SubWindowType::SkillTalent);
     Play("wait object Talent_32 30\nrun 3");
     EXPECT_TRUE(lobby()->FindLobbyActor(mark())->cameraObjLeft->IsActive());
     Play("back\nwait object Btn_Tab_Skill");

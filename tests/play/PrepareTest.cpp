@@ -15,6 +15,7 @@
 #include "engine/world/Scene.h"
 #include "lobby/heroes/LobbyActorKinds.h"
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/account/AccountMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
@@ -388,6 +389,19 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     Play("tap minusBg");
     Fight();
     EXPECT_EQ(handle().curTowerScript->MapLevel, 2);
+}
+
+TEST_F(PrepareTest, ItEndsWhenAnotherBattleIsChosenAboveIt) {
+    Play("open adventure\nrun 0.5");
+    Open(1);
+    MissionMgr::Instance()->GoToRunMission(GDE_MissionType::Map_Treasure, 0);
+    Play("wait window KingsTreasureWindow\nrun 1\nback\nrun 1\nsee no window CombatPrepareWindow\n"
+         "see window AdventureWindow");
+    Open(1);
+    MissionMgr::Instance()->GoToRunMission(GDE_MissionType::Map_Tower, 0);
+    Play("run 1\nsee object noxTowerType");
+    EXPECT_EQ(handle().fixedMapType(), GDE_MapType::Tower);
+    EXPECT_EQ(Errors(), "");
 }
 
 TEST_F(PrepareTest, OverABattleThatHasEndedItStartsTheNextOrLeadsToTheLobby) {

@@ -31,7 +31,7 @@ protected:
 class TestWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
-    using MainWindow::Listen;
+    using MainWindow::ListenWhileOpen;
 
     WindowType type = WindowType::none;
     int32_t openings = 0;

@@ -95,6 +95,24 @@ TEST_F(StoryTest, AChainThatIsStillLeavingDoesNotTakeTheNextOneAlong) {
     EXPECT_TRUE(!stories->EndDialog && stories->_isLoadedDialog);
 }
 
+// Over one in a battle they would hold the clock, and with it the story.
+TEST_F(StoryTest, TheOptionsMakeWayAndWaitForItsEnd) {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    const auto isOpen = [&] {
+        pilot.Run("run 1");
+        return windows->IsOpenSubWindowList(SubWindowType::option);
+    };
+    windows->OpenSubWindow(SubWindowType::option);
+    EXPECT_TRUE(isOpen());
+    Tell(2001);
+    EXPECT_FALSE(isOpen());
+    windows->OpenSubWindow(SubWindowType::option);
+    EXPECT_FALSE(isOpen());
+    pilot.Run("tap Skip\nrun 1");
+    windows->OpenSubWindow(SubWindowType::option);
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(StoryTest, NarrationUnderAVignetteThatLastsTwoRows) {
     Row(111001) = {.ID = 111001,
                    .StoryType = GDE_StoryType::Dialog,

@@ -105,7 +105,7 @@ TEST_F(WindowsTest, AWindowListensUntilItClosesAndAWidgetUntilItIsHidden) {
     const Ref<Widget> widget = window->GetObject()->AddComponent<Widget>();
     Event<std::string> event;
     std::string heard;
-    window->Listen(event, Bind(window, [&](std::string text) { heard += "window " + text; }));
+    window->ListenWhileOpen(event, Bind(window, [&](std::string text) { heard += "window " + text; }));
     widget->Listen(event, Bind(widget, [&](std::string text) { heard += "widget " + text; }));
     event.Raise("1, ");
     windows->canvasTransform()->SetActive(false);

@@ -60,7 +60,7 @@ void BattleHandle::ResetChapterMap() {
     curChapterScript = nullptr;
     SetMap(0);
     numContinue = 0;
-    _isEnding = false;
+    if (_phase == Phase::Ending) _phase = Phase::Chosen;
 }
 
 bool BattleHandle::SetSector(int32_t index, bool reset) {
@@ -80,13 +80,13 @@ void BattleHandle::SetStartSectorWithID(int32_t sectorID) {
 }
 
 void BattleHandle::ResetStarted() {
-    isSendStartBattle = _isPlayStarted = _isEnding = false;
+    _phase = Phase::Chosen;
     prevPlayTime = 0;
 }
 
 void BattleHandle::Rewind() {
     ResetStarted();
-    _isPlayStarted = true;
+    _phase = Phase::Playing;
     numContinue = 0;
     SetSector(0, true);
     InitHeroSerials();
@@ -107,7 +107,7 @@ std::string BattleHandle::curMapName() const {
 // ---- Start ----
 
 void BattleHandle::TryStartBattle(bool continueBattle, bool emptyCheck) {
-    if (isSendStartBattle) return;
+    if (isSendStartBattle()) return;
     if (!curMapScript || _fixedMapType == GDE_MapType::None) {
         Helper_MsgBox::LocalizeDefault({}, "msgbox_err_title", "msgbox_invalid_map_err_desc");
         return;
@@ -117,16 +117,19 @@ void BattleHandle::TryStartBattle(bool continueBattle, bool emptyCheck) {
 
     BattleDataMgr::Instance()->_hasCurServerBattleInfo = false;
     numContinue = 0;
-    _isPlayStarted = false;
+    _phase = Phase::Chosen;
     if (!continueBattle) {
         ResetStarted();
         SetSector(0, true);
         InitHeroSerials();
     }
-    if (IsLocal())
-        DoStartBattle();
-    else
-        SendStart();
+    if (IsLocal()) return DoStartBattle();
+    _phase = Phase::Starting;
+    SendStart();
+}
+
+void BattleHandle::GiveUpStart() {
+    if (isSendStartBattle()) _phase = Phase::Chosen;
 }
 
 bool BattleHandle::CheckInventory() {
@@ -166,11 +169,7 @@ void BattleHandle::OnAnswer_ExpandInventory(bool ok) {
 }
 
 void BattleHandle::OnAnswer_OpenInventory(bool ok) {
-    if (!ok) return;
-    if (LobbyMgr::IsInLobby())
-        UIMgr::Instance()->OpenWindow(WindowType::inventory);
-    else
-        TryGotoLobby(WindowType::inventory, SubWindowType::none);
+    if (ok) TryGotoLobby(WindowType::inventory, SubWindowType::none);
 }
 
 void BattleHandle::InitHeroSerials() {
@@ -182,7 +181,6 @@ void BattleHandle::InitHeroSerials() {
 }
 
 void BattleHandle::SendStart() {
-    isSendStartBattle = true;
     QWNetworkMgr::Instance()->Send_MapPlayStart(_fixedMapType, serverMapID(), curMapSectorID(),
                                                 TeamMgr::Instance()->GetCurTeamIndex(), heroStatus, npcHP,
                                                 npcMP);
@@ -216,14 +214,13 @@ void BattleHandle::DoRecvStartBattle() {
 }
 
 void BattleHandle::DoStartBattle() {
-    if (_isPlayStarted) return;
+    if (_phase == Phase::Playing || _phase == Phase::Ending) return;
     const Ref<BattleStage> stage = CurStage();
-    _isEnding = false;
     lastBattleFinishType = BattleFinishType::None;
     Time::SetScale(1);
     GameMgr::SetCheckEscapeKey(true);
-    _isPlayStarted = LoadScene::OnLoadBattleStage(Self(), stage && CanRestart(*stage));
-    isSendStartBattle = false;
+    const bool isLoading = LoadScene::OnLoadBattleStage(Self(), stage && CanRestart(*stage));
+    _phase = isLoading ? Phase::Playing : Phase::Chosen;
 }
 
 bool BattleHandle::CanRestart(const BattleStage& stage) const {
@@ -246,8 +243,7 @@ void BattleHandle::TryContinueBattle() {
     const bool isDefeated = result == BattleFinishType::Lose || result == BattleFinishType::TimeOver;
     GDE_PriceType priceType{};
     int32_t cost = 0;
-    if (!isDefeated || stage->bSurrender || !_isPlayStarted || _isEnding ||
-        !GetContinuePrice(priceType, cost))
+    if (!isDefeated || stage->bSurrender || _phase != Phase::Playing || !GetContinuePrice(priceType, cost))
         return;
     if (IsLocal()) return DoContinueBattle(numContinue + 1);
     if (!CurrencyMgr::Instance()->HasCurrency(priceType, cost)) {
@@ -273,7 +269,7 @@ void BattleHandle::OnRecvContinueBattle(GDE_MapType maptype, int32_t mapid, int3
 
 void BattleHandle::DoContinueBattle(int32_t continueCount) {
     numContinue = continueCount;
-    if (_isEnding || !CurStage()) return;
+    if (_phase == Phase::Ending || !CurStage()) return;
     eventContinueBattle.Raise();
     CurStage()->ContinueBattle();
 }
@@ -282,11 +278,11 @@ void BattleHandle::DoContinueBattle(int32_t continueCount) {
 
 void BattleHandle::TryFinishBattle(BattleFinishType result) {
     const Ref<BattleStage> stage = CurStage();
-    if (_isEnding || (stage && !_isPlayStarted)) return;
+    if (_phase == Phase::Ending || (stage && _phase != Phase::Playing)) return;
     // The lose window gives up with "lost", whatever the reason was.
     if (result == BattleFinishType::Lose && stage && stage->sectorFinishType() == BattleFinishType::TimeOver)
         result = BattleFinishType::TimeOver;
-    _isEnding = true;
+    _phase = Phase::Ending;
     const int32_t healthRatio = SaveHeroStatus();
     const bool isWin = result == BattleFinishType::Win;
     if (IsLocal()) return DoFinishBattle(result, !isWin || IsLastSector());
@@ -323,8 +319,10 @@ int32_t BattleHandle::SaveHeroStatus() {
 
 void BattleHandle::DoFinishBattle(BattleFinishType finishType, bool isFinishMap) {
     const bool isOver = isFinishMap || IsLastSector();
-    _isEnding = false;
-    if (isOver) _isPlayStarted = false;
+    if (isOver)
+        _phase = Phase::Chosen;
+    else if (_phase == Phase::Ending)
+        _phase = Phase::Playing;
     lastBattleFinishType = finishType;
     eventFinishBattle.Raise(finishType, isOver);
     if (isOver) eventFinishMap.Raise(finishType);
@@ -350,15 +348,23 @@ void BattleHandle::TryCancelBattle() {
 void BattleHandle::TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window) {
     const Ref<UIMgr> windows = UIMgr::Instance();
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    if (_reserve_window != WindowType::none) {
-        if (_reserve_window == WindowType::adventure) battle->ResetChapterMapID();
-        windows->lobbyOpenWindowType = _reserve_window;
-    } else if (_reserve_sub_window != SubWindowType::none) {
-        windows->lobbyOpenSubWindowType = _reserve_sub_window;
-    } else {
+    const bool isBare = _reserve_window == WindowType::none && _reserve_sub_window == SubWindowType::none;
+    if (LobbyMgr::Instance()->IsInLobbyState())
+        return isBare ? windows->CloseAllLobbyWindow()
+                      : windows->OpenInLobby(_reserve_window, _reserve_sub_window);
+    if (isBare) {
         battle->ResetChapterMapID();
         windows->ClearAllReserveList();
+    } else if (_reserve_window != WindowType::none) {
+        if (_reserve_window == WindowType::adventure) battle->ResetChapterMapID();
+        windows->lobbyOpenWindowType = _reserve_window;
+    } else {
+        windows->lobbyOpenSubWindowType = _reserve_sub_window;
     }
+    Leave();
+}
+
+void BattleHandle::Leave() {
     ResetStarted();
     Time::SetScale(1);
     LoadScene::GotoLobby();

@@ -38,6 +38,13 @@ public:
     explicit BattleHandle(GDE_MapType mapType = GDE_MapType::None) : _fixedMapType(mapType) {}
     virtual ~BattleHandle() = default;
 
+    enum class Phase {
+        Chosen,
+        Starting,  // from asking the server until the map loads
+        Playing,   // from loading the map until it is over
+        Ending     // the finish of a sector, or of all, is on its way to the server
+    };
+
     // ---- What is chosen ----
 
     void SetChapter(int32_t chapterID);  // another one drops the map
@@ -45,7 +52,7 @@ public:
     void ResetChapterMap();
     bool SetSector(int32_t index, bool reset);  // false when out of range, or already there without `reset`
     void SetStartSectorWithID(int32_t sectorID);
-    void ResetStarted();  // nothing sent, nothing played
+    void ResetStarted();  // back to Chosen
     void Rewind();        // a running battle at its first sector, with fresh heroes
     DataRef<GDS_BattleSector> FindSector(int32_t index) const;
 
@@ -77,6 +84,8 @@ public:
     void InitNPCstatus(int32_t hp, int32_t mp);
     void SetPrevPlayTime(int32_t playtime) { prevPlayTime = playtime; }
     void SetTowerSpawners(const Shared<std::vector<int32_t>>& spawnerIDs);
+    bool isSendStartBattle() const { return _phase == Phase::Starting; }
+    void GiveUpStart();  // the server refused, or the player left: it can be asked for again
     virtual void DoRecvStartBattle();
     virtual void OnRecvSectorStart() {}  // after every answer to a start, refusals too
     virtual void DoStartBattle();        // loads the map, or restarts the loaded one; once for each battle
@@ -93,8 +102,10 @@ public:
     void DoFinishBattle(BattleFinishType finishType, bool isFinishMap);
     void TrySurrenderBattle();
     void TryCancelBattle();  // gives up the battle left unfinished
-    // The window, else the sub-window, opens there.
+    // The window, else the sub-window, opens there above those that were open before the battle. With neither he
+    // comes to the bare lobby.
     void TryGotoLobby(WindowType _reserve_window, SubWindowType _reserve_sub_window);
+    void Leave();  // for the lobby
 
     DataRef<GDS_BattleChapter> curChapterScript;
     DataRef<GDS_BattleChapter> curMapChapter;  // the map's own
@@ -106,7 +117,6 @@ public:
     int32_t numContinue = 0;
     int32_t prevPlayTime = 0;
     BattleFinishType lastBattleFinishType = BattleFinishType::None;
-    bool isSendStartBattle = false;
 
     HeroStates heroStatus;  // by team slot, as of the last sector's end
     bool useHeroStatus = false;
@@ -123,7 +133,6 @@ protected:
     void SendStart();
 
     std::vector<int32_t> _sectors;
-    bool _isPlayStarted = false;  // from loading the map until it is over
 
 private:
     bool CheckInventory();
@@ -136,5 +145,5 @@ private:
     void DoContinueBattle(int32_t continueCount);
 
     const GDE_MapType _fixedMapType;
-    bool _isEnding = false;  // the finish is on its way
+    Phase _phase = Phase::Chosen;
 };

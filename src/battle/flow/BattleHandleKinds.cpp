@@ -130,6 +130,5 @@ void BattleHandle_Tower::DoRecvStartBattle() {
 }
 
 void BattleHandle_Tower::OnRecvSectorStart() {
-    isSendStartBattle = false;
     if (_sectorRequest == SectorRequest::Waiting) _sectorRequest = SectorRequest::Refused;
 }

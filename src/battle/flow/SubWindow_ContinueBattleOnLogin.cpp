@@ -31,7 +31,7 @@ void SubWindow_ContinueBattleOnLogin::OnClickConfirm() {
 
 void SubWindow_ContinueBattleOnLogin::OnClickCancel() {
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    if (handle->isSendStartBattle) return;
+    if (handle->isSendStartBattle()) return;
     handle->TryCancelBattle();
     CloseWindow();
     AutoPopupMgr::Instance()->RemoveAutoPopup(SubWindowType::continueBattleOnLogin, true);

@@ -5,7 +5,6 @@
 #include "battle/flow/stages/BattleStage_Scenario.h"
 #include "engine/ui/Text.h"
 #include "net/QWNetworkMgr.h"
-#include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/UIButtonEffect.h"
@@ -136,8 +135,5 @@ void BattleUI_PVE::OnPause() {
     if (battleStage() && battleStage()->sectorFinishType() != BattleFinishType::None) return;
 
     isPause = true;
-    const Ref<StoryMgr> stories = StoryMgr::Instance();
-    const bool isStoryLoading = !stories->EndDialog && !stories->_isLoadedDialog;
-    if (!windows->IsActiveWindow(WindowType::lose) && !isStoryLoading)
-        windows->OpenSubWindow(SubWindowType::option);
+    if (!windows->IsActiveWindow(WindowType::lose)) windows->OpenSubWindow(SubWindowType::option);
 }

@@ -105,7 +105,6 @@ bool LoadScene::OnLoadBattleStage(const Shared<BattleHandle>& _handle, bool rest
         RestartBattleStage(*_handle);
     } else {
         const Shared<BattleHandle> selected = BattleDataMgr::Instance()->selectedBattleHandle();
-        selected->isSendStartBattle = false;
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(selected->curMapID());
         // Once the change has begun all windows are gone, and without a scene nothing would take their place.
         if (!map || !HasScene(*map)) {
@@ -138,7 +137,6 @@ void LoadScene::RestartBattleStage(BattleHandle& handle) {
 
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     stage->SetVisible_CombatPrepareArea(false);
-    SelectedBattle().isSendStartBattle = false;
     windows->SetActiveUIView();
     stage->Restart();
 }

@@ -9,8 +9,8 @@ DESCRIBE_COMPONENT(subGlobalMenuWindow, SubWindow,
                    FIELDS(smithyNotice, missionNotice, guideNotice, mailNotice, heroNotice, exploreNotice))
 
 Routine subGlobalMenuWindow::OnProcess_Open() {
-    Listen(NoticeMgr::eventOnAddNotice, Bind<&subGlobalMenuWindow::OnAddNotice>(this));
-    Listen(NoticeMgr::eventOnRemoveNotice, Bind<&subGlobalMenuWindow::OnRemoveNotice>(this));
+    ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind<&subGlobalMenuWindow::OnAddNotice>(this));
+    ListenWhileOpen(NoticeMgr::eventOnRemoveNotice, Bind<&subGlobalMenuWindow::OnRemoveNotice>(this));
     updateHasNotiMark();
     co_await NextFrame();
 }

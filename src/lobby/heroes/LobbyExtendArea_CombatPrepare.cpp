@@ -70,7 +70,7 @@ void Stage::ClearInstance() {
 
 void Stage::LoadBattltTeamActor() {
     const Shared<BattleHandle> handle = BattleDataMgr::Instance()->selectedBattleHandle();
-    if (_isClearInstance || !GetObject()->IsActive() || (handle && handle->isSendStartBattle)) return;
+    if (_isClearInstance || !GetObject()->IsActive() || (handle && handle->isSendStartBattle())) return;
     ClearLobbyActor();
     TakeCurrentTeam();
     StartRoutine(_loadRoutine, ILoadBattltTeamActor());

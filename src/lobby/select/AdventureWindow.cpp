@@ -101,8 +101,8 @@ void ChapterWindow::ShowChapter(const std::string& banner) {
 void AdventureWindow::InitWindow() { AdventureDataMgr::Instance()->InitChapterScriptList(); }
 
 Routine AdventureWindow::OnProcess_Open() {
-    Listen(AdventureDataMgr::eventChangedDiff, Bind<&AdventureWindow::OnChangedDiff>(this));
-    Listen(AdventureDataMgr::eventSetChapterMap, Bind<&AdventureWindow::OnSetChapterMap>(this));
+    ListenWhileOpen(AdventureDataMgr::eventChangedDiff, Bind<&AdventureWindow::OnChangedDiff>(this));
+    ListenWhileOpen(AdventureDataMgr::eventSetChapterMap, Bind<&AdventureWindow::OnSetChapterMap>(this));
     Init();
     co_await NextFrame();
 }
@@ -147,7 +147,7 @@ int32_t AdventureWindow::GetScenarioDiffIndex(GDE_DifficultyType difficulty) {
 // ---- KingsTreasureWindow ----
 
 Routine KingsTreasureWindow::OnProcess_Open() {
-    Listen(AdventureDataMgr::eventSetChapterMap, Bind<&KingsTreasureWindow::OnSetChapterMap>(this));
+    ListenWhileOpen(AdventureDataMgr::eventSetChapterMap, Bind<&KingsTreasureWindow::OnSetChapterMap>(this));
     Init();
     co_await NextFrame();
 }

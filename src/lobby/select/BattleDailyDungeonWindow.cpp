@@ -52,8 +52,9 @@ constexpr Dungeon dungeons[] = {
 }  // namespace
 
 Routine BattleDailyDungeonWindow::OnProcess_Open() {
-    Listen(AccountMgr::eventChangedDay, Bind<&BattleDailyDungeonWindow::OnChangedDay>(this));
-    Listen(AccountMgr::eventChangedDailyDungeon, Bind<&BattleDailyDungeonWindow::OnChangedDungeonType>(this));
+    ListenWhileOpen(AccountMgr::eventChangedDay, Bind<&BattleDailyDungeonWindow::OnChangedDay>(this));
+    ListenWhileOpen(AccountMgr::eventChangedDailyDungeon,
+                    Bind<&BattleDailyDungeonWindow::OnChangedDungeonType>(this));
     AccountMgr::Instance()->SetCurSelectDayOfWeek(GameMgr::Instance()->curDayOfWeek);
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
     co_await NextFrame();

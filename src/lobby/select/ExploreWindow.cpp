@@ -37,14 +37,15 @@ DESCRIBE_COMPONENT(ExploreWindow, MainWindow,
 
 Routine ExploreWindow::OnProcess_Open() {
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
-    Listen(CurrencyMgr::eventChangedCurrency, Bind<&ExploreWindow::notifyChangedDiamond>(this));
-    Listen(AccountMgr::eventChangedExploreSlotCount, Bind<&ExploreWindow::OnChangedExploreSlot>(this));
-    Listen(AccountMgr::eventExploreStart, Bind<&ExploreWindow::OnUpdateExplore>(this));
-    Listen(AccountMgr::eventRefreshExploreBonus, Bind<&ExploreWindow::OnUpdateExplore>(this));
-    Listen(ExploreItemSlot::eventExploreState, Bind<&ExploreWindow::OnExploreState>(this));
-    Listen(UIMgr::eventClosedSubWindow, Bind<&ExploreWindow::OnCloseSubWindow>(this));
-    Listen(NoticeMgr::eventOnAddNotice, Bind<&ExploreWindow::OnChangedNotice>(this));
-    Listen(NoticeMgr::eventOnRemoveNotice, Bind<&ExploreWindow::OnChangedNotice>(this));
+    ListenWhileOpen(CurrencyMgr::eventChangedCurrency, Bind<&ExploreWindow::notifyChangedDiamond>(this));
+    ListenWhileOpen(AccountMgr::eventChangedExploreSlotCount,
+                    Bind<&ExploreWindow::OnChangedExploreSlot>(this));
+    ListenWhileOpen(AccountMgr::eventExploreStart, Bind<&ExploreWindow::OnUpdateExplore>(this));
+    ListenWhileOpen(AccountMgr::eventRefreshExploreBonus, Bind<&ExploreWindow::OnUpdateExplore>(this));
+    ListenWhileOpen(ExploreItemSlot::eventExploreState, Bind<&ExploreWindow::OnExploreState>(this));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&ExploreWindow::OnCloseSubWindow>(this));
+    ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind<&ExploreWindow::OnChangedNotice>(this));
+    ListenWhileOpen(NoticeMgr::eventOnRemoveNotice, Bind<&ExploreWindow::OnChangedNotice>(this));
     _curSelectChapter = 1;
     ExploreSlotInfo();
     OnUpdateExplore();

@@ -21,8 +21,8 @@ Routine SelectBattleWindow::OnProcess_Open() {
 Routine SelectBattleWindow::OnProcess_Close() { co_await NextFrame(); }
 
 void SelectBattleWindow::Init() {
-    Listen(AccountMgr::eventChangeRuneEnchantCount,
-           Bind<&SelectBattleWindow::notifyChangedRuneEnchantCount>(this));
+    ListenWhileOpen(AccountMgr::eventChangeRuneEnchantCount,
+                    Bind<&SelectBattleWindow::notifyChangedRuneEnchantCount>(this));
     notifyChangedRuneEnchantCount(AccountMgr::Instance()->runeUpgradeCount());
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
 }

@@ -49,10 +49,10 @@ void MailBoxWindow::InitWindow() {
 }
 
 Routine MailBoxWindow::OnProcess_Open() {
-    Listen(MailDataMgr::eventMailListUpdate, Bind<&MailBoxWindow::OnUpdateMailList>(this));
-    Listen(MailDataMgr::eventNewMail, Bind<&MailBoxWindow::OnNewMail>(this));
-    Listen(MailDataMgr::eventNoneMail, Bind<&MailBoxWindow::OnNoneMail>(this));
-    Listen(ToggleGroupUI::eventClickToggle, Bind<&MailBoxWindow::OnClickToggle>(this));
+    ListenWhileOpen(MailDataMgr::eventMailListUpdate, Bind<&MailBoxWindow::OnUpdateMailList>(this));
+    ListenWhileOpen(MailDataMgr::eventNewMail, Bind<&MailBoxWindow::OnNewMail>(this));
+    ListenWhileOpen(MailDataMgr::eventNoneMail, Bind<&MailBoxWindow::OnNoneMail>(this));
+    ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&MailBoxWindow::OnClickToggle>(this));
     CloseDetailPopUp();
     toggleGroup->SetToggleOnIndex(0);
     Store().curToggleIndex = 0;

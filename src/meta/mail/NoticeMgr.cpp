@@ -137,12 +137,7 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
     }
 }
 
-void NoticeMgr::OpenWindow(WindowType wintype) {
-    const Ref<UIMgr> windows = UIMgr::Instance();
-    if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(wintype))
-        return windows->OpenWindow(wintype);
-    windows->GoToLobbyWith(wintype);
-}
+void NoticeMgr::OpenWindow(WindowType wintype) { UIMgr::Instance()->OpenHereOrInLobby(wintype); }
 
 void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
     MissionMgr::Instance()->selectMissionCategoryType = category;
@@ -152,21 +147,16 @@ void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
         window->UpdateCategoryTab(true);
 }
 
-void NoticeMgr::FocusActor(uint64_t actorserialID) {
+void NoticeMgr::FocusActor(uint64_t actorserialID, SubWindowType tab) {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(actorserialID);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
-    OpenWindow(WindowType::actorInfo);
     const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
     if (lobby && hero) lobby->FocusToActor(hero->actorID());
+    UIMgr::Instance()->OpenHereOrInLobby(WindowType::actorInfo, tab);
 }
 
 void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
-    FocusActor(actorserialID);
-    if (!TutorialMgr::Instance()->KnowsHeroTabs()) return;
-    if (LobbyMgr::Instance()->IsLoadedLobby())
-        UIMgr::Instance()->OpenSubWindow(type);
-    else
-        UIMgr::Instance()->ReserveUIOnLobbyStart(WindowType::none, type);
+    FocusActor(actorserialID, TutorialMgr::Instance()->KnowsHeroTabs() ? type : SubWindowType::none);
 }
 
 void NoticeMgr::OpenHeroInfo(int32_t actorID) {

@@ -49,7 +49,7 @@ public:
     void DoShortCut(const Shared<NoticeItemData>& data);
     void OpenWindow(WindowType wintype);
     void OpenMissionWin(MissionCategoryType category);
-    void FocusActor(uint64_t actorserialID);
+    void FocusActor(uint64_t actorserialID, SubWindowType tab = SubWindowType::none);
 
     std::vector<Shared<NoticeItemData>> _items;  // oldest first
 

@@ -17,8 +17,8 @@ DESCRIBE_COMPONENT(SubWindow_Notice_Item, Component,
                    OPERATIONS(OnClickShortCut, OnClickDelete))
 
 Routine SubWindow_Notice::OnProcess_Open() {
-    Listen(NoticeMgr::eventOnAddNotice, Bind<&SubWindow_Notice::OnAddNoticeData>(this));
-    Listen(NoticeMgr::eventOnRemoveNotice, Bind<&SubWindow_Notice::OnRemoveNoticeData>(this));
+    ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind<&SubWindow_Notice::OnAddNoticeData>(this));
+    ListenWhileOpen(NoticeMgr::eventOnRemoveNotice, Bind<&SubWindow_Notice::OnRemoveNoticeData>(this));
     Helper_UI::SetActive(_itemTemplate, false);
     if (const Ref<TopMenuBar> bar = UIMgr::Instance()->topMenu) bar->StopNotice();
     ResetItems();

@@ -113,10 +113,8 @@ void MissionItem::OnClickPersonalMissionPlay() { MissionMgr::Instance()->RunPers
 void MissionItem::OnClickShortCut() {
     if (!IsGotoLobby)
         OpenWindowMissionType();
-    else if (LobbyMgr::Instance()->IsInLobbyState())
-        UIMgr::Instance()->CloseAllLobbyWindow();
-    else if (const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle())
-        battle->TryGotoLobby(WindowType::none, SubWindowType::none);
+    else
+        SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 void MissionItem::OpenWindowMissionType() {
@@ -124,9 +122,7 @@ void MissionItem::OpenWindowMissionType() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     windows->CloseOpenSubWindow(nullptr, true);
     if (!mission || mission->GetMissionType() == GDE_MissionType::None) return;
-    if (LobbyMgr::Instance()->IsInLobbyState())
-        return MissionMgr::Instance()->GoToRunMission(mission->GetMissionType(), mission->GetMissionParam());
-    windows->GoToLobbyWith(
+    windows->OpenInLobby(
         {MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none, SubWindowType::none,
                                 mission->GetMissionType(), mission->GetMissionParam())});
 }

@@ -16,7 +16,7 @@ static void SetCamera(Lobby::LobbyCameraType type) {
 }
 
 Routine MissionPersonalWindow::OnProcess_Open() {
-    Listen(HeroInfoWindow::eventChagneTalentType, Bind<&MissionPersonalWindow::Refresh>(this));
+    ListenWhileOpen(HeroInfoWindow::eventChagneTalentType, Bind<&MissionPersonalWindow::Refresh>(this));
     Init();
     if (!ActorDataMgr::Instance()->SelectedActorData()) co_return;
     if (const Ref<HeroInfoWindow> beneath = ActorDataMgr::Instance()->actorInfoWindow) {
@@ -24,7 +24,7 @@ Routine MissionPersonalWindow::OnProcess_Open() {
         beneath->ForceHideStatus();
     }
     SetCamera(Lobby::LobbyCameraType::Left);
-    Listen(MissionMgr::eventReceiveReward, Bind<&MissionPersonalWindow::OnReceiveReward>(this));
+    ListenWhileOpen(MissionMgr::eventReceiveReward, Bind<&MissionPersonalWindow::OnReceiveReward>(this));
     MissionMgr::Instance()->selectMissionCategoryType = MissionCategoryType::personalMission;
     missionItemGroup->SetActiveScroll();
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);

@@ -7,8 +7,8 @@ DESCRIBE_COMPONENT(SubWindow_Guide, SubWindow, FIELDS(_missionScroll))
 
 Routine SubWindow_Guide::OnProcess_Open() {
     Init();
-    Listen(MissionMgr::eventReceiveReward, Bind<&SubWindow_Guide::OnReceiveReward>(this));
-    Listen(MissionMgr::onChangeCurGuideMission, Bind<&SubWindow_Guide::OnChangeCurMission>(this));
+    ListenWhileOpen(MissionMgr::eventReceiveReward, Bind<&SubWindow_Guide::OnReceiveReward>(this));
+    ListenWhileOpen(MissionMgr::onChangeCurGuideMission, Bind<&SubWindow_Guide::OnChangeCurMission>(this));
     co_return;
 }
 

@@ -41,10 +41,10 @@ void MissionClearPopup::OnClickReward() {
 // ---- Daily and weekly missions, achievements ----
 
 Routine SubWindow_MissionClear::OnProcess_Open() {
-    Listen(MissionMgr::eventOnRecvDailyMissionReward,
-           Bind<&SubWindow_MissionClear::OnReceiveDailyReward>(this));
-    Listen(MissionMgr::eventOnRecvAchieveMissionReward,
-           Bind<&SubWindow_MissionClear::OnReceiveAchieveReward>(this));
+    ListenWhileOpen(MissionMgr::eventOnRecvDailyMissionReward,
+                    Bind<&SubWindow_MissionClear::OnReceiveDailyReward>(this));
+    ListenWhileOpen(MissionMgr::eventOnRecvAchieveMissionReward,
+                    Bind<&SubWindow_MissionClear::OnReceiveAchieveReward>(this));
     Announce(MissionMgr::Instance()->GetFirstCompletedPopupData());
     co_return;
 }
@@ -64,18 +64,16 @@ void SubWindow_MissionClear::OnClickMoveToMissionWindow() {
     if (mission->IsAchieveMission()) category = MissionCategoryType::achieve;
     if (mission->IsPersonalMission()) category = MissionCategoryType::personalMission;
     const WindowType list = mission->IsPersonalMission() ? WindowType::actorInfo : WindowType::mission;
-    if (!LobbyMgr::Instance()->IsInLobbyState())
-        return BattleDataMgr::Instance()->selectedBattleHandle()->TryGotoLobby(list, SubWindowType::none);
-    UIMgr::Instance()->ClearAllReserveList();
-    CloseWindow();
-    UIMgr::Instance()->OpenWindow(list);
+    if (LobbyMgr::Instance()->IsInLobbyState()) CloseWindow();  // a result would begin its lessons then
+    SelectedBattle().TryGotoLobby(list, SubWindowType::none);
 }
 
 // ---- The guide ----
 
 Routine SubWindow_GuideMissionClear::OnProcess_Open() {
     // The guide's window can open above it, and the step be claimed there.
-    Listen(MissionMgr::eventOnRecvGuideMissionReward, Bind(this, [this](int32_t) { CloseWindow(); }));
+    ListenWhileOpen(MissionMgr::eventOnRecvGuideMissionReward,
+                    Bind(this, [this](int32_t) { CloseWindow(); }));
     Announce(MissionMgr::Instance()->_curGuideMission);
     co_return;
 }

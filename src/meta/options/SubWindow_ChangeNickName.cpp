@@ -39,7 +39,8 @@ Routine SubWindow_ChangeNickName::OnProcess_Open() {
     InitText();
     ChangedNickName(inputNickName->GetText());  // the shop still has the one that was typed last
     SetChecked(false);
-    Listen(AccountMgr::eventChangedNickName, Bind<&SubWindow_ChangeNickName::OnChangedNickName>(this));
+    ListenWhileOpen(AccountMgr::eventChangedNickName,
+                    Bind<&SubWindow_ChangeNickName::OnChangedNickName>(this));
     co_return;
 }
 

@@ -44,7 +44,7 @@ Routine SubWindow_Option::OnProcess_Open() {
     } else {
         ShowTabs();
     }
-    Listen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_Option::OnChangedOptionTap>(this));
+    ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_Option::OnChangedOptionTap>(this));
 }
 
 Routine SubWindow_Option::OnProcess_Close() {

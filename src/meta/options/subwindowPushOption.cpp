@@ -10,7 +10,7 @@ DESCRIBE_COMPONENT(subwindowPushOption, SubWindow, FIELDS(optionGame), OPERATION
 Routine subwindowPushOption::OnProcess_Open() {
     IsChange = false;
     optionGame->InitEvent();
-    Listen(GameMgr::eventChangedPushOption, Bind<&subwindowPushOption::OnChangeEventPush>(this));
+    ListenWhileOpen(GameMgr::eventChangedPushOption, Bind<&subwindowPushOption::OnChangeEventPush>(this));
     co_return;
 }
 

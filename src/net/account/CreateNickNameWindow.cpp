@@ -29,8 +29,8 @@ void ShowProblem(const std::string& key, const LocalizeMgr::Args& arguments = {}
 }  // namespace
 
 Routine CreateNickNameWindow::OnProcess_Open() {
-    Listen(AccountMgr::eventChangedNickName, Bind<&CreateNickNameWindow::OnChangedNickName>(this));
-    Listen(inputNickName->ended, Bind<&CreateNickNameWindow::OnEndEditing>(this));
+    ListenWhileOpen(AccountMgr::eventChangedNickName, Bind<&CreateNickNameWindow::OnChangedNickName>(this));
+    ListenWhileOpen(inputNickName->ended, Bind<&CreateNickNameWindow::OnEndEditing>(this));
     inputNickName->BeginEditing();
     co_await NextFrame();
 }

@@ -41,7 +41,8 @@ void LoginWindow::ShowLoginUI(bool show) {
 Routine LoginWindow::OnProcess_Open() {
     SetBuildVersion();
     if (PlatformSDKMgr::usePlatform) {
-        Listen(PlatformSDKMgr::eventChangedPlatformState, Bind<&LoginWindow::OnChangedPlatformState>(this));
+        ListenWhileOpen(PlatformSDKMgr::eventChangedPlatformState,
+                        Bind<&LoginWindow::OnChangedPlatformState>(this));
         const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
         if (platform->curState() == PlatformState::Initialize_End)
             platform->Call_NormalLogin(LoginType::None, {});

@@ -175,7 +175,7 @@ void QWNetworkMgr::Recv_MapPalyStart(int32_t errorCode, std::string, std::string
         if (reply)
             Log::DebugError("invalid maptype. receive maptype=" + EnumText(reply->mapType) +
                             ", cur maptype=" + EnumText(handle->curMapType()));
-        handle->isSendStartBattle = false;
+        handle->GiveUpStart();
     }
     handle->OnRecvSectorStart();
 }

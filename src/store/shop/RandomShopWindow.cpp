@@ -14,7 +14,7 @@
 DESCRIBE_COMPONENT(RandomShopWindow, MainWindow, FIELDS(_txtChapterInfo, randomShopItemArray, _helpList))
 
 Routine RandomShopWindow::OnProcess_Open() {
-    Listen(UIMgr::eventClosedSubWindow, Bind<&RandomShopWindow::OnClosedSubWindow>(this));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&RandomShopWindow::OnClosedSubWindow>(this));
     UpdateShopList();
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
     co_await NextFrame();

@@ -36,9 +36,9 @@ Routine ShopWindow::OnProcess_Open() {
     Helper_UI::SetActive(stallPicture, !LobbyMgr::IsInLobby());
     if (shopItemGroup) shopItemGroup->Init();
     UpdateCaregory();
-    Listen(ShopMgr::eventChangedCategory, Bind<&ShopWindow::UpdateCaregory>(this));
-    Listen(ToggleGroupUI::eventClickToggle, Bind<&ShopWindow::OnClickToggle>(this));
-    Listen(AccountMgr::eventChangedDay, Bind<&ShopWindow::OnChangedDay>(this));
+    ListenWhileOpen(ShopMgr::eventChangedCategory, Bind<&ShopWindow::UpdateCaregory>(this));
+    ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&ShopWindow::OnClickToggle>(this));
+    ListenWhileOpen(AccountMgr::eventChangedDay, Bind<&ShopWindow::OnChangedDay>(this));
     co_await NextFrame();
 }
 

@@ -10,7 +10,7 @@ Routine SubWindow_InGameShop::OnProcess_Open() {
     ShopMgr::Instance()->categoryType = GDE_ShopCategoryType::Gem;
     shopItemGroup->Init();
     UpdateCaregory();
-    Listen(ShopMgr::eventChangedCategory, Bind<&SubWindow_InGameShop::UpdateCaregory>(this));
+    ListenWhileOpen(ShopMgr::eventChangedCategory, Bind<&SubWindow_InGameShop::UpdateCaregory>(this));
     co_await NextFrame();
 }
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <string>
-
-#include "assets/bundles/AssetBundleType.h"
+#include "ui/windows/WindowScenes.h"
 #include "ui/windows/WindowType.h"
 
-// The scene of each main window. Some types have none and cannot be loaded.
-struct MainWindowScene {
-    static std::string GetSceneName(WindowType type);  // empty without one
-    static AssetBundleSceneType GetMainWindowBundleSceneType(WindowType type);
+// The main windows that can be loaded.
+struct MainWindowScene : WindowScenes<WindowType> {
+    static AssetBundleSceneType GetMainWindowBundleSceneType(WindowType type) { return GetBundle(type); }
 };

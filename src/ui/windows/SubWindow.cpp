@@ -1,6 +1,7 @@
 #include "ui/windows/SubWindow.h"
 
 #include "story/StoryMgr.h"
+#include "ui/windows/SubWindowScene.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow, WindowUI, FIELDS())
@@ -14,13 +15,7 @@ void SubWindow::OnStart() {
 
 void SubWindow::CloseWindow() { UIMgr::Instance()->CloseRemoveSubWindow(this); }
 
-// Some of them must be answered.
 void SubWindow::OnEscapeProcess() {
-    if (!StoryMgr::Instance()->EndDialog) return;
-    switch (winType()) {
-        case SubWindowType::runeEnhance:
-        case SubWindowType::continueBattleOnLogin:
-        case SubWindowType::SectorResult: return;
-        default: UIMgr::Instance()->CloseRemoveSubWindow(this);
-    }
+    if (StoryMgr::Instance()->EndDialog && !SubWindowScene::Traits(winType()).mustBeAnswered)
+        UIMgr::Instance()->CloseRemoveSubWindow(this);
 }

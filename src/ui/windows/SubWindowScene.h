@@ -1,12 +1,9 @@
 #pragma once
 
-#include <string>
-
-#include "assets/bundles/AssetBundleType.h"
 #include "ui/windows/SubWindowType.h"
+#include "ui/windows/WindowScenes.h"
 
-// The scene of each sub-window. Some types have none and cannot be loaded.
-struct SubWindowScene {
-    static std::string GetSceneName(SubWindowType type);  // empty without one
-    static AssetBundleSceneType GetSubWindowBundleSceneType(SubWindowType type);
+// The sub-windows that can be loaded.
+struct SubWindowScene : WindowScenes<SubWindowType> {
+    static AssetBundleSceneType GetSubWindowBundleSceneType(SubWindowType type) { return GetBundle(type); }
 };

@@ -21,10 +21,7 @@ void UIControl_MainWindow::OpenMainWindow() {
             Log::Error("invalid window type " + EnumText(windowType) + " of the button " + GetName());
         return;
     }
-    const Ref<UIMgr> windows = UIMgr::Instance();
-    if (LobbyMgr::Instance()->IsInLobbyState() || windows->NonoLobbyState(windowType))
-        return windows->OpenWindow(windowType);
-    if (BattleDataMgr::Instance()->selectedBattleHandle()) windows->GoToLobbyWith(windowType);
+    UIMgr::Instance()->OpenHereOrInLobby(windowType);
 }
 
 void UIControl_MainWindow::OpenReserveMainWindow() {
@@ -43,7 +40,6 @@ void UIControl_MainWindow::CloseMainWindow() {
 
 void UIControl_MainWindow::OpenMainLobby() {
     if (LobbyMgr::Instance()->IsLoadedLobby()) return GotoLobby();
-    UIMgr::Instance()->ClearAllReserveList();
     SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 

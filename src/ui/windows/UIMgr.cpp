@@ -1,14 +1,13 @@
 #include "ui/windows/UIMgr.h"
 
 #include <algorithm>
-#include <array>
 #include <exception>
 #include <utility>
 
 #include "assets/bundles/AssetBundleMgr.h"
 #include "assets/bundles/BundleMgr.h"
 #include "battle/flow/BattleDataMgr.h"
-#include "core/loading/LoadScene.h"
+#include "battle/flow/BattleHandle.h"
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Canvas.h"
@@ -18,6 +17,7 @@
 #include "lobby/LobbyMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
+#include "story/StoryMgr.h"
 #include "ui/windows/MainWindow.h"
 #include "ui/windows/MainWindowScene.h"
 #include "ui/windows/ReservedUI.h"
@@ -27,16 +27,6 @@
 // The windows themselves; the services of the same manager stand in UIMgrServices.cpp.
 
 namespace {
-
-// These may take a while to open, so they do it one a frame.
-constexpr std::array queuedTypes{WindowType::adventure,  WindowType::shop,       WindowType::mission,
-                                 WindowType::dictionary, WindowType::randomShop, WindowType::smithyWindow,
-                                 WindowType::inventory};
-constexpr std::array keptTypes{WindowType::adventure, WindowType::actorInfo, WindowType::smithyWindow};
-constexpr std::array keptSubTypes{SubWindowType::teamLevelUP, SubWindowType::SkillTalent,
-                                  SubWindowType::ItemEquipInven};
-constexpr std::array outsideLobbyTypes{WindowType::Explore, WindowType::mission, WindowType::smithyWindow,
-                                       WindowType::inventory};
 
 template <class List, class T> bool Contains(const List& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
@@ -73,6 +63,12 @@ template <class Shelf> void AddObjects(const Shelf& windows, std::vector<Ref<Sce
         if (each.window) objects.push_back(each.window->GetObject());
 }
 
+template <class Scenes, class Type> bool CanLoad(Type type) {
+    const std::string sceneName = Scenes::GetSceneName(type);
+    return !sceneName.empty() &&
+           BundleMgr::HasScene(AssetBundleMgr::Instance()->GetBundleName(Scenes::GetBundle(type)), sceneName);
+}
+
 bool IsSceneLoaded(const std::string& name) {
     const std::vector<Scene*> scenes = Scenes::Loaded();
     return std::any_of(scenes.begin(), scenes.end(),
@@ -96,7 +92,7 @@ template <class Shelf> void EndOrphans(Shelf& windows) {
 // ---- Opening main windows ----
 
 void UIMgr::OpenWindow(WindowType type) {
-    if (Contains(queuedTypes, type))
+    if (MainWindowScene::Traits(type).queued)
         TryWindowJob({type, SubWindowType::none, Enum_WindowJob::OPENMAINWINDOW});
     else
         iOpenWindow(type, true);
@@ -132,6 +128,7 @@ void UIMgr::Run(const WindowJobClass& job) {
 void UIMgr::iOpenWindow(WindowType type, bool _is_close_sub_win) {
     const Ref<MainWindow> window = GetWindowUI(type);
     if (!window) return LoadMainWindowScene(type, false);
+    if (type == WindowType::combatPrepare) window->CloseWindowUI();  // another battle may be chosen now
     _windows.List(window);
     RemoveReserveWindowType(type);
     LobbyMgr::Instance()->SetLobbyView(
@@ -141,7 +138,14 @@ void UIMgr::iOpenWindow(WindowType type, bool _is_close_sub_win) {
         eventOpenWindow.Raise(type);
     }
     CloseOpenWindow(window, false, false);
+    if (MainWindowScene::Traits(type).choosesBattle) ForgetPreparedBattle();
     if (_is_close_sub_win) CloseOpenSubWindow(nullptr, true);
+}
+
+void UIMgr::ForgetPreparedBattle() {
+    RemoveReserveWindowType(WindowType::combatPrepare);
+    if (IsOpenWindowList(WindowType::combatPrepare))
+        iCloseRemoveMainWindow(GetWindowUI(WindowType::combatPrepare), true);
 }
 
 void UIMgr::OpenMainWindowOnly(WindowType type) {
@@ -201,6 +205,7 @@ void UIMgr::OpenSubWindow(SubWindowType type) { iOpenSubWindow(type, false); }
 void UIMgr::OpenSubWindowAsync(SubWindowType type) { iOpenSubWindow(type, true); }
 
 void UIMgr::iOpenSubWindow(SubWindowType type, bool _is_async) {
+    if (SubWindowScene::Traits(type).notOverStory && !StoryMgr::Instance()->MayOpenWindow()) return;
     const Ref<SubWindow> window = GetSubWindowUI(type);
     if (!window) return LoadSubWindowScene(type, _is_async);
     const WindowType parent = window->parentType();
@@ -251,6 +256,31 @@ void UIMgr::AddSubWindow(const Ref<SubWindow>& window) {
     _subWindows.loaded.push_back({window, window->GetObject()->GetScene()->GetName()});
     AttachWindow(window->GetObject());
     iOpenSubWindow(window->winType(), false);
+}
+
+// ---- Shortcuts ----
+
+static std::vector<Shared<ReservedUI>> ShortcutsTo(WindowType window, SubWindowType subWindow) {
+    const auto to = [](WindowType main, SubWindowType sub) {
+        return MakeShared<ReservedUI>(GDE_ContentsType::None, main, sub, GDE_MissionType::None, 0);
+    };
+    return {to(window, SubWindowType::none), to(WindowType::none, subWindow)};
+}
+
+void UIMgr::OpenHereOrInLobby(WindowType window, SubWindowType subWindow) {
+    if (!NonoLobbyState(window)) return OpenInLobby(window, subWindow);
+    for (const Shared<ReservedUI>& shortcut : ShortcutsTo(window, subWindow)) shortcut->RunReservedUI();
+}
+
+void UIMgr::OpenInLobby(WindowType window, SubWindowType subWindow) {
+    OpenInLobby(ShortcutsTo(window, subWindow));
+}
+
+void UIMgr::OpenInLobby(const std::vector<Shared<ReservedUI>>& shortcuts) {
+    _reservedUIOnLobbyStart = shortcuts;
+    if (LobbyMgr::Instance()->IsInLobbyState()) return PopReservedUIOnLobbyStart();
+    ClearAllReserveList();
+    SelectedBattle().Leave();
 }
 
 // ---- Closing main windows ----
@@ -361,6 +391,12 @@ void UIMgr::CloseOpenSubWindow(const Ref<SubWindow>& _reserve_win, bool _is_unlo
     });
 }
 
+void UIMgr::MakeWayForStory() {
+    _subWindows.ForEachListed(nullptr, [this](const Ref<SubWindow>& window) {
+        if (SubWindowScene::Traits(window->winType()).notOverStory) CloseRemoveSubWindow(window);
+    });
+}
+
 void UIMgr::ClearSubWindow() {
     if (IsOpenSubWindowList()) CloseOpenSubWindow(nullptr, true);
     _subWindows.listed.clear();
@@ -404,20 +440,10 @@ bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) {
     return top != all.rend() && (*top)->winType() == subwintype;
 }
 
-bool UIMgr::CanOpenWindow(WindowType type) {
-    if (GetWindowUI(type)) return true;
-    const std::string sceneName = MainWindowScene::GetSceneName(type);
-    if (sceneName.empty()) return false;
-    const AssetBundleSceneType bundle = MainWindowScene::GetMainWindowBundleSceneType(type);
-    return BundleMgr::HasScene(AssetBundleMgr::Instance()->GetBundleName(bundle), sceneName);
-}
+bool UIMgr::CanOpenWindow(WindowType type) { return GetWindowUI(type) || CanLoad<MainWindowScene>(type); }
 
 bool UIMgr::CanOpenSubWindow(SubWindowType type) {
-    if (GetSubWindowUI(type)) return true;
-    const std::string sceneName = SubWindowScene::GetSceneName(type);
-    if (sceneName.empty()) return false;
-    const AssetBundleSceneType bundle = SubWindowScene::GetSubWindowBundleSceneType(type);
-    return BundleMgr::HasScene(AssetBundleMgr::Instance()->GetBundleName(bundle), sceneName);
+    return GetSubWindowUI(type) || CanLoad<SubWindowScene>(type);
 }
 
 bool UIMgr::IsSubWindowAsAutoPopup() {
@@ -443,9 +469,9 @@ bool UIMgr::IsPreloadingUI(WindowType wintype) { return Contains(_preloadingList
 
 bool UIMgr::IsOpeningWindow() { return IsWindowOnItsWay() || IsThereReservedUIOnLobbyStart(); }
 
-bool UIMgr::IsFirstLoadWindowType(WindowType type) { return Contains(keptTypes, type); }
-bool UIMgr::IsUnloadSubWindowType(SubWindowType type) { return Contains(keptSubTypes, type); }
-bool UIMgr::NonoLobbyState(WindowType type) { return Contains(outsideLobbyTypes, type); }
+bool UIMgr::IsFirstLoadWindowType(WindowType type) { return MainWindowScene::Traits(type).kept; }
+bool UIMgr::IsUnloadSubWindowType(SubWindowType type) { return SubWindowScene::Traits(type).kept; }
+bool UIMgr::NonoLobbyState(WindowType type) { return MainWindowScene::Traits(type).anywhere; }
 
 WindowType UIMgr::GetPrepareWindowType(GDE_MapType maptype) {
     switch (maptype) {
@@ -572,33 +598,6 @@ void UIMgr::AddOpenWindowOrderbyReserveList(const Ref<MainWindow>& window) {
 }
 
 void UIMgr::ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui) { _reservedUIOnLobbyStart.push_back(ui); }
-
-static Shared<ReservedUI> Reserved(WindowType window, SubWindowType subWindow) {
-    return MakeShared<ReservedUI>(GDE_ContentsType::None, window, subWindow, GDE_MissionType::None, 0);
-}
-
-void UIMgr::ReserveUIOnLobbyStart(WindowType window, SubWindowType subWindow) {
-    ReserveUIOnLobbyStart(Reserved(window, subWindow));
-}
-
-void UIMgr::OpenHereOrInLobby(WindowType window, SubWindowType subWindow) {
-    if (!LobbyMgr::Instance()->IsInLobbyState() && !NonoLobbyState(window))
-        return GoToLobbyWith(window, subWindow);
-    if (window != WindowType::none) OpenWindow(window);
-    if (subWindow != SubWindowType::none) OpenSubWindow(subWindow);
-}
-
-void UIMgr::GoToLobbyWith(WindowType window, SubWindowType subWindow) {
-    std::vector reserved{Reserved(window, SubWindowType::none)};
-    if (subWindow != SubWindowType::none) reserved.push_back(Reserved(WindowType::none, subWindow));
-    GoToLobbyWith(reserved);
-}
-
-void UIMgr::GoToLobbyWith(const std::vector<Shared<ReservedUI>>& reserved) {
-    ClearAllReserveList();
-    _reservedUIOnLobbyStart = reserved;
-    LoadScene::GotoLobby();
-}
 
 void UIMgr::PopReservedUIOnLobbyStart() {
     for (const Shared<ReservedUI>& action : std::exchange(_reservedUIOnLobbyStart, {}))

@@ -62,12 +62,18 @@ public:
     void OpenMainWindowOnly(WindowType type);                   // closes all others first
     void OpenSubWindow(SubWindowType type);
     void OpenSubWindowAsync(SubWindowType type);
-    // What every shortcut calls: opens them here where that is possible, else leaves for the lobby and opens them there.
-    void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
     void iOpenSubWindow(SubWindowType type, bool _is_async);
     void LoadMainWindowScene(WindowType type, bool bIsPreloading);
     void AddWindow(const Ref<MainWindow>& window, bool bOpen);  // an arrived window registers
     void AddSubWindow(const Ref<SubWindow>& window);
+
+    // ---- Shortcuts, from wherever the player is ----
+
+    // Opens them here where the window can stand here, else in the lobby.
+    void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
+    // A battle is left for that, and nothing else opens there.
+    void OpenInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
+    void OpenInLobby(const std::vector<Shared<ReservedUI>>& shortcuts);
 
     // ---- Closing ----
 
@@ -79,6 +85,7 @@ public:
     void CloseRemoveAllSubWindow();
     void CloseOpenWindow(const Ref<MainWindow>& _reserve_win, bool _is_unload, bool _is_all_clear);
     void CloseOpenSubWindow(const Ref<SubWindow>& _reserve_win, bool _is_unload);
+    void MakeWayForStory();
     void ClearMainWindow();
     void ClearSubWindow();
     void CloseAllUI(bool _is_only_default_ui);
@@ -129,10 +136,6 @@ public:
     WindowType lobbyOpenWindowType = WindowType::none;
     SubWindowType lobbyOpenSubWindowType = SubWindowType::none;
     void ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui);
-    // Leaves for the lobby, where these open and nothing else.
-    void GoToLobbyWith(WindowType window, SubWindowType subWindow = SubWindowType::none);
-    void GoToLobbyWith(const std::vector<Shared<ReservedUI>>& reserved);
-    void ReserveUIOnLobbyStart(WindowType window, SubWindowType subWindow);
     void PopReservedUIOnLobbyStart();
     void ClearReservedUIOnLobbyStart();
     bool IsThereReservedUIOnLobbyStart();
@@ -213,6 +216,7 @@ private:
     void TryWindowJob(const WindowJobClass& job);
     Routine IWindowJob();
     void Run(const WindowJobClass& job);
+    void ForgetPreparedBattle();
     void LoadSubWindowScene(SubWindowType type, bool _is_async);
     void OpenSubWindow(const Ref<SubWindow>& window);
     Routine OnProcess_OpenWindow(WindowType type);

@@ -22,7 +22,7 @@ public:
 
 protected:
     // Subscribes until the window closes, whatever happens to its parents; belongs into OnProcess_Open.
-    template <class AnyEvent> void Listen(AnyEvent& event, typename AnyEvent::Listener listener) {
+    template <class AnyEvent> void ListenWhileOpen(AnyEvent& event, typename AnyEvent::Listener listener) {
         _listening.Add(event, std::move(listener));
     }
 

@@ -11,7 +11,7 @@ DESCRIBE_COMPONENT(CombatLoseWindow, MainWindow, FIELDS(_desc, _txtCost, _btnOk,
                    OPERATIONS(OnClickLackDiamond))
 
 Routine CombatLoseWindow::OnProcess_Open() {
-    Listen(CurrencyMgr::eventChangedCurrency, Bind<&CombatLoseWindow::notifyChangedDiamond>(this));
+    ListenWhileOpen(CurrencyMgr::eventChangedCurrency, Bind<&CombatLoseWindow::notifyChangedDiamond>(this));
     Init();
     co_await NextFrame();
 }

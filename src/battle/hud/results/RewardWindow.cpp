@@ -94,8 +94,8 @@ Routine RewardWindow::OnProcess_Open() {
     if (rewardListUI) rewardListUI->Init();
     ShowTeamExp();
     ShowGradeConditions();
-    Listen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
-    Listen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
+    ListenWhileOpen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
     if (SelectedBattle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
     OnClickItemResult();
     if (RewardsTab) RewardsTab->SetOn(true);
@@ -262,7 +262,7 @@ void RewardWindow::GotoHero(Shared<ActorData> hero, SubWindowType tab) {
 
 void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
     CloseGrowUpTooltip();
-    UIMgr::Instance()->GoToLobbyWith(window, subWindow);
+    UIMgr::Instance()->OpenInLobby(window, subWindow);
 }
 
 // ---- Popups and tutorials ----

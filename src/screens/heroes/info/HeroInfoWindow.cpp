@@ -95,14 +95,14 @@ bool HasBetterEquipment(const Shared<ActorData>& hero) {
 // ---- Opening and closing ----
 
 void HeroInfoWindow::OnEnable() {
-    Component::Listen(HeroInfoWindow_SkillSlot::eventSlot, Bind<&HeroInfoWindow::OnClickSlot>(this));
-    Component::Listen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow::OnChangedEquipItem>(this));
-    Component::Listen(ActorData::eventChangeTalentSkill, Bind<&HeroInfoWindow::OnChangeTalentSkill>(this));
+    Listen(HeroInfoWindow_SkillSlot::eventSlot, Bind<&HeroInfoWindow::OnClickSlot>(this));
+    Listen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow::OnChangedEquipItem>(this));
+    Listen(ActorData::eventChangeTalentSkill, Bind<&HeroInfoWindow::OnChangeTalentSkill>(this));
 }
 
 Routine HeroInfoWindow::OnProcess_Open() {
-    Listen(UIMgr::eventOpenSubWindow, Bind<&HeroInfoWindow::OnOpenSubWindow>(this));
-    Listen(UIMgr::eventClosedSubWindow, Bind<&HeroInfoWindow::OnClosedSubWindow>(this));
+    ListenWhileOpen(UIMgr::eventOpenSubWindow, Bind<&HeroInfoWindow::OnOpenSubWindow>(this));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&HeroInfoWindow::OnClosedSubWindow>(this));
     ShowLobbyMenus(false);
     if (_talentPopUp) _talentPopUp->CloseUI();
     if (!_menuBar) _menuBar = UIMgr::Instance()->topMenu;

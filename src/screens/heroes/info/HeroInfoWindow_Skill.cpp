@@ -62,14 +62,16 @@ bool MustWait() {
 // ---- Opening and closing ----
 
 void HeroInfoWindow_Skill::OnEnable() {
-    Component::Listen(HeroInfoWindow_SkillSlot::eventSlot, Bind<&HeroInfoWindow_Skill::OnClickSlot>(this));
-    Component::Listen(HeroInfoWindow_SkillSlot::eventLearn, Bind<&HeroInfoWindow_Skill::LearnTalent>(this));
+    Listen(HeroInfoWindow_SkillSlot::eventSlot, Bind<&HeroInfoWindow_Skill::OnClickSlot>(this));
+    Listen(HeroInfoWindow_SkillSlot::eventLearn, Bind<&HeroInfoWindow_Skill::LearnTalent>(this));
 }
 
 Routine HeroInfoWindow_Skill::OnProcess_Open() {
-    Listen(ActorData::eventChangedTalentPoint, Bind<&HeroInfoWindow_Skill::OnChangedTalentPoint>(this));
-    Listen(ActorData::eventChangedUnlockTalent, Bind<&HeroInfoWindow_Skill::OnChangedUnlockTalent>(this));
-    Listen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Skill::Refresh>(this));
+    ListenWhileOpen(ActorData::eventChangedTalentPoint,
+                    Bind<&HeroInfoWindow_Skill::OnChangedTalentPoint>(this));
+    ListenWhileOpen(ActorData::eventChangedUnlockTalent,
+                    Bind<&HeroInfoWindow_Skill::OnChangedUnlockTalent>(this));
+    ListenWhileOpen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Skill::Refresh>(this));
     Init(ActorDataMgr::Instance()->SelectedActorData());
     curActorInfo = ActorDataMgr::Instance()->actorInfoWindow;
     if (curActorInfo) {

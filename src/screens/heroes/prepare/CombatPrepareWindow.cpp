@@ -67,8 +67,7 @@ void CombatPrepareWindow::InitWindow() {
 }
 
 void CombatPrepareWindow::OnEnable() {
-    Component::Listen(BattleHandle::eventRecvStartBattle,
-                      Bind<&CombatPrepareWindow::OnRecvStartBattle>(this));
+    Listen(BattleHandle::eventRecvStartBattle, Bind<&CombatPrepareWindow::OnRecvStartBattle>(this));
     OnRefreshActorData();
 }
 
@@ -153,7 +152,7 @@ void CombatPrepareWindow::LevelOfDifficlut() {
 
 void CombatPrepareWindow::OnClickLeader() {
     // The battle is fought with the leader that its start found.
-    if (SelectedBattle().isSendStartBattle) return;
+    if (SelectedBattle().isSendStartBattle()) return;
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     const int32_t slot = TeamMgr::Instance()->GetLeaderSlot();
@@ -224,7 +223,7 @@ void CombatPrepareWindow::OnMaxTowerLevelClick() {
 
 // Not while the server is starting the floor that was chosen before.
 void CombatPrepareWindow::SelectFloor(int32_t floor) {
-    if (SelectedBattle().isSendStartBattle || !BattleDataMgr::Instance()->SelectTower(floor)) return;
+    if (SelectedBattle().isSendStartBattle() || !BattleDataMgr::Instance()->SelectTower(floor)) return;
     OnSetTowerLevel();
     if (mapInfo) mapInfo->Init();
 }
@@ -261,7 +260,7 @@ void CombatPrepareWindow::UpdateNoxInfo() {
 bool CombatPrepareWindow::IsLoadingHeroes() const { return _extendArea && _extendArea->IsAsyncLoading(); }
 
 bool CombatPrepareWindow::CanLeave() const {
-    return !SelectedBattle().isSendStartBattle && !IsLoadingHeroes();
+    return !SelectedBattle().isSendStartBattle() && !IsLoadingHeroes();
 }
 
 void CombatPrepareWindow::OnClickCloseBtn() {
@@ -278,11 +277,7 @@ void CombatPrepareWindow::CloseRoot() {
 }
 
 void CombatPrepareWindow::OnClickGotoLobby() {
-    if (!CanLeave()) return;
-    if (LobbyMgr::Instance()->IsLoadedLobby())
-        UIMgr::Instance()->CloseAllLobbyWindow();
-    else
-        SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    if (CanLeave()) SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 
 void CombatPrepareWindow::OnClickActorInfoWindow() {
@@ -304,10 +299,7 @@ void CombatPrepareWindow::OnAnswer_HeroSave(bool) {
 }
 
 void CombatPrepareWindow::OpenWinActorInfo() {
-    if (LobbyMgr::Instance()->IsLoadedLobby())
-        UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
-    else
-        SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
+    SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
 }
 
 // ---- Into battle. The button loads the map. ----

@@ -27,8 +27,7 @@ void EnterBattleButton::OnDisable() {
     _curBtnType = EnterBattleBtnType::None;
     // Hidden in the middle of the sequence, which ends with that.
     if (!std::exchange(_isEntering, false) || UIMgr::IsQuitting()) return;
-    if (const auto battle = BattleDataMgr::Instance()->selectedBattleHandle())
-        battle->isSendStartBattle = false;
+    if (const auto battle = BattleDataMgr::Instance()->selectedBattleHandle()) battle->GiveUpStart();
     RecoverUnlessLoading();
 }
 

@@ -63,8 +63,7 @@ void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
     if (!slot || !slot->curActorData()) return;
     ActorDataMgr::Instance()->SetSelectedActorData(slot->curActorData());
-    if (LobbyMgr::Instance()->IsLoadedLobby()) return UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
-    UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);
-    if (const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle())
-        battle->TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
+    if (!LobbyMgr::Instance()->IsLoadedLobby())
+        UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);
+    SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
 }

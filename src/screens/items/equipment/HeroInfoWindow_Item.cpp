@@ -40,8 +40,8 @@ static void ShowHeroMenu(bool show) {
 }
 
 Routine HeroInfoWindow_Item::OnProcess_Open() {
-    Listen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow_Item::OnChangeEquipItem>(this));
-    Listen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Item::notifyRefresh>(this));
+    ListenWhileOpen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow_Item::OnChangeEquipItem>(this));
+    ListenWhileOpen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Item::notifyRefresh>(this));
     closeDetailWindow();
     SetCombatValue();
     selectedData = ActorDataMgr::Instance()->SelectedActorData();

@@ -56,8 +56,9 @@ bool IsAtMax(const RuneItem& rune) { return rune._level >= rune._script->MaxLeve
 }  // namespace
 
 Routine SubWindow_RuneEnhance::OnProcess_Open() {
-    Listen(RuneItemMgr::eventOnRuneUpgradeResult, Bind<&SubWindow_RuneEnhance::OnRuneUpgradeResult>(this));
-    Listen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_RuneEnhance::OnClickToggle>(this));
+    ListenWhileOpen(RuneItemMgr::eventOnRuneUpgradeResult,
+                    Bind<&SubWindow_RuneEnhance::OnRuneUpgradeResult>(this));
+    ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_RuneEnhance::OnClickToggle>(this));
     Init();
     if (IsUpgradeZeroRate())
         Helper_MsgBox::LocalizeDefault(Bind<&SubWindow_RuneEnhance::closeRuneEnchant>(this),

@@ -27,7 +27,8 @@ static int32_t Price() {
 }
 
 Routine SubWindow_IncreaseInven::OnProcess_Open() {
-    Listen(CurrencyMgr::eventChangedCurrency, Bind<&SubWindow_IncreaseInven::notifyChangedDiamond>(this));
+    ListenWhileOpen(CurrencyMgr::eventChangedCurrency,
+                    Bind<&SubWindow_IncreaseInven::notifyChangedDiamond>(this));
     if (AccountMgr::Instance()->maxInventorySlot() >= GameDB::MaxEquipInventory) {
         Helper_MsgBox::LocalizeDefault({}, "ui_common_notice", "ui_msg_inventory_expand_max");
         UIMgr::Instance()->CloseOpenSubWindow(nullptr, true);

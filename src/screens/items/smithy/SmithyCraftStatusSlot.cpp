@@ -146,9 +146,7 @@ void SmithyCraftStatusSlot::OnAnswerExpand(bool yes) {
 void SmithyCraftStatusSlot::OnAnswerGotoInventory(bool yes) {
     if (!yes) return;
     _instantConfirm->closeInstantSlot();
-    if (LobbyMgr::Instance()->IsInLobbyState()) return UIMgr::Instance()->OpenWindow(WindowType::inventory);
-    BattleDataMgr::Instance()->selectedBattleHandle()->TryGotoLobby(WindowType::inventory,
-                                                                    SubWindowType::none);
+    SelectedBattle().TryGotoLobby(WindowType::inventory, SubWindowType::none);
 }
 
 // ---- Buying a place ----

@@ -22,13 +22,13 @@ DESCRIBE_COMPONENT(SmithyWindow, MainWindow,
                    OPERATIONS(OnButtonClick))
 
 Routine SmithyWindow::OnProcess_Open() {
-    Listen(NoticeMgr::eventOnAddNotice, Bind(this, [this](int32_t) { updateHasNotiMark(); }));
-    Listen(NoticeMgr::eventOnRemoveNotice, Bind(this, [this](int32_t) { updateHasNotiMark(); }));
+    ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind(this, [this](int32_t) { updateHasNotiMark(); }));
+    ListenWhileOpen(NoticeMgr::eventOnRemoveNotice, Bind(this, [this](int32_t) { updateHasNotiMark(); }));
     // At both of these the top bar shows its recipes again, whatever the tab.
-    Listen(UIMgr::eventOpenWindow, Bind(this, [this](WindowType type) {
-               if (type == WindowType::smithyWindow) ShowCraftArea();
-           }));
-    Listen(UIMgr::eventClosedSubWindow, Bind(this, [this](SubWindowType) { ShowCraftArea(); }));
+    ListenWhileOpen(UIMgr::eventOpenWindow, Bind(this, [this](WindowType type) {
+                        if (type == WindowType::smithyWindow) ShowCraftArea();
+                    }));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind(this, [this](SubWindowType) { ShowCraftArea(); }));
     updateHasNotiMark();
 
     OpenReservedTab();

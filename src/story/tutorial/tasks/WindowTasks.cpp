@@ -37,13 +37,9 @@ void TutorialTask_OpenWindow::Process() {
     Listen(UIMgr::eventOpenWindow, Bind(this, [this, type](WindowType opened) {
                if (opened == type) Finish();
            }));
-    const bool isInLobby = LobbyMgr::Instance()->IsInLobbyState();
-    if (!isInLobby && !BattleDataMgr::Instance()->selectedBattleHandle()) return Block(false);  // he opens it
-
     _window->RunTaskProcess();
-    if (isInLobby) return windows->OpenWindow(type);
     TutorialMgr::Instance()->OutliveStage();
-    windows->GoToLobbyWith(type);
+    windows->OpenInLobby(type);
 }
 
 Routine TutorialTask_OpenWindow::OnProcess() {
@@ -86,14 +82,10 @@ void TutorialTask_CloseSubWindow::Process() {
 
 void TutorialTask_SelectLobbyActor::Process() {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActorDataByActorID(Number());
-    const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle();
-    if (hero && LobbyMgr::Instance()->IsInLobbyState()) {
-        ActorDataMgr::Instance()->SetSelectedActorData(hero);
-        UIMgr::Instance()->OpenWindow(WindowType::actorInfo);
-    } else if (hero && battle) {
+    if (hero) {
         ActorDataMgr::Instance()->SetSelectedActorData(hero);
         TutorialMgr::Instance()->OutliveStage();
-        battle->TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
+        SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
     }
     Finish();
 }
