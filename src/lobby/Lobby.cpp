@@ -20,6 +20,7 @@
 #include "lobby/heroes/LobbyActorFSM.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/ServerTime.h"
 #include "net/account/Helper_Account.h"
 #include "net/account/storage/GameOption.h"
@@ -299,6 +300,7 @@ bool Lobby::TryForcedContent_MissionClear() { return MissionMgr::Instance()->Ope
 
 void Lobby::InitAutoPopupList() {
     AutoPopupMgr::Instance()->ClearAutoPopupList(true);
+    SubWindow_Reward::AddWaitingExp();  // of a reward whose window went with the battle
     MissionMgr::Instance()->AddCompletedMissionsToAutoPopup(false);
     AutoPopupMgr::Instance()->OpenAutoPopupList();
     _isAutoPopup = true;

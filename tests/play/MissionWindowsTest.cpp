@@ -69,10 +69,11 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     Play("see object optionTap\nsee no object _btnSurrender\nback\nrun 0.5\nback\nrun 0.5");
 
     Menu("Missions", "MissionWindow");
-    Look("achievements");
-    Play("tap Btn_Tab_Daily\nrun 0.3\nsee text \"Daily missions 3/3\"\nsee text \"All 3 places\"");
+    Play("see text \"Daily missions 3/3\"\nsee text \"All 3 places\"");
     Look("daily");
-    Play("tap _btnChange\nwait text \"Changes left today: 1\"");
+    Play("tap Btn_Tab_Achieve\nrun 0.3");
+    Look("achievements");
+    Play("tap Btn_Tab_Daily\nrun 0.3\ntap _btnChange\nwait text \"Changes left today: 1\"");
     Look("change");
     Play("tap btnMissionChange\nwait no window SubWindow_MissionChange\nrun 0.3\nsee no object _btnChange");
     EXPECT_FALSE(missions().GetDailyMissionData(3));

@@ -23,15 +23,17 @@ Routine MissionWindow::OnProcess_Open() {
     // A mission that follows a claimed one, or takes a changed one's place, may be done already.
     for (auto* const event :
          {&MissionMgr::eventReceiveReward, &MissionMgr::onAddDailyMission, &MissionMgr::onAddWeeklyMission})
-        Listen(*event, Bind<&MissionWindow::OnReceiveReward>(this));
-    Listen(ToggleGroupUI::eventClickToggle, Bind<&MissionWindow::OnClickToggle>(this));
-    Listen(UIMgr::eventClosedSubWindow, Bind<&MissionWindow::UpdateLocks>(this));
+        ListenWhileOpen(*event, Bind<&MissionWindow::OnReceiveReward>(this));
+    ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&MissionWindow::OnClickToggle>(this));
+    ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&MissionWindow::UpdateLocks>(this));
     UpdateCategoryTab(false);
     co_return;
 }
 
 Routine MissionWindow::OnProcess_Close() {
     MissionMgr::Instance()->ClearNewTabMarks(true);
+    if (std::exchange(_isDailyLocked, false))
+        MissionMgr::Instance()->selectMissionCategoryType = MissionCategoryType::None;
     co_return;
 }
 
@@ -44,7 +46,9 @@ void MissionWindow::ChangedDayOfWeek() { missionItemGroup->UpdateScrollMissionDa
 
 void MissionWindow::UpdateCategoryTab(bool closeNoticeSubWindow) {
     MissionCategoryType category = MissionMgr::Instance()->selectMissionCategoryType;
-    if (!ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::DailyMission) ||
+    if (category == MissionCategoryType::None) category = MissionCategoryType::dailyMission;
+    _isDailyLocked = !ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::DailyMission);
+    if (_isDailyLocked ||
         (category != MissionCategoryType::dailyMission && category != MissionCategoryType::week))
         category = MissionCategoryType::achieve;
     toggleGroup->SetToggleOnIndex(ToInt(category));

@@ -32,6 +32,7 @@ private:
     void OnClickToggle(int32_t prev_index, int32_t cur_index, Ref<ToggleGroupUI> groupUI);
     void UpdateLocks(SubWindowType closed);
 
+    bool _isDailyLocked = false;  // the achievements were not the player's choice
     Ref<ToggleGroupUI> toggleGroup;
     Ref<MissionItemGroup> missionItemGroup;
     Ref<UIBadge> _dailyMissionComplete;

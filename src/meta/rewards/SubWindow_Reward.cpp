@@ -161,9 +161,9 @@ void SubWindow_Reward::AddWaitingExp() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const int32_t levelBefore = account->accountLevel;
     account->ProcessDealyedExp();
-    if (account->accountLevel != levelBefore) account->beforeAccountLevel = levelBefore;
-    if (account->accountLevel != account->beforeAccountLevel)
-        AutoPopupMgr::Instance()->InsertAutoPopup(0, SubWindowType::teamLevelUP);
+    if (account->accountLevel == levelBefore) return;
+    account->beforeAccountLevel = levelBefore;
+    AutoPopupMgr::Instance()->InsertAutoPopup(0, SubWindowType::teamLevelUP);
 }
 
 void SubWindow_Reward::Appear() {

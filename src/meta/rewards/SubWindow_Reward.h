@@ -18,7 +18,8 @@ class SubWindow_Reward : public SubWindow {
     DESCRIBED_COMPONENT
 public:
     static void SetParamReward(const Shared<Rewards>& set) { *_paramReward = set; }  // for its next opening
-    static void Show();  // opens it; if it is open still, it begins anew with the latest rewards
+    static void Show();           // opens it; if it is open still, it begins anew with the latest rewards
+    static void AddWaitingExp();  // and queue the level-up that it brings
     const Shared<Rewards>& GetRewards() const { return rewards; }
     void OnClickClose() { CloseWindow(); }
     void RenewRewards();  // with the upgrade marks as they are now
@@ -39,7 +40,6 @@ private:
     void SetConfirm(const std::string& key, const Callback<void()>& action);
     void ShowItemName();
     void ShowUnlockedContent();
-    static void AddWaitingExp();
     void Appear();
     Routine Reveal();
     void OpenExploreStart();
