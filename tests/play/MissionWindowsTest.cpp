@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "MetaRun.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "data/tables/AccountTables.h"
 #include "engine/ui/Button.h"
 #include "lobby/Lobby.h"
@@ -139,6 +140,21 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
         EXPECT_EQ(HasNotice(NoticeType::GuideClear), !way.starts_with("claimed"));
     }
     ExpectTheSameAfterAnotherStart();
+}
+
+TEST_F(MissionWindowsTest, ExperienceCountsAlthoughThePlayerLeavesBeforeItIsShown) {
+    Enter();
+    for (const bool isAnswered : {false, true}) {
+        BeginGuide();
+        WinQuickly(1);
+        Play("wait window SubWindow_GuideMissionClear\nrun 0.5\ntap btnGuideReward");
+        if (isAnswered) UntilAnswered();
+        handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+        Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
+        UntilAnswered();
+        Play("run 3");
+        EXPECT_EQ(AccountMgr::Instance()->accountExp(), account().exp);
+    }
 }
 
 TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
