@@ -74,6 +74,9 @@ TEST_F(SkillChoiceTest, NobodyBuffsByHimselfBeforeTheFightBegins) {
     const Ref<Actor> enemy = AddDummy({2, 0, 0});
     lion->actorSkill()._isAuto = true;
     EXPECT_EQ(Choice(lion), 2001);
+    lion->actorSkill().SetReserveSkill(Teach(lion, 2012));
+    EXPECT_EQ(Choice(lion), 2012) << "unless he is asked to";
+    lion->actorSkill().SetReserveSkill(nullptr);
     enemy->curState = ActorStateType::Skill;
     EXPECT_EQ(Choice(lion), 2011);
 }

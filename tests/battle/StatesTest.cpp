@@ -150,9 +150,9 @@ TEST_F(StatesTest, ARushArrivesWithItsFirstHit) {
 }
 
 TEST_F(StatesTest, ATappedRushIsUsedOnceAndAtOnceWhereverTheTargetStands) {
-    for (const float distance : {1.0f, 3.0f, 5.0f, 12.0f}) {
+    for (const float distance : {1.0f, 3.0f, 4.5f, 12.0f}) {
         for (const bool isRooted : {false, true}) {
-            if (isRooted && distance > 6) continue;  // he cannot reach it
+            if (isRooted && distance > 5) continue;  // he cannot reach it
             SCOPED_TRACE(testing::Message() << distance << (isRooted ? " rooted" : ""));
             NewFight(1);
             SkillRow(1012).SkillHitType = GDE_SkillHitType::MustHit;
@@ -230,6 +230,7 @@ TEST_F(StatesTest, ARushOfNoLengthFollowsATargetThatStepsAway) {
 TEST_F(StatesTest, ALoopingRushRunsAtTheSpeedOfItsSkill) {
     SkillRow(1012).SkillResultType = GDE_SkillResultType::RushLoop;
     SkillRow(1012).SkillParam1 = 10;
+    SkillRow(1012).SkillRange = 6;
     const Ref<Actor> mark = AddMarkWith(1012);
     const Ref<Actor> target = AddDummy({6, 0, 0});
     const Shared<SkillInfo> proc = Teach(mark, ProcRow(1, GDE_PassiveProcType::LoopStart));

@@ -428,6 +428,21 @@ TEST_F(BattleTest, ABossWakesCallsForHelpAndTakesItWithHim) {
     EXPECT_EQ(UntilMapIsOver(), Win);
 }
 
+TEST_F(BattleTest, ABosssStoryIsNotToldAgainWhereTheMapIsCleared) {
+    Enter();
+    for (const bool isCleared : {false, true}) {
+        if (isCleared) OpenAllMaps();  // as from another device
+        Begin(5);
+        Until([] {
+            Kill(ActorType::Enemy);
+            return handle().curMapSector->AfterBossSpawn != 0;
+        });
+        EXPECT_EQ(stage()->IsPlayCineAfterBossSpawn(), !isCleared);
+        handle().TryFinishBattle(Lose);
+        UntilMapIsOver();
+    }
+}
+
 TEST_F(BattleTest, ThePlayerChangesHeroAndTarget) {
     Enter();
     Begin(1);

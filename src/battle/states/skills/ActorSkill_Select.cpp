@@ -61,11 +61,12 @@ ActorSkill::Skill ActorSkill::SelectSkill(int32_t skillID, bool bCheckCoolAndEne
     const SkillData& data = skill->_equipSkillData;
     const Ref<Actor> target = FirstOf(FindTargetList(data));
     if (!target || !ActorSkillState::CheckAffectToSelect(&_owner, skill, target)) return nullptr;
-    if (_isAuto && IsBuffAndNoFightState(skill)) return nullptr;
 
-    // Unless the player asks for it, a rush is for a target that must be closed in on. Once chosen, it holds a
-    // little longer.
-    if (Helper_Skill::IsRushTendency(data->GetSkillResultType()) && skill != _ReserveSkill) {
+    // By himself nobody buffs before a fight, nor rushes at a target that need not be closed in on. Once chosen, a
+    // rush holds a little longer.
+    const bool isAskedFor = skill == _ReserveSkill;
+    if (!isAskedFor && _isAuto && IsBuffAndNoFightState(skill)) return nullptr;
+    if (!isAskedFor && Helper_Skill::IsRushTendency(data->GetSkillResultType())) {
         const float range =
             _owner.GetSkillRange(data, false, false) - (skill == AbleAutoSkill() ? 1.0f : 0.0f);
         if (_owner.IsTargetInAttackRange(target, range)) return nullptr;
