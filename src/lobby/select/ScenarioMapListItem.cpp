@@ -1,5 +1,6 @@
 #include "lobby/select/ScenarioMapListItem.h"
 
+#include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "data/tables/BattleTables.h"
@@ -18,7 +19,7 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioMapListItem, Component,
-                   FIELDS(mapBGImage, nameText, _trophy, blindImage, SelectedImage, lastStageImage,
+                   FIELDS(mapBGImage, ownView, nameText, _trophy, blindImage, SelectedImage, lastStageImage,
                           rewardItem, mapClearGrade),
                    OPERATIONS(OnClickSelectedMap))
 
@@ -31,10 +32,19 @@ void ScenarioMapListItem::Init(const DataRef<GDS_BattleMap>& _map_script, const 
     SetActiveLastImage(!_blind && !IsClear);
     Helper_UI::Write(nameText, Localized(_mapScript->InName));
     if (mapBGImage && _bg_sprite) mapBGImage->SetSprite(_bg_sprite);
+    ShowOwnView(_bg_sprite);
     _isBlind = _blind;
     InitReward();
     Helper_UI::SetActive(blindImage, _blind);
     _curChapterID = SelectedBattle().curChapterID();
+}
+
+void ScenarioMapListItem::ShowOwnView(const Ref<Sprite>& banner) {
+    if (!ownView) return;
+    const Ref<Sprite> own =
+        IconCacheMgr::Instance()->Load(AssetBundleType::UI_ChapterBanner, "mapbanner_" + _mapScript->InName);
+    ownView->SetSprite(own);
+    Helper_UI::SetActive(ownView, own && own != banner);
 }
 
 void ScenarioMapListItem::SetMapScript(const DataRef<GDS_BattleMap>& map) {
