@@ -1,11 +1,57 @@
 #include "engine/render/TextureStore.h"
 
+#include <algorithm>
+#include <cstring>
+
 #include "engine/space/Texture.h"
 #include "engine/ui/DrawList.h"
 
 namespace engine {
 
 using gl::SetSampling;
+
+namespace {
+
+// Half as wide and high, each pixel the mean of four.
+std::vector<uint32_t> Halved(const uint32_t* pixels, int32_t width, int32_t height) {
+    const int32_t across = std::max(width / 2, 1), up = std::max(height / 2, 1);
+    const int32_t right = width > 1 ? 1 : 0, above = height > 1 ? width : 0;
+    constexpr uint32_t everyOther = 0x00ff00ff, half = 0x00020002;
+    std::vector<uint32_t> halved;
+    halved.reserve(static_cast<size_t>(across) * up);
+    for (int32_t y = 0; y < up; ++y) {
+        const uint32_t* at = pixels + static_cast<ptrdiff_t>(2 * y) * width;
+        for (int32_t x = 0; x < across; ++x, at += 2) {
+            const uint32_t a = at[0], b = at[right], c = at[above], d = at[above + right];
+            const uint32_t low =
+                (a & everyOther) + (b & everyOther) + (c & everyOther) + (d & everyOther) + half;
+            const uint32_t high = (a >> 8 & everyOther) + (b >> 8 & everyOther) + (c >> 8 & everyOther) +
+                                  (d >> 8 & everyOther) + half;
+            halved.push_back((low >> 2 & everyOther) | (high >> 2 & everyOther) << 8);
+        }
+    }
+    return halved;
+}
+
+// With all smaller copies. A driver that draws on the processor takes up to a tenth of a second to make them.
+void Send(const Texture& texture) {
+    int32_t width = texture.GetWidth(), height = texture.GetHeight();
+    const auto send = [&](GLint level, const void* pixels) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    };
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    send(0, texture.GetPixels().data());
+    std::vector<uint32_t> pixels(static_cast<size_t>(width) * height);
+    std::memcpy(pixels.data(), texture.GetPixels().data(), pixels.size() * sizeof(uint32_t));
+    for (GLint level = 1; width > 1 || height > 1; ++level) {
+        pixels = Halved(pixels.data(), width, height);
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        send(level, pixels.data());
+    }
+}
+
+}  // namespace
 
 TextureStore::TextureStore() : white(gl::Texture::Make()) {
     const uint8_t pixel[4] = {255, 255, 255, 255};
@@ -35,10 +81,7 @@ void TextureStore::Bind(const Ref<Texture>& texture) {
     glBindTexture(GL_TEXTURE_2D, copy.texture);
     if (copy.revision != texture->GetRevision()) {
         copy.revision = texture->GetRevision();
-        glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture->GetWidth(), texture->GetHeight(), 0, GL_RGBA,
-                     GL_UNSIGNED_BYTE, texture->GetPixels().data());
-        glGenerateMipmap(GL_TEXTURE_2D);
+        Send(*texture);
     }
     SetSampling(texture->smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_LINEAR,
                 texture->smooth ? GL_LINEAR : GL_NEAREST,
