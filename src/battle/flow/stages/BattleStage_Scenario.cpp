@@ -43,7 +43,6 @@ Routine BattleStage_Scenario::OnProcess_Defeat() {
         co_await BattleStage::OnProcess_Defeat();
         co_return;
     }
-    co_await WaitSeconds(1);
     const bool isGivenUp = SelectedBattle().lastBattleFinishType == sectorFinishType();  // meanwhile
     if (CurBattleUI && !isGivenUp) UIMgr::Instance()->OpenWindow(WindowType::lose);
 }
