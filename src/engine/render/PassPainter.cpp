@@ -44,10 +44,25 @@ const PassPainter::Built& PassPainter::Build(const Material* material) {
 }
 
 void PassPainter::Paint(const PictureStep& step, GLuint depths) {
-    const Material* const material = step.material.Get();
-    const Built& made = Build(material);
+    const Built& made = Build(step.material.Get());
     if (!made.program) return;
     textures.GetSurface(step.destination).Begin();
+    Draw(made, step, depths);
+}
+
+void PassPainter::Prepare(const Ref<Material>& material, const Ref<Texture>& destination) {
+    if (!material || !prepared.insert(material.GetId()).second) return;
+    const Built& made = Build(material.Get());
+    if (!made.program) return;
+    textures.GetSurface(destination).Begin();
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    Draw(made, {nullptr, destination, material}, 0);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void PassPainter::Draw(const Built& made, const PictureStep& step, GLuint depths) {
+    const Material* const material = step.material.Get();
     made.program->Use();
     GLint unit = 0;
     for (const auto& [name, type, place] : made.inputs) {

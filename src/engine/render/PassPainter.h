@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,8 @@ public:
 
     // `depths` is what a shader gets as `_Depth`.
     void Paint(const PictureStep& step, GLuint depths = 0);
+    // Draws nothing with it, the first time: a driver gets ready for code when it is first drawn with.
+    void Prepare(const Ref<Material>& material, const Ref<Texture>& destination);
 
     // For other programs that work on every pixel: their vertex shader, and the drawing itself.
     static const char* const vertexSource;
@@ -33,9 +36,11 @@ private:
     };
 
     const Built& Build(const Material* material);
+    void Draw(const Built& made, const PictureStep& step, GLuint depths);
 
     TextureStore& textures;
     std::map<std::string, Built> built;  // by source
+    std::set<uint64_t> prepared;         // materials, by their identity
 };
 
 }  // namespace engine

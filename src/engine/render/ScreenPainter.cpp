@@ -24,6 +24,8 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height) {
     for (const Ref<Camera>& camera : Camera::AllActive()) {
         if (!camera) continue;  // a pass destroyed it
         const Ref<Texture> target = camera->target ? camera->target : screen;
+        for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
+            for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material, target);
         if (Pictures::PassesOf(*camera).empty())
             PaintCamera(*camera, textures.GetSurface(target));
         else

@@ -34,6 +34,7 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface) {
         Clear(camera.background, camera.clear == CameraClear::Color, camera.clear != CameraClear::Nothing);
     }
     PaintSeeThrough(camera, parts);
+    surface.Begin(camera.viewport);
     glBindVertexArray(0);
 }
 
@@ -49,6 +50,7 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
         PaintMesh(part);
         if (part.look.outline.a > 0) highlight = part.look.outline;
     }
+    Rehearse(parts, true);
     surface.Begin(camera.viewport);
     gl::SetEnabled(GL_BLEND, !fills);
     finisher.Finish(surface, empty.a, highlight);
@@ -72,8 +74,29 @@ void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPar
         }
     }
     flats.Flush();
+    Rehearse(parts, false);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDepthMask(GL_TRUE);
+}
+
+// Looks that units take on in the middle of a fight are drawn before, unseen: a driver gets ready for each at its
+// first use, and would hold the fight up for a tenth of a second. One a frame, from the first figure on.
+void WorldPainter::Rehearse(std::span<const DrawPart> parts, bool isSolid) {
+    struct Rare {
+        bool isSolid;
+        float crumbled;
+    };
+    static constexpr Rare rareLooks[] = {{true, 0.5f}, {false, 0}, {false, 0.5f}};
+    if (rehearsedCount == std::size(rareLooks) || rareLooks[rehearsedCount].isSolid != isSolid) return;
+    const auto figure =
+        std::ranges::find(parts, ShaderKind::Figure, [](const DrawPart& part) { return part.look.kind; });
+    if (figure == parts.end()) return;
+    DrawPart part = *figure;
+    part.isSolid = isSolid;
+    part.look.crumbled = rareLooks[rehearsedCount++].crumbled;
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    PaintMesh(part);
 }
 
 void WorldPainter::PaintMesh(const DrawPart& part) {

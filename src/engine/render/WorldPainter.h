@@ -24,6 +24,7 @@ private:
     void PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts);
     void PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts);
     void PaintMesh(const DrawPart& part);
+    void Rehearse(std::span<const DrawPart> parts, bool isSolid);
 
     TextureStore& textures;
     MeshStore meshes;
@@ -33,6 +34,7 @@ private:
     FlatPainter flats;
     Finisher finisher;
     bool hasShadowMap = false;  // of the camera that is being drawn
+    size_t rehearsedCount = 0;
 };
 
 }  // namespace engine

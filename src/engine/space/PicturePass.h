@@ -20,6 +20,8 @@ public:
     virtual bool ChangesPicture() const { return true; }
     // Fills `destination` by the operations of Pictures. One that fails or writes nothing counts as a copy.
     virtual void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) = 0;
+    // What it may draw with later. The drawing gets ready for it before, so that its first use holds nothing up.
+    virtual std::vector<Ref<Material>> GetMaterials() const { return {}; }
 
 protected:
     PicturePass() = default;

@@ -16,6 +16,7 @@ public:
     void FadeOut(float seconds) { NoteFade(0, seconds); }
 
     bool ChangesPicture() const override { return opacity != 1 && material; }
+    std::vector<Ref<Material>> GetMaterials() const override { return {material}; }
     void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) override;
 
 protected:

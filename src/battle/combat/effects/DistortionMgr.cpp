@@ -69,6 +69,12 @@ bool DistortionMgr::UseShockWave(bool use, Ref<Material>& material) {
     return true;
 }
 
+std::vector<Ref<Material>> DistortionMgr::GetMaterials() const {
+    std::vector<Ref<Material>> materials = _emptyShockWaves;
+    materials.push_back(_distortionMaterial);
+    return materials;
+}
+
 void DistortionMgr::OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) {
     std::vector<Ref<Material>> steps = _usingShockWaves;
     if (_numDistortionRef > 0 && _distortionMaterial) steps.insert(steps.begin(), _distortionMaterial);

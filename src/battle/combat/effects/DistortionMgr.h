@@ -22,6 +22,7 @@ public:
     static bool UseShockWave(bool use, Ref<Material>& material);
 
     bool ChangesPicture() const override { return _numDistortionRef > 0 || !_usingShockWaves.empty(); }
+    std::vector<Ref<Material>> GetMaterials() const override;
     void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) override;
 
     Ref<Camera> _mainCam;
