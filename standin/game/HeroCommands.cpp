@@ -274,13 +274,14 @@ int32_t StyleLevel(const GameDB& tables, const ServerDefHero& hero, GDE_SkillTal
     return level;
 }
 
-ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, int32_t guideStep) {
+ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, const std::set<int32_t>& guideSteps) {
     SC_AccountLogin& state = call.player().state;
     ServerList<ServerDefTalentUnlock> opened;
     for (const auto& [id, row] : call.rules.tables.DB_ActorTalentUnlockMgr.DataList) {
         ServerDefHero* const hero = Find(state.herolist, &ServerDefHero::heroid, row->ActorID);
         const int32_t style = ToInt(row->UnLockTalentType);
-        if (row->ReqGuideMissionID != guideStep || hero == nullptr || hero->talent_unlock_type >= style)
+        if (!guideSteps.contains(row->ReqGuideMissionID) || hero == nullptr ||
+            hero->talent_unlock_type >= style)
             continue;
         const int32_t ultimate = Hero(call, hero->heroidx).BasicUltimate();
         hero->talent_unlock_type = style;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/MissionTables.h"
@@ -186,16 +188,30 @@ void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
     reply.newmission = GoOn(call, mission, *row, tables.FindPersonalMission(row->NextAchieveID));
 }
 
+// An account may be older than the guide's order. What the steps before this one open, opens now at the latest.
+std::set<int32_t> OpenWhatWasPassed(Call& call, int32_t claimed) {
+    const GameDB& tables = call.rules.tables;
+    std::set<int32_t> passed{claimed};
+    DataRef<GDS_GuideMission> step = tables.FindGuideMissionToID(1);
+    for (; step && passed.insert(step->ID).second; step = tables.FindGuideMissionToID(step->NextMission))
+        Unlock(call, step->UnlockContentsID);
+    return passed;
+}
+
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
     SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
     Claim(call, state.guidemissionlist, row, reply);
+    const std::set<int32_t> passed = OpenWhatWasPassed(call, row->ID);
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
     if (row->UnlockContentsID == call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID)
         TellDailyMissions(call, reply);
-    reply.unlock_talent_list = OpenStyles(call, row->ID);
-    if (!call.rules.tables.FindGuideMissionToID(row->NextMission)) return;
-    Add(state.guidemissionlist).id = row->NextMission;
+    reply.unlock_talent_list = OpenStyles(call, passed);
+    DataRef<GDS_GuideMission> next = call.rules.tables.FindGuideMissionToID(row->NextMission);
+    while (next && Find(state.guidemissionlist, &ServerDefGuideMission::id, next->ID))
+        next = call.rules.tables.FindGuideMissionToID(next->NextMission);
+    if (!next) return;
+    Add(state.guidemissionlist).id = next->ID;
     Holdings(call).missions().CountWhatIsDone();
     reply.newguidemission = state.guidemissionlist->back();
 }

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t accountLevel = 10;
 constexpr int32_t mapsCleared = 4;  // of the adventure
-constexpr int32_t preparedGuideSteps = 12;
+constexpr int32_t preparedGuideSteps = 15;
 constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
 constexpr int32_t guideSword = 1;  // only the guide gives it

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Command.h"
 #include "data/tables/DesignEnums.h"
 
@@ -9,5 +11,5 @@ class GameDB;
 
 // The levels that the hero has learned in that style; always 0 for the basic one.
 int32_t StyleLevel(const GameDB& tables, const ServerDefHero& hero, GDE_SkillTalentType style);
-// Opens the styles that wait for that step of the guide, and answers them as its claim tells them.
-ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, int32_t guideStep);
+// Opens the styles that wait for those steps of the guide, and answers them as a claim tells them.
+ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, const std::set<int32_t>& guideSteps);

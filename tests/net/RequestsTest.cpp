@@ -127,7 +127,7 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
     RunUntilAnswered();
     EXPECT_TRUE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
     EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000 + 20);
-    EXPECT_EQ(state.guidemissionlist->back()->id, 14);
+    EXPECT_EQ(state.guidemissionlist->back()->id, tables.FindGuideMissionToID(13)->NextMission);
     EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
 }
 

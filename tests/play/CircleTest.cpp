@@ -112,7 +112,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Look("01-lobby");
     EXPECT_EQ(account().level, 1);
     TapPlace("Cavern");
-    Refused("reward of Guide 8", "locked");
+    Refused("reward of Guide 9", "locked");
     Play("run 4");
 
     TapPlace("Menu_adventuregate");

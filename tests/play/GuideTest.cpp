@@ -37,14 +37,19 @@ struct GuideTest : TutorialRun, testing::WithParamInterface<int32_t> {
         SetSeed(static_cast<uint32_t>(GetParam()));
         PlayUntilStep(0);
         if (Setting("FIGHTS", 0) != 0) PrintFights();
+        // Most of it comes from fights, and there is as much again to reach.
+        int32_t claims = 0;
+        for (const auto& [id, step] : tables.DB_GuideMissionMgr.DataList) claims += step->Exp;
+        EXPECT_LT(claims, account().exp / 2);
     }
 
-    void PrintFights() const {
+    void PrintFights() {
         printf("kind place level minute hero%% team%% won\n");
         for (const FightNote& fight : fights)
             printf("%-14s %4d %3d %6.1f %4.0f %4.0f %s\n", EnumText(fight.kind).c_str(), fight.place,
                    fight.level, fight.minutes, fight.lowestHealth * 100, fight.lowestTeam * 100,
                    fight.isWon ? "won" : "lost");
+        printf("ends on level %d\n", account().level);
     }
 
     int32_t Held(int32_t material) {

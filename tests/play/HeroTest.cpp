@@ -244,6 +244,7 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     const uint64_t best = GiveRune(1044, 3);
     GiveRune(1044, 1);
     Claim(16);
+    account().guidemissionlist->back()->isreward = 1;  // done as well, and would be announced
     ComeBack();
     TapMark();
     Play("tap DeckSlot_3\ntap runeSlotObj(Clone)\nwait text \"You do not have this rune\"");

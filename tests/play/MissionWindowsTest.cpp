@@ -225,7 +225,7 @@ TEST_F(MissionWindowsTest, ANewPlayersWeekBeginsWithTheStepThatOpensIt) {
     EXPECT_TRUE(missions()._weeklyMissions.empty());
 
     Menu("Missions", "MissionWindow");
-    Play("tap WeeklyLock\nwait text \"reward of Guide 12\"");
+    Play("tap WeeklyLock\nwait text \"reward of Guide 14\"");
     Menu("Guide", "SubWindow_Guide");
     Play("tap btnGuideClaim");
     TakeRewards();
@@ -302,7 +302,7 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     ContentsUnlockChecker::Instance()->Initialize();
     missions().GoToRunMission(UseSkillBelow, 0);
     missions().GoToRunMission(Map_Daily, 0);
-    Play("wait text \"reward of Guide 8\"\nrun 1");
+    Play("wait text \"reward of Guide 9\"\nrun 1");
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
     Menu("Missions", "MissionWindow");
     Play("see object Page/Achievements\nrun 3");

@@ -372,7 +372,7 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     AccountMgr::Instance()->SetRuneUpgradeCount(0);
     OpenFloor(1);
     const float first = GetBattleDifficulty(handle());
-    Play("tap minusBg\nsee text \"Floor 1\"\ntap plusBg\nsee text \"Floor 2\"\nsee text \"Level 6\"");
+    Play("tap minusBg\nsee text \"Floor 1\"\ntap plusBg\nsee text \"Floor 2\"\nsee text \"Level 11\"");
     EXPECT_GT(GetBattleDifficulty(handle()), first);
     Play("tap maxBg\nsee text \"Floor 3\"");
     Look("tower");

@@ -321,6 +321,7 @@ void TutorialRun::FollowGuide() {
     switch (step.MissionType) {
         case CompleteMap:
         case Map_Aventure: return ChooseMap(step.MissionParam);
+        case Map_Treasure: return Tap({Localized(tables.FindBattleMap(1501)->InName)});
         case Map_Daily: return Tap({"Level1"});
         case Map_Tower:
         case RuneUpgrade: return Play("run 1");
