@@ -11,6 +11,7 @@
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "net/QWNetworkMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/packets/MissionPackets.h"
 #include "roster/heroes/ActorData.h"
@@ -142,19 +143,19 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
     ExpectTheSameAfterAnotherStart();
 }
 
-TEST_F(MissionWindowsTest, ExperienceCountsAlthoughThePlayerLeavesBeforeItIsShown) {
+TEST_F(MissionWindowsTest, AnUnseenRewardsExperienceCountsAlthoughThePlayerLeaves) {
     Enter();
-    for (const bool isAnswered : {false, true}) {
-        BeginGuide();
-        WinQuickly(1);
-        Play("wait window SubWindow_GuideMissionClear\nrun 0.5\ntap btnGuideReward");
-        if (isAnswered) UntilAnswered();
-        handle().TryGotoLobby(WindowType::none, SubWindowType::none);
-        Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
-        UntilAnswered();
-        Play("run 3");
-        EXPECT_EQ(AccountMgr::Instance()->accountExp(), account().exp);
-    }
+    BeginGuide();
+    WinQuickly(1);
+    Play("wait window SubWindow_GuideMissionClear");  // the reward waits behind it
+    const int32_t before = AccountMgr::Instance()->accountExp();
+    host->Order({GameHost::Trouble::Says, R"({"mailidx":1,"rewardlist":[{"type":6,"value":50}]})"});
+    QWNetworkMgr::Instance()->SendMailRecv(1);
+    UntilAnswered();
+    handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    Until([] { return !stage() && LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading; }, 30);
+    Play("run 3");
+    EXPECT_EQ(AccountMgr::Instance()->accountExp(), before + 50);
 }
 
 TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
