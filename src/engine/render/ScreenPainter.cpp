@@ -1,5 +1,7 @@
 #include "engine/render/ScreenPainter.h"
 
+#include <algorithm>
+
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Canvas.h"
@@ -7,6 +9,15 @@
 #include "engine/world/SceneObject.h"
 
 namespace engine {
+
+// Whether a later camera fills all that this one would draw on.
+static bool IsCovered(const std::vector<Ref<Camera>>& cameras, size_t index) {
+    return std::any_of(cameras.begin() + static_cast<ptrdiff_t>(index) + 1, cameras.end(),
+                       [&](const Ref<Camera>& later) {
+                           return later && later->target == cameras[index]->target &&
+                                  later->clear == CameraClear::Color && later->viewport == Rect{0, 0, 1, 1};
+                       });
+}
 
 const Surface& ScreenPainter::Paint(int32_t width, int32_t height) {
     Pictures::DropUnused();
@@ -21,8 +32,10 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height) {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
-    for (const Ref<Camera>& camera : Camera::AllActive()) {
-        if (!camera) continue;  // a pass destroyed it
+    const std::vector<Ref<Camera>> cameras = Camera::AllActive();
+    for (size_t i = 0; i < cameras.size(); ++i) {
+        const Ref<Camera>& camera = cameras[i];
+        if (!camera || IsCovered(cameras, i)) continue;  // a pass may have destroyed it
         const Ref<Texture> target = camera->target ? camera->target : screen;
         for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
             for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material, target);
