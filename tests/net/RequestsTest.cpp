@@ -1,5 +1,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
 #include "game/Holdings.h"
@@ -129,6 +130,21 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
     EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000 + 20);
     EXPECT_EQ(state.guidemissionlist->back()->id, tables.FindGuideMissionToID(13)->NextMission);
     EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
+}
+
+TEST_F(RequestsTest, AnAccountThatIsOlderThanTheGuidesOrderGoesOnWithIt) {
+    state.unlockcontentlist->clear();
+    for (const auto& [step, next] : {std::pair{13, 19}, {16, 17}}) {  // they went by their ids
+        state.guidemissionlist->clear();
+        for (uint8_t id = 1; id <= step; ++id)
+            Add(state.guidemissionlist) = {.id = id, .count = 1, .isreward = id < step};
+        ASSERT_EQ(Refusal(CS_GuideMissionReward{.id = step}), "");
+        EXPECT_EQ(state.guidemissionlist->back()->id, next);
+    }
+    // What the step opens that he had not come to.
+    EXPECT_TRUE(Find(state.unlockcontentlist, &ServerDefUnlockContent::id,
+                     tables.FindContentsUnlock(GDE_ContentsType::ItemUpgrade)->ID));
+    EXPECT_EQ(state.herolist->front()->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec2));
 }
 
 TEST_F(RequestsTest, AMissionMayBeFulfilledWhenItBegins) {

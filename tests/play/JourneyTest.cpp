@@ -3,6 +3,7 @@
 #include "TutorialRun.h"
 #include "core/managers/GameMgr.h"
 #include "data/ProgramItemScript.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "game/Holdings.h"
 #include "net/QWNetworkMgr.h"
@@ -131,6 +132,22 @@ TEST_F(JourneyTest, KilledInTheSmithyHePaysForOneCraft) {
         EXPECT_EQ(CountMaterial(201) + CountMaterial(6), 0);
         EXPECT_EQ(CountMaterial(101), 10);
     });
+}
+
+TEST_F(JourneyTest, TheSmithTeachesHeroesOfAnyLevel) {
+    BeginAtStep(5, {113});
+    const std::string saved = Json::Write(player());
+    for (const int32_t level : {10, 15, 20}) {
+        SCOPED_TRACE(level);
+        Player& kept = player();
+        kept = {};
+        Json::Read(saved, kept);
+        Holdings(kept, rules).GiveExp(tables.FindAccountExpScript(level)->ReqExp - account().exp);
+        Restart();
+        PlayUntilStep(6);
+        EXPECT_TRUE(tutorials()->IsCompletedTutorial(113));
+        EXPECT_EQ(CountMaterial(6), 0);
+    }
 }
 
 TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
