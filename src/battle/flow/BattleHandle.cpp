@@ -21,6 +21,7 @@
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "roster/heroes/ActorData.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItemMgr.h"
 #include "story/tutorial/TutorialMgr.h"
@@ -177,7 +178,7 @@ void BattleHandle::InitHeroSerials() {
     InitNPCstatus(0, 0);
     const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
     for (size_t i = 0; i < std::min(team.size(), heroStatus.size()); ++i)
-        heroStatus[i].heroidx = static_cast<int32_t>(team[i]->actorSerialID());
+        heroStatus[i].heroidx = IndexOf(team[i]->actorSerialID());
 }
 
 void BattleHandle::SendStart() {

@@ -12,6 +12,7 @@
 #include "presentation/sound/UISoundType.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/JewelItemMgr.h"
 #include "roster/items/MaterialItemMgr.h"
@@ -25,7 +26,7 @@
 namespace {
 
 Shared<ActorData> FindHero(int32_t heroidx) {
-    return ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{heroidx}));
+    return ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
 }
 
 // Heroes may have gained or lost the reason for a badge.

@@ -11,6 +11,7 @@
 #include "presentation/sound/UISoundType.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/JewelItem.h"
@@ -262,7 +263,7 @@ void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
             break;
         case GDE_ItemMaterialType::TalentPoint:
             if (const Shared<ActorData> hero =
-                    ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{reply.heroidx}))) {
+                    ActorDataMgr::Instance()->FindActor(SerialOf(reply.heroidx))) {
                 hero->SetTalent_point(reply.value1);
                 PlaySound(UISoundType::Use_Skill_Item);
             }

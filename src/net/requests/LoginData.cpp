@@ -18,6 +18,7 @@
 #include "net/requests/LimitTimeInfo.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/JewelItemMgr.h"
@@ -103,9 +104,9 @@ void LoadTeams(const SC_AccountLogin& res) {
         const std::pair<int32_t, int32_t> members[] = {{team->heroidx1, team->heroslot1},
                                                        {team->heroidx2, team->heroslot2},
                                                        {team->heroidx3, team->heroslot3}};
-        for (const auto& [serial, preset] : members) {
+        for (const auto& [heroidx, preset] : members) {
             const Shared<ActorData> hero =
-                ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{serial}));
+                ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
             if (!hero) continue;
             hero->ChangePresetSlot(preset);
             hero->ChangeTalentPreset(hero->talent_type);

@@ -14,6 +14,7 @@
 #include "net/requests/Send.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
@@ -55,7 +56,7 @@ void BeginMissionDay(int32_t resetCount, const ServerList<ServerDefMission>& mis
 void UnlockTalents(const std::vector<Shared<ServerDefTalentUnlock>>& unlocks) {
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     for (const Shared<ServerDefTalentUnlock>& unlock : unlocks) {
-        const Shared<ActorData> hero = heroes->FindActor(static_cast<uint64_t>(int64_t{unlock->heroidx}));
+        const Shared<ActorData> hero = heroes->FindActor(SerialOf(unlock->heroidx));
         if (!hero) continue;
         const GDE_SkillTalentType type{unlock->talent_unlock_type};
         hero->SetTalent_unlock_type(type);

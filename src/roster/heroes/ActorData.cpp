@@ -16,6 +16,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/ActorTalentData.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/LobbyActor_Status.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItem.h"
@@ -317,7 +318,7 @@ void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlot
     if (uint64_t* place = ItemIn(*preset, slottype)) *place = itemidx;
 
     // The old item may go to another hero, into the place that the new one had there.
-    const Hero heir = ActorDataMgr::Instance()->FindActor(static_cast<uint64_t>(int64_t{newheroidx}));
+    const Hero heir = ActorDataMgr::Instance()->FindActor(SerialOf(newheroidx));
     const bool isExchange = heir && item && previousWearer == heir->_actorSerialID;
     const GDE_ItemSlotType heirSlot = isExchange ? item->_slotType() : slottype;
     const Shared<EquipItem> previous = heir.Get() != this ? store->GetEquipItem(preitemidx) : nullptr;

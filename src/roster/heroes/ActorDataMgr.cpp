@@ -12,6 +12,7 @@
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataList.h"
+#include "roster/heroes/HeroIndex.h"
 
 bool ActorDataMgr::InitInstance() {
     for (int32_t order = 0; order < ToInt(ActorDataAlignType::End); ++order) {
@@ -62,7 +63,7 @@ void ActorDataMgr::AddActor(const Shared<ServerDefHero>& record,
         return;
     }
     const Hero hero =
-        GenerateActor(static_cast<uint64_t>(int64_t{record->heroidx}), record->heroid, 0, {}, false, 0);
+        GenerateActor(SerialOf(record->heroidx), record->heroid, 0, {}, false, 0);
     if (!hero) return;
 
     hero->SetTalent_point(record->talent_point);

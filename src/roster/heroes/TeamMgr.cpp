@@ -6,6 +6,7 @@
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 
 namespace {
 
@@ -17,11 +18,9 @@ constexpr Position positions[] = {{&ServerDefTeam::heroidx1, &ServerDefTeam::her
                                   {&ServerDefTeam::heroidx2, &ServerDefTeam::heroslot2},
                                   {&ServerDefTeam::heroidx3, &ServerDefTeam::heroslot3}};
 
-uint64_t SerialOf(int32_t heroidx) { return static_cast<uint64_t>(int64_t{heroidx}); }
-
 void Put(ServerDefTeam& team, int32_t position, uint64_t serial, int32_t presetIndex) {
     if (position < 0 || position >= std::ssize(positions)) return;
-    team.*positions[position].heroidx = static_cast<int32_t>(serial);
+    team.*positions[position].heroidx = IndexOf(serial);
     team.*positions[position].heroslot = presetIndex;
 }
 

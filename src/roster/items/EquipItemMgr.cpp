@@ -9,6 +9,7 @@
 #include "roster/PresetFields.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/ItemList.h"
 #include "ui/Localized.h"
@@ -21,7 +22,7 @@ void EquipItemMgr::LoadEquipItem(const ServerList<ServerDefItem>& items) {
     if (!items) return;
     for (const Shared<ServerDefItem>& item : *items) {
         item->Convert();
-        AddItem(item->itemid, item->itemidx, static_cast<uint64_t>(int64_t{item->heroidx}),
+        AddItem(item->itemid, item->itemidx, SerialOf(item->heroidx),
                 GDE_ItemSlotType::None, item);
     }
 }

@@ -7,6 +7,7 @@
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/Helper_Item.h"
@@ -24,7 +25,7 @@ void Dress(ActorData& hero, const GDS_TestSetting& row) {
         return item ? item->_serialID : 0;
     };
     const Shared<ServerDefHeroPreset> preset = MakeShared<ServerDefHeroPreset>();
-    preset->heroidx = static_cast<int32_t>(hero.actorSerialID());
+    preset->heroidx = IndexOf(hero.actorSerialID());
 #define PIECE(slot, Name)                                                                                    \
     make(Slot::slot, row.Name##ItemID, row.Name##Primary, row.Name##Random1, row.Name##Random2,              \
          row.Name##Random3, row.Name##JewelID)

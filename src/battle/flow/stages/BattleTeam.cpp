@@ -23,13 +23,14 @@
 #include "presentation/effects/ScreenEffectMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/TeamMgr.h"
 
 namespace {
 
 const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) {
     const auto found =
-        std::ranges::find(handle.heroStatus, static_cast<int32_t>(serial), &HeroState::heroidx);
+        std::ranges::find(handle.heroStatus, IndexOf(serial), &HeroState::heroidx);
     return found == handle.heroStatus.end() ? nullptr : &*found;
 }
 

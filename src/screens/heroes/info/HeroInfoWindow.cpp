@@ -22,6 +22,7 @@
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/RuneItemMgr.h"
 #include "screens/heroes/info/AbilityPreviewUI.h"
@@ -357,7 +358,7 @@ void HeroInfoWindow::CheckAutoStyleChange() {
 
 void HeroInfoWindow::OnChangedTalentType(GDE_SkillTalentType style) {
     if (!_actorData || style == _actorData->talent_type) return;
-    const auto heroidx = static_cast<int32_t>(_actorData->actorSerialID());
+    const auto heroidx = IndexOf(_actorData->actorSerialID());
     AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroTalentChange(heroidx, ToInt(style)); },
         Bind<&HeroInfoWindow::RecvPacketChange>(this));
@@ -446,7 +447,7 @@ void HeroInfoWindow::OpenDeckSlot(const Ref<HeroInfoWindow_SkillSlot>& slot) {
 
 void HeroInfoWindow::OnSelectSkill(int32_t slot, int32_t skillid) {
     _curSkillid = skillid;
-    const auto heroidx = static_cast<int32_t>(_actorData->actorSerialID());
+    const auto heroidx = IndexOf(_actorData->actorSerialID());
     const int32_t style = ToInt(_actorData->talent_type);
     AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroSkillDeck(heroidx, style, slot + 1, skillid); },

@@ -14,6 +14,7 @@
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/RuneItem.h"
 #include "roster/items/RuneItemMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
@@ -182,7 +183,7 @@ void HeroInfoWindow_RuneInfo::SetSelectRune(const Ref<HeroInfoWindow_RuneSlot>& 
 void HeroInfoWindow_RuneInfo::OnRuneEquip() {
     if (!_selectSlot) return MessageBoxMgr::Instance()->ShowPopup_SystemMsg("please Selected Rune");
     if (CheckEquipRune() == _runeidx) return Tell("ui_msg_no_change");
-    const auto heroidx = static_cast<int32_t>(_actorData->actorSerialID());
+    const auto heroidx = IndexOf(_actorData->actorSerialID());
     const int32_t style = ToInt(_actorData->talent_type);
     AwaitReply(
         *targetWindow,

@@ -16,6 +16,7 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorTalentData.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
@@ -242,7 +243,7 @@ void HeroInfoWindow_Skill::ScrollTree(Vector2 position) {
 
 // ---- Learning ----
 
-int32_t HeroInfoWindow_Skill::HeroIndex() const { return static_cast<int32_t>(_actorData->actorSerialID()); }
+int32_t HeroInfoWindow_Skill::HeroIndex() const { return IndexOf(_actorData->actorSerialID()); }
 
 void HeroInfoWindow_Skill::OnClickSlot(Ref<HeroInfoWindow_SkillSlot> slot) {
     if (!_actorData) return;

@@ -6,6 +6,7 @@
 #include "roster/display/UIEquipItem.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
@@ -67,7 +68,7 @@ void EquipActorsInfo::OnClickEquip() {
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const Ref<HeroInfoWindow_Item> tab = _heroInfoWindowItem;
     if (!tab) return;
-    QWNetworkMgr::Instance()->SendHeroEquipItem(static_cast<int32_t>(_actor->actorSerialID()),
+    QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()),
                                                 _actor->presetSlot, ToInt(tab->_detailWindow->_slotType),
                                                 _itemData->_serialID);
     tab->closeDetailWindow();

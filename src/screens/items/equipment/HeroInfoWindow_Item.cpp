@@ -12,6 +12,7 @@
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/LobbyActor_Status.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -167,7 +168,7 @@ void HeroInfoWindow_Item::OnShowHelmet() {
     if (!selectedData) return;
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const auto send = [&] {
-        QWNetworkMgr::Instance()->SendHeroHelmetOff(static_cast<int32_t>(selectedData->actorSerialID()),
+        QWNetworkMgr::Instance()->SendHeroHelmetOff(IndexOf(selectedData->actorSerialID()),
                                                     selectedData->presetSlot, !isHelmetShow);
     };
     AwaitReply(*this, send, Bind<&HeroInfoWindow_Item::RecvPacket>(this));

@@ -25,6 +25,7 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
+#include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/LobbyActor_Status.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -396,7 +397,7 @@ void UIItemDetail::OnClickUnEquip() {
 
 void UIItemDetail::SendEquip(uint64_t itemSerial) {
     const auto send = [&] {
-        QWNetworkMgr::Instance()->SendHeroEquipItem(static_cast<int32_t>(_actor->actorSerialID()),
+        QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()),
                                                     _actor->presetSlot, ToInt(_slotType), itemSerial);
     };
     AwaitReply(*this, send, Bind<&UIItemDetail::RecvPacket>(this));
