@@ -331,7 +331,7 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
          "tap btnNoRune\nsee text \"Choose a rune\"");
     Look("runes");
     Pick("Scarlet", 4);
-    Play("see text \"Chance 0%\"\ntap _btnUpgrade\nwait text \"No rune can\"");
+    Play("see text \"Chance 0%\"\ntap _btnUpgrade\nwait text \"Choose another\"");
     Pick("Lion", 2);
     Play("see text \"Chance 25%\"");
     Pick("Mark", 1);

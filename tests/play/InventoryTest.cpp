@@ -20,6 +20,7 @@
 #include "roster/items/RuneItemMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "store/shop/ShopMgr.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 
@@ -133,6 +134,15 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     Play("see no window UIItemDetail\nsee no object Row_3\nback\nwait no window InventoryWindow");
     EXPECT_EQ(account().presetlist->front()->helmet, 0u);
     ExpectTheSameAtNextLogin();
+}
+
+TEST_F(Inventory, ANewPlayerTakesNothingApartYet) {
+    rules.newAccounts = NewAccount::Taught;
+    Enter();
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    Open();
+    Play("see no object itemDisassembleBtn\nsee no object itemBatchDisassembleBtn\ntap Row_0/_eventButton\n"
+         "wait window UIItemDetail\nsee no object btnForge");
 }
 
 TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {

@@ -246,7 +246,8 @@ TEST_F(Smithy, EachLackSaysWhy) {
     Told("not enough materials");
     Look("craft-short");
     Play("tap _material2/Plus\ntap _material3/Plus\ntap craftButton");
-    Told("You lack the recipe");
+    Told("You lack the recipe: Good Recipe");
+    EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);  // the one that went well
     Play("see object craftButton\nback");
     TapLastSlot();
     Play(

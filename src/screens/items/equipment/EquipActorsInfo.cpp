@@ -68,9 +68,8 @@ void EquipActorsInfo::OnClickEquip() {
     if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
     const Ref<HeroInfoWindow_Item> tab = _heroInfoWindowItem;
     if (!tab) return;
-    QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()),
-                                                _actor->presetSlot, ToInt(tab->_detailWindow->_slotType),
-                                                _itemData->_serialID);
+    QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()), _actor->presetSlot,
+                                                ToInt(tab->_detailWindow->_slotType), _itemData->_serialID);
     tab->closeDetailWindow();
 }
 

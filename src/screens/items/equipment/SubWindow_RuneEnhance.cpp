@@ -62,7 +62,7 @@ Routine SubWindow_RuneEnhance::OnProcess_Open() {
     Init();
     if (IsUpgradeZeroRate())
         Helper_MsgBox::LocalizeDefault(Bind<&SubWindow_RuneEnhance::closeRuneEnchant>(this),
-                                       "ui_common_notice", "ui_rune_rate_error");
+                                       "ui_common_notice", "ui_rune_rate_error_all");
     co_await NextFrame();
 }
 

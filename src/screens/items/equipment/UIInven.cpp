@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "data/GameDB.h"
-#include "data/ProgramItemScript.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -20,7 +18,6 @@
 #include "screens/items/equipment/UIInvenEquipItem.h"
 #include "screens/items/inventory/SubWindow_Disassemble.h"
 #include "ui/Helper_UI.h"
-#include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -64,7 +61,7 @@ void UIInven::RefreshInven(bool resetInven, const Shared<ActorData>& selectedDat
     Helper_UI::SetActive(btnSelect,
                          ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble));
     _items.clear();
-    _selectedItems.clear();
+    _selectedItems.serials.clear();
     _targetActor = selectedData;
     if (_InSelectingItems) DisassembleCancel();
     _uiInvenItemContent->eventItemUpdate = Bind<&UIInven::OnScrollUpdateInvenListItem>(this);
@@ -111,7 +108,7 @@ void UIInven::OnScrollUpdateInvenListItem(int32_t _item_index, Ref<UIInvenEquipI
     _instance->SetItem(curEquipPartsList[static_cast<size_t>(_item_index)], hero, _heroInfoWindowItem);
     _instance->_button->clicked.Clear();
     _instance->_button->clicked.Add(Bind<&UIInven::OnItemClick>(this, _instance));
-    _instance->ShowSelectedMark(_selectedItems);
+    _instance->ShowSelectedMark(_selectedItems.serials);
     _instance->GetObject()->SetActive(true);
     _instance->GetObject()->name = FormatText("UIInvenEquipItem_{0}", _item_index);
     if (std::ranges::count(_items, _instance) == 0) _items.push_back(_instance);
@@ -134,7 +131,7 @@ void UIInven::OnChangeEquipItem(const Shared<ActorData>& actor, int32_t, uint64_
 }
 
 void UIInven::OnChangeItemCount(uint64_t itemSerialID, int32_t) {
-    std::erase(_selectedItems, itemSerialID);
+    std::erase(_selectedItems.serials, itemSerialID);
     FilterPartsType(_partsType, true);
     notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
 }
@@ -165,10 +162,8 @@ void UIInven::SetSelecting(bool on) {
 
 void UIInven::ShowSelection() {
     for (const Ref<UIInvenEquipItem>& row : _items)
-        if (row) row->ShowSelectedMark(_selectedItems);
-    Helper_UI::SetKey(
-        _disassembleCount, "ui_common_selected",
-        {std::to_string(_selectedItems.size()), std::to_string(GameDB::MaxMultiDisassembleCount)});
+        if (row) row->ShowSelectedMark(_selectedItems.serials);
+    _selectedItems.ShowCount(_disassembleCount);
 }
 
 void UIInven::CloseCurrentDetail() {
@@ -176,7 +171,7 @@ void UIInven::CloseCurrentDetail() {
 }
 
 void UIInven::OnClickDisassemble() {
-    _selectedItems.clear();
+    _selectedItems.serials.clear();
     SetSelecting(true);
     ShowSelection();
 }
@@ -184,38 +179,34 @@ void UIInven::OnClickDisassemble() {
 void UIInven::ToggleSelection(const Ref<UIInvenEquipItem>& row) {
     _curItem = row;
     const Shared<EquipItem> item = row->GetItem();
-    if (item->IsLock()) return Tell("ui_msg_disassemble_locked");
-    if (item->IsOwner() && item->_script->ItemPartsType == GDE_ItemPartsType::Weapon)
-        return Tell("ui_msg_disassemble_equiped_weapon");
-    if (std::erase(_selectedItems, item->_serialID) > 0) {
-        CloseCurrentDetail();
-        return ShowSelection();
+    switch (_selectedItems.Toggle(*item, true)) {
+        case DisassembleChoice::Change::None: return;
+        case DisassembleChoice::Change::Taken: _curItem->ShowItemDetail(); break;
+        case DisassembleChoice::Change::TakenBack: CloseCurrentDetail(); break;
+        case DisassembleChoice::Change::IsWorn:
+            return _equipActors->InitEquipActorInfo(_targetActor, item, _heroInfoWindowItem, true, false,
+                                                    nullptr);
     }
-    if (std::ssize(_selectedItems) >= GameDB::MaxMultiDisassembleCount)
-        return Tell("ui_disassemble_maxlimit", {std::to_string(GameDB::MaxMultiDisassembleCount)});
-    if (item->IsOwner())
-        return _equipActors->InitEquipActorInfo(_targetActor, item, _heroInfoWindowItem, true, false,
-                                                nullptr);
-    UnEquipDisassemble(item->_serialID);
+    ShowSelection();
 }
 
 void UIInven::UnEquipDisassemble(uint64_t itemSerialID) {
     if (!_curItem) return;
-    _selectedItems.push_back(itemSerialID);
+    _selectedItems.serials.push_back(itemSerialID);
     _curItem->ShowItemDetail();
     ShowSelection();
 }
 
 void UIInven::OnClickDisassembleOk() {
-    if (!_selectedItems.empty()) {
-        EquipItemMgr::Instance()->SetDisassembList(MakeShared<std::vector<uint64_t>>(_selectedItems));
+    if (!_selectedItems.serials.empty()) {
+        _selectedItems.OpenWindow();
         FilterPartsType(_partsType, true);
     }
     CloseCurrentDetail();
 }
 
 void UIInven::OnClickDisassembleCancel() {
-    _selectedItems.clear();
+    _selectedItems.serials.clear();
     ShowSelection();
     DisassembleCancel();
 }
@@ -227,8 +218,7 @@ void UIInven::DisassembleCancel() {
 
 void UIInven::OnCloseSubWindow(SubWindowType _subWindowType) {
     if (_subWindowType != SubWindowType::dissassemble || !_InSelectingItems) return;
-    const EquipItemMgr::SerialList& kept = EquipItemMgr::Instance()->GetDisassembleList();
-    _selectedItems = kept ? *kept : std::vector<uint64_t>();
+    _selectedItems.FollowWindow();
     ShowSelection();
 }
 

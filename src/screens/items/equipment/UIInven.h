@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "data/tables/DesignEnums.h"
 #include "engine/world/Component.h"
+#include "screens/items/inventory/DisassembleChoice.h"
 #include "ui/windows/SubWindowType.h"
 
 namespace engine {
@@ -84,5 +85,5 @@ private:
     std::vector<Ref<UIInvenEquipItem>> _items;  // the rows filled since the last refresh
     Ref<UIInvenEquipItem> _curItem;
     bool _InSelectingItems = false;
-    std::vector<uint64_t> _selectedItems;
+    DisassembleChoice _selectedItems;
 };

@@ -397,8 +397,8 @@ void UIItemDetail::OnClickUnEquip() {
 
 void UIItemDetail::SendEquip(uint64_t itemSerial) {
     const auto send = [&] {
-        QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()),
-                                                    _actor->presetSlot, ToInt(_slotType), itemSerial);
+        QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()), _actor->presetSlot,
+                                                    ToInt(_slotType), itemSerial);
     };
     AwaitReply(*this, send, Bind<&UIItemDetail::RecvPacket>(this));
 }

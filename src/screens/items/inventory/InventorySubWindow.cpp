@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "assets/ResourceMgr.h"
-#include "data/GameDB.h"
-#include "data/ProgramItemScript.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/account/storage/GameOption.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -21,7 +20,6 @@
 #include "screens/items/inventory/ItemDisassemble.h"
 #include "screens/items/inventory/SubWindow_Disassemble.h"
 #include "ui/Helper_UI.h"
-#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
@@ -182,9 +180,9 @@ void InventorySubWindow::OnScrollUpdateEquipItemList(int32_t index, Ref<Inventor
 void InventorySubWindow::OnSelectEquipItem(Shared<EquipItem> item, Ref<InventoryItemSlot> row) {
     if (!item) return;
     if (!isSelecting) return EquipItemMgr::Instance()->SetDetailItem(InventoryItemSlot::OpenDetail(item));
-    ToggleSelection(*item);
+    _selectedItems.Toggle(*item, false);
     row->SetSelected(IsSelected(*item));
-    ShowSelectedCount();
+    _selectedItems.ShowCount(itemDisassembleCount);
 }
 
 // ---- Taking apart ----
@@ -192,38 +190,22 @@ void InventorySubWindow::OnSelectEquipItem(Shared<EquipItem> item, Ref<Inventory
 void InventorySubWindow::OnDisassemble() { SetSelecting(true); }
 
 void InventorySubWindow::SetSelecting(bool on) {
+    const bool isOpen = ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble);
     isSelecting = on;
-    _selectedItems.clear();
-    Helper_UI::SetActive(itemDisassembleBtn, !on);
-    Helper_UI::SetActive(itemBatchDisassembleBtn, !on);
+    _selectedItems.serials.clear();
+    Helper_UI::SetActive(itemDisassembleBtn, isOpen && !on);
+    Helper_UI::SetActive(itemBatchDisassembleBtn, isOpen && !on);
     Helper_UI::SetActive(itemDisassembleArea, on);
-    ShowSelectedCount();
-}
-
-void InventorySubWindow::ToggleSelection(const EquipItem& item) {
-    if (item.IsLock()) return Tell("ui_msg_disassemble_locked");
-    if (item.IsOwner() && item._script->ItemPartsType == GDE_ItemPartsType::Weapon)
-        return Tell("ui_msg_disassemble_equiped_weapon");
-    if (std::erase(_selectedItems, item._serialID) > 0) return;
-    if (item.IsOwner()) return Tell("err_cannot_disassemble_in_equip");
-    if (std::ssize(_selectedItems) >= GameDB::MaxMultiDisassembleCount)
-        return Tell("ui_disassemble_maxlimit", {std::to_string(GameDB::MaxMultiDisassembleCount)});
-    _selectedItems.push_back(item._serialID);
+    _selectedItems.ShowCount(itemDisassembleCount);
 }
 
 bool InventorySubWindow::IsSelected(const EquipItem& item) const {
-    return std::ranges::find(_selectedItems, item._serialID) != _selectedItems.end();
-}
-
-void InventorySubWindow::ShowSelectedCount() {
-    Helper_UI::SetKey(
-        itemDisassembleCount, "ui_common_selected",
-        {std::to_string(_selectedItems.size()), std::to_string(GameDB::MaxMultiDisassembleCount)});
+    return std::ranges::count(_selectedItems.serials, item._serialID) > 0;
 }
 
 void InventorySubWindow::OnClickDisassembleOk() {
-    if (_selectedItems.empty()) return;
-    EquipItemMgr::Instance()->SetDisassembList(MakeShared<std::vector<uint64_t>>(_selectedItems));
+    if (_selectedItems.serials.empty()) return;
+    _selectedItems.OpenWindow();
     FilterPartsType(_partsType);
 }
 
@@ -252,9 +234,8 @@ void InventorySubWindow::OnRecvPacket(int32_t packet_status) {
 void InventorySubWindow::OnCloseSubWindow(SubWindowType type) {
     // Nobody announces what a package or a mission's popup has brought.
     if (type == SubWindowType::reward) return ListAnew();
-    const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList();
-    if (type != SubWindowType::dissassemble || !isSelecting || !left) return;
-    _selectedItems = *left;
+    if (type != SubWindowType::dissassemble || !isSelecting) return;
+    _selectedItems.FollowWindow();
     _content->TryListUpdate();
-    ShowSelectedCount();
+    _selectedItems.ShowCount(itemDisassembleCount);
 }

@@ -6,6 +6,7 @@
 #include "data/tables/DesignEnums.h"
 #include "engine/world/Component.h"
 #include "screens/items/equipment/RuneEnhanceTypes.h"
+#include "screens/items/inventory/DisassembleChoice.h"
 #include "ui/windows/SubWindowType.h"
 
 namespace engine {
@@ -62,9 +63,7 @@ private:
     void ShowCapacity(int32_t size);
 
     void SetSelecting(bool on);
-    void ToggleSelection(const EquipItem& item);
     bool IsSelected(const EquipItem& item) const;
-    void ShowSelectedCount();
     void CloseBatchBar();
     void OnRecvPacket(int32_t packet_status);
     void OnCloseSubWindow(SubWindowType type);
@@ -90,6 +89,6 @@ private:
     std::vector<Shared<JewelItem>> curJewelList;
 
     bool isSelecting = false;
-    std::vector<uint64_t> _selectedItems;
+    DisassembleChoice _selectedItems;
     Ref<ItemDisassemble> _itemDisassemble;
 };

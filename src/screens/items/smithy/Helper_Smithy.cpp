@@ -12,7 +12,8 @@
 #include "roster/items/MaterialItemMgr.h"
 #include "screens/items/equipment/MenuSlot.h"
 #include "ui/Helper_UI.h"
-#include "ui/boxes/Helper_MsgBox.h"
+#include "ui/Localized.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
@@ -24,8 +25,9 @@ int32_t Helper_Smithy::Held(GDE_RewardType type, int32_t id) {
                                          : countOf(MaterialItemMgr::Instance()->GetMaterialItemByItemID(id));
 }
 
-bool Helper_Smithy::Refuse(const std::string& reasonKey) {
-    Helper_MsgBox::LocalizeDefault({}, "ui_common_notice", reasonKey);
+bool Helper_Smithy::Refuse(const std::string& reasonKey, const std::vector<std::string>& args) {
+    MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized("ui_common_notice"),
+                                                   Localized(reasonKey, args));
     return false;
 }
 

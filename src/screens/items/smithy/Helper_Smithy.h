@@ -3,6 +3,7 @@
 #include <functional>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
 #include "data/tables/DesignEnums.h"
@@ -19,7 +20,8 @@ struct Helper_Smithy {
     static int32_t Gold();
     static int32_t Held(GDE_RewardType type, int32_t id);  // of a material or a jewel
 
-    static bool Refuse(const std::string& reasonKey);  // tells it in a box; false
+    // Tells it in a box; false.
+    static bool Refuse(const std::string& reasonKey, const std::vector<std::string>& args = {});
     // AwaitReply for what has been paid for: the answer comes although the player has left the tab meanwhile.
     static bool Ask(const std::function<void()>& send, const Callback<void(const ReplyOutcome&)>& answered);
 

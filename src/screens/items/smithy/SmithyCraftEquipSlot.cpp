@@ -2,6 +2,7 @@
 
 #include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
+#include "data/tables/ItemTables.h"
 #include "data/tables/SmithyTables.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Sprite.h"
@@ -18,6 +19,7 @@
 #include "screens/items/smithy/SmithyWindow.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/widgets/GrayUI.h"
@@ -54,12 +56,16 @@ void SmithyCraftEquipSlot::SetCraftInfo(DataRef<GDS_ItemCraft> script) {
 
 void SmithyCraftEquipSlot::ShowRecipeItem() {
     const int32_t held = Helper_Smithy::Held(GDE_RewardType::Material, _script->RecipeID);
-    const bool isShort = held < _script->RecipeCount;
+    const bool isShort = !HasRecipe();
     Helper_UI::SetKey(_itemName, _script->InName);
     _itemSlot->InitRewardItem(GDE_RewardType::Material, _script->RecipeID, 0, held, 0);
     Helper_Smithy::ShowNeed(_itemCount, _script->RecipeCount, isShort);
     if (!_iconGrayUI) _iconGrayUI = _itemSlot->GetComponent<GrayUI>();
     if (_iconGrayUI) _iconGrayUI->SetGrayMaterial(isShort);
+}
+
+bool SmithyCraftEquipSlot::HasRecipe() const {
+    return Helper_Smithy::Held(GDE_RewardType::Material, _script->RecipeID) >= _script->RecipeCount;
 }
 
 void SmithyCraftEquipSlot::closeWindow() {
@@ -123,7 +129,7 @@ void SmithyCraftEquipSlot::UpdateNeedMaterialCount() {
         cells[i]->SetFillGauge(_main_material[i]);
         isAbleCraft = isAbleCraft && cells[i]->isEnoughMaterial(need);
     }
-    Helper_UI::SetSprite(buttonImg, isAbleCraft ? enableSprite : disableSrpite);
+    Helper_UI::SetSprite(buttonImg, isAbleCraft && HasRecipe() ? enableSprite : disableSrpite);
     SetUpDownImage(_main_material[0], _material1_UpImg, _material1_DownImg);
     SetUpDownImage(_main_material[1], _material2_UpImg, _material2_DownImg);
     SetUpDownImage(_main_material[2], _material3_UpImg, _material3_DownImg);
@@ -163,6 +169,11 @@ void SmithyCraftEquipSlot::OnRequestCraft() {
     if (!isAbleCraft) {
         Helper_Smithy::Refuse("ui_msg_craft_lack_material");
         return LogPercentages();
+    }
+    if (!HasRecipe()) {
+        const std::string& name = GameDB::Instance()->FindMaterialItem(_script->RecipeID)->InName;
+        Helper_Smithy::Refuse("ui_msg_craft_lack_recipe", {Localized(name)});
+        return;
     }
     _isAsking = Helper_Smithy::Ask(
         [this] {

@@ -38,6 +38,7 @@ private:
         return {_material1, _material2, _material3};
     }
     void ShowRecipeItem();
+    bool HasRecipe() const;
     void UpdateNeedMaterialCount();
     void SetRewardList(const DataRef<GDS_ItemCraft>& script);
     static void SetUpDownImage(int32_t value, const Ref<Image>& up, const Ref<Image>& down);

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/world/Object.h"
+
+class EquipItem;
+class LocalizeString;
+
+// The pieces that the player has chosen to take apart, in a list of his equipment.
+class DisassembleChoice {
+public:
+    enum class Change : uint8_t { None, Taken, TakenBack, IsWorn };
+
+    // Takes the piece, or takes it back; what cannot be taken apart is refused with the reason. A worn one is left to
+    // the caller where it may be chosen: the player is asked first.
+    Change Toggle(const EquipItem& item, bool canBeWorn);
+    void ShowCount(const Ref<LocalizeString>& label) const;
+    void OpenWindow() const;  // which asks before it takes them apart, and may spare some
+    void FollowWindow();      // once it has closed
+
+    std::vector<uint64_t> serials;
+};
