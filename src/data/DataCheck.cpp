@@ -12,6 +12,7 @@
 #include "data/sync/ProjectileIntegratedDataLoader.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/BattleTables.h"
+#include "data/tables/ItemTables.h"
 #include "data/tables/MissionTables.h"
 #include "data/tables/StoryTables.h"
 
@@ -306,6 +307,25 @@ void CheckTrophies(const GameDB& game, std::vector<std::string>& found) {
             found.push_back("Achieve " + std::to_string(id) + ": a trophy cannot have MissionParam = 0");
 }
 
+// Each skill adds up the values of those that upgrade it, and would never come to an end. The upgrade of a rune
+// upgrades its passive skill.
+void CheckUpgrades(const GameDB& game, std::vector<std::string>& found) {
+    std::map<int32_t, std::set<int32_t>> upgraded;
+    for (const auto& [id, skill] : game.DB_Skill.DataList)
+        upgraded[id] = {skill->UpgradeSkillID, skill->UpgradeSkillID2, skill->UpgradeSkillID3};
+    for (const auto& [id, rune] : game.DB_ItemRuneMgr.DataList)
+        upgraded[rune->UpgradeSkillID].insert(rune->PassiveSkillID);
+    for (const auto& [id, first] : upgraded) {
+        std::set<int32_t> reached;
+        const auto follow = [&](const auto& self, int32_t from) -> void {
+            for (const int32_t next : upgraded[from])
+                if (next != 0 && reached.insert(next).second) self(self, next);
+        };
+        follow(follow, id);
+        if (reached.contains(id)) found.push_back("Skill " + std::to_string(id) + ": it upgrades itself");
+    }
+}
+
 // The skills that an actor can come to use, with their animations.
 DataRows<ProgramSkillScript> SkillsOf(const GameDB& game, const GDS_Actor& actor) {
     DataRows<ProgramSkillScript> skills;
@@ -475,6 +495,7 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
         if (!game.DB_Constance.Find(std::string(key)))
             checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckTrophies(game, checker.found);
+    CheckUpgrades(game, checker.found);
     CheckFiles(game, checker.found);
     return checker.found;
 }

@@ -23,9 +23,9 @@ TEST(SampleWorldTest, EveryIdLeadsSomewhere) {
 TEST(SampleWorldTest, BrokenReferencesAreNamed) {
     SampleWorld world;
     world.tables["ItemRune.bytes"] = TableText::ToBinary(TypeOf<GDS_ItemRune>(), R"(
-        ID   | EquipSkillID
-        1011 | 1011
-        2000 | 31)");
+        ID   | EquipSkillID | PassiveSkillID | UpgradeSkillID
+        1011 | 1011         | 7001           | 7001
+        2000 | 31           | 7001           | 7002)");
     world.tables["Achieve.bytes"] = TableText::ToBinary(TypeOf<GDS_Achieve>(), R"(
         ID   | MissionType
         1001 | DontUseUltimate)");
@@ -33,6 +33,7 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
     world.projectiles.erase("holy_ball.bytes");
     const std::vector<std::string> found = DataCheck::Run(*GameDB::Instance());
     EXPECT_THAT(found, ::testing::IsSupersetOf({"ItemRune 2000: EquipSkillID = 31 is not in Skill",
+                                                "Skill 7001: it upgrades itself",
                                                 "RewardPackage 2: RewardID = 2011 is not in ItemRune",
                                                 "Achieve 1001: a trophy cannot have MissionParam = 0",
                                                 "Constance: ArenaCashCost is missing",

@@ -4,6 +4,7 @@
 
 #include "data/ProgramSkillScript.h"
 #include "data/sync/ActorAnimSync.h"
+#include "engine/platform/Log.h"
 
 void ActorSkillData::Reset(const DataRef<ProgramSkillScript>& script, int32_t level) {
     _script = script;
@@ -12,8 +13,16 @@ void ActorSkillData::Reset(const DataRef<ProgramSkillScript>& script, int32_t le
 }
 
 void ActorSkillData::AddUpgradeSkill(const Skill& fromSkill) {
+    if (fromSkill->IsUpgradedBy(*this))
+        return Log::Error("skill " + std::to_string(GetSkillID()) + " would upgrade itself");
     if (std::ranges::find(_fromUpgradeSkills, fromSkill) == _fromUpgradeSkills.end())
         _fromUpgradeSkills.push_back(fromSkill);
+}
+
+bool ActorSkillData::IsUpgradedBy(const ActorSkillData& skill) const {
+    return &skill == this || std::ranges::any_of(_fromUpgradeSkills, [&](const Skill& upgrade) {
+        return upgrade->IsUpgradedBy(skill);
+    });
 }
 
 bool ActorSkillData::RemoveUpgradeSkill(int32_t skillid) {

@@ -31,7 +31,8 @@ public:
     bool IsLocked() const { return false; }
     bool IsEquip() const { return true; }
 
-    void AddUpgradeSkill(const Skill& fromSkill);  // the same object counts once
+    // The same object counts once; one that this skill upgrades, directly or through others, is refused.
+    void AddUpgradeSkill(const Skill& fromSkill);
     bool RemoveUpgradeSkill(int32_t skillid);
     const std::vector<Skill>& fromUpgradeSkills() const { return _fromUpgradeSkills; }
 
@@ -163,6 +164,7 @@ public:
 private:
     template <auto Field> auto Replaced(int32_t none) const;
     template <auto Field> const std::string& ReplacedText() const;
+    bool IsUpgradedBy(const ActorSkillData& skill) const;  // also through others, and by itself
     template <auto Field> auto Added() const;
     template <auto Field, class Value> Value AddedDeep() const;
     template <auto Field> bool Any() const;
