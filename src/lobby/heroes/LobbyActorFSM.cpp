@@ -9,6 +9,7 @@
 #include "lobby/heroes/LobbyActor.h"
 #include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "screens/heroes/info/HeroInfoWindow.h"
 #include "ui/windows/UIMgr.h"
 
 static bool IsShopkeeperModel(const LobbyActor& owner) { return owner._fixedModel && owner.IsShopNpc(); }
@@ -41,13 +42,15 @@ void LobbyActorFSM_Click::Enter(LobbyActor& owner) {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(owner.actorSerial);
     const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
     const Ref<UIMgr> windows = UIMgr::Instance();
+    if (const Ref<HeroInfoWindow> window = ActorDataMgr::Instance()->actorInfoWindow;
+        hero && window && window->isVisible()) {
+        windows->CloseOpenSubWindow(nullptr, true);
+        return window->FocusActor(&owner);
+    }
     lobby->SetCurActor(&owner);
     if (hero) {
         ActorDataMgr::Instance()->SetSelectedActorData(hero);
-        if (windows->IsActiveWindow(WindowType::actorInfo))
-            windows->CloseOpenSubWindow(nullptr, true);
-        else
-            windows->iOpenWindow(WindowType::actorInfo, true);
+        windows->iOpenWindow(WindowType::actorInfo, true);
     }
     if (owner.IsShopNpc()) {
         windows->CloseOpenSubWindow(nullptr, true);

@@ -17,7 +17,6 @@
 #include "lobby/bar/TopMenuBar.h"
 #include "lobby/heroes/LobbyActor.h"
 #include "lobby/heroes/LobbyActorFSM.h"
-#include "meta/missions/MissionMgr.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
@@ -60,7 +59,8 @@ constexpr int32_t ultimatePlace = 3;  // in the deck
 constexpr int32_t statusPages = 3;
 constexpr GDE_ActorClassType heroRing[] = {GDE_ActorClassType::Warrior, GDE_ActorClassType::Ranger,
                                            GDE_ActorClassType::Cleric};
-constexpr std::pair<SubWindowType, CameraType> subWindowCameras[] = {
+using SubWindowCamera = std::pair<SubWindowType, CameraType>;
+constexpr SubWindowCamera subWindowCameras[] = {
     {SubWindowType::SkillTalent, CameraType::Left},
     {SubWindowType::ItemEquipInven, CameraType::Default},
     {SubWindowType::personalMission, CameraType::Left}};
@@ -82,15 +82,6 @@ void ShowLobbyMenus(bool show) {
     if (const Ref<LobbyUI>& menus = LobbyMgr::Instance()->curLobbyUI) menus->ShowMenu(show, true);
 }
 
-bool HasBetterEquipment(const Shared<ActorData>& hero) {
-    constexpr int32_t slotTypes = 15;
-    const Shared<EquipItemMgr> store = EquipItemMgr::Instance();
-    for (int32_t slot = 0; slot < slotTypes; ++slot)
-        if (store->isEquipAbleItem(hero, static_cast<GDE_ItemSlotType>(slot))) return true;
-    return std::ranges::any_of(store->GetNewItemList(),
-                               [&](const auto& item) { return store->CompareItem(hero, item); });
-}
-
 }  // namespace
 
 // ---- Opening and closing ----
@@ -104,6 +95,7 @@ void HeroInfoWindow::OnEnable() {
 Routine HeroInfoWindow::OnProcess_Open() {
     ListenWhileOpen(UIMgr::eventOpenSubWindow, Bind<&HeroInfoWindow::OnOpenSubWindow>(this));
     ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&HeroInfoWindow::OnClosedSubWindow>(this));
+    ListenWhileOpen(ActorDataMgr::eventSelectedActorData, Bind<&HeroInfoWindow::OnSelectedActor>(this));
     ShowLobbyMenus(false);
     if (_talentPopUp) _talentPopUp->CloseUI();
     if (!_menuBar) _menuBar = UIMgr::Instance()->topMenu;
@@ -111,28 +103,22 @@ Routine HeroInfoWindow::OnProcess_Open() {
     // Coming from a battle, the window may be there before the lobby has its heroes.
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     while (CurLobby() && !heroes->SelectedActorData() && LobbyHeroes().empty()) co_await NextFrame();
-    Shared<ActorData> hero = heroes->SelectedActorData();
-    if (!hero && CurLobby()) hero = OwnedHero(LobbyHeroes().front());
     const Ref<Lobby> lobby = CurLobby();
-    if (!hero || !lobby) co_return;
+    if (!lobby) co_return;
+    if (!heroes->SelectedActorData()) heroes->SetSelectedActorData(OwnedHero(LobbyHeroes().front()));
+    if (!heroes->SelectedActorData()) co_return;
 
     LobbyMgr::Instance()->SetLobbyView(LobbyViewType::Default, 1);
-    const auto isStanding = [&] {
-        const Ref<LobbyActor> actor = lobby->FindLobbyActor(hero);
-        return actor && actor->IsLoaded();
-    };
-    const bool isLate = !isStanding();
-    if (!isLate && (!lobby->curSelectActor || lobby->curSelectActor == lobby->lobbyShopActor()))
-        lobby->FocusToActor(hero->actorID());
-    ShowHero(hero);
+    ShowHero(heroes->SelectedActorData());
     ShowMenu(true);
-    if (isLate) {
-        while (!isStanding()) co_await NextFrame();
-        ShowLobbyMenus(false);
-        FocusActor(lobby->FindLobbyActor(hero));
-    }
-
-    if (!lobby->curSelectActor || lobby->curSelectActor->actorSerial != hero->actorSerialID()) co_return;
+    const auto standing = [&] {
+        const Ref<LobbyActor> actor = lobby->FindLobbyActor(heroes->SelectedActorData());
+        return actor && actor->IsLoaded() ? actor : nullptr;
+    };
+    const bool isLate = !standing();
+    while (!standing()) co_await NextFrame();
+    if (isLate) ShowLobbyMenus(false);
+    if (isLate || lobby->curSelectActor != standing()) FocusActor(standing());
     _lobbyActor = lobby->curSelectActor;
     _UpdateHeroStatus();
     if (slideOrder == 1)
@@ -194,11 +180,18 @@ void HeroInfoWindow::Refresh() {
     eventChagneTalentType.Raise();
 }
 
+void HeroInfoWindow::OnSelectedActor(Shared<ActorData> hero) {
+    if (hero != _actorData && CurLobby()) FocusActor(CurLobby()->FindLobbyActor(hero));
+}
+
 void HeroInfoWindow::FocusActor(const Ref<LobbyActor>& actor) {
     const Ref<Lobby> lobby = CurLobby();
-    if (!actor || !lobby) return;
+    const Shared<ActorData> hero = actor ? OwnedHero(actor) : nullptr;
+    if (!hero || !lobby) return;
+    if (_talentPopUp) _talentPopUp->CloseUI();
     lobby->SetCurActor(actor);
-    if (const Shared<ActorData> hero = OwnedHero(actor)) ActorDataMgr::Instance()->SetSelectedActorData(hero);
+    _actorData = hero;
+    ActorDataMgr::Instance()->SetSelectedActorData(hero);
     actor->ChangeState(LobbyActorFSM_Idle2::Instance());
     actor->curState = LobbyActorStateType::Click;
 
@@ -250,7 +243,9 @@ void HeroInfoWindow::ForceHideStatus() {
     if (isHideStatus) TurnStatus(false);
 }
 
-void HeroInfoWindow::OnOpenSubWindow(SubWindowType) {
+void HeroInfoWindow::OnOpenSubWindow(SubWindowType type) {
+    const bool isOwn = std::ranges::count(subWindowCameras, type, &SubWindowCamera::first) > 0;
+    if (isOwn && _talentPopUp) _talentPopUp->CloseUI();
     if (IsActiveAndEnabled()) UpdateArrowNotice();
 }
 
@@ -476,14 +471,10 @@ void HeroInfoWindow::CheckEmptyRune() {
 
 void HeroInfoWindow::CheckSubAlram() {
     if (!_actorData) return;
-    const GDE_SkillTalentType style = _actorData->talent_type;
-    const auto next = GameDB::Instance()->GetActorTalentPoint(style, _actorData->GetTalentLevel(style) + 1);
-    // A style that is complete has no next level, and must not keep the badge of the hero before.
-    Helper_UI::SetActive(
-        skillAlram, next && next->ReqTalentPoint != 0 && _actorData->talent_point() >= next->ReqTalentPoint);
-    Helper_UI::SetActive(equipAlram, HasBetterEquipment(_actorData));
-    Helper_UI::SetActive(storyAlram,
-                         MissionMgr::Instance()->IsActorCompletePersnalMission(_actorData->actorID()));
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    Helper_UI::SetActive(skillAlram, heroes->isHeroNotice(_actorData, true, false, false, false));
+    Helper_UI::SetActive(equipAlram, heroes->isHeroNotice(_actorData, false, true, false, false));
+    Helper_UI::SetActive(storyAlram, heroes->isHeroNotice(_actorData, false, false, true, false));
 }
 
 void HeroInfoWindow::UpdateArrowNotice() {

@@ -49,6 +49,7 @@ public:
     // ---- Which hero ----
 
     void Refresh();  // shows the selected hero again
+    // He steps forward and is the selected hero; selecting another one while the window is open leads here, too.
     void FocusActor(const Ref<LobbyActor>& actor);
     void OnMoveLeftActor() { MoveActor(-1); }
     void OnMoveRightActor() { MoveActor(1); }
@@ -122,6 +123,7 @@ private:
     void OnChangedEquipItem(Shared<ActorData> hero, int32_t presetSlot, uint64_t equipped,
                             uint64_t unequipped);
     void OnChangeTalentSkill(Shared<ActorData>) { _UpdateHeroStatus(); }
+    void OnSelectedActor(Shared<ActorData> hero);
     void OnOpenSubWindow(SubWindowType type);
     void OnClosedSubWindow(SubWindowType type);
 

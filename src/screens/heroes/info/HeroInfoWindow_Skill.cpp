@@ -112,6 +112,7 @@ void HeroInfoWindow_Skill::Refresh() {
 
 void HeroInfoWindow_Skill::Init(const Shared<ActorData>& hero) {
     if (!hero || !hero->actorScript()) return;
+    if (hero != _actorData && _talentPopUp) _talentPopUp->CloseUI();
     _actorData = hero;
     _curSelectTalentType = hero->talent_type;
     InitTalentList();
