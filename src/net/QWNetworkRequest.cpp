@@ -14,6 +14,7 @@
 #include "net/QWRetryTimer.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/LoginPackets.h"
+#include "roster/heroes/ActorDataMgr.h"
 #include "ui/Localized.h"
 #include "ui/boxes/MessageBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
@@ -170,6 +171,7 @@ void QWNetworkRequest::Deliver(SC_Base header, std::string result) {
         result = Json::Write(header);
         CallBack(result);
     }
+    if (header.packet_status == 0) ActorDataMgr::Instance()->CheckHeroNotice();
     if (header.packet_status != serverFailure) network->OnEventRecvPacket(success, result);
     eventAnswered.Raise({header.packet_status, header.packet_reason, result});
 }

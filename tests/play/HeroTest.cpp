@@ -12,6 +12,8 @@
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/heroes/LobbyActor.h"
+#include "meta/mail/NoticeMgr.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/HeroPackets.h"
@@ -184,6 +186,29 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     Play("back\nwait object Btn_Tab_Skill");
 }
 
+TEST_F(Heroes, WhoeverIsSelectedStandsThereWithHisOwnSkills) {
+    Enter();
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    const Shared<ActorData> lion = heroes->FindActorDataByActorID(GameDB::ActorID_Lion);
+    const Shared<NoticeItemData> notice = NoticeItemData::GetNewItem();
+    notice->_type = NoticeType::CanEquipRune;
+    notice->_actorserialID = lion->actorSerialID();
+    const std::function<void()> ways[] = {
+        [&] { NoticeMgr::Instance()->DoShortCut(notice); },
+        [] { MissionMgr::Instance()->GoToRunMission(GDE_MissionType::LionTotalTalentLevel, 0); },
+        [&] { heroes->SetSelectedActorData(lion); }};
+    for (const auto& go : ways) {
+        TapMark();
+        Play("tap DeckSlot_0\nsee object _talentPopUp");
+        go();
+        Play("run 0.5\nsee no object _talentPopUp\ntap DeckSlot_0\nback");
+        EXPECT_EQ(lobby()->curSelectActor, lobby()->FindLobbyActor(lion));
+        EXPECT_EQ(window()->_actorData, lion);
+        EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_0")->skillid, 2011);
+        Play("back\nrun 0.5");
+    }
+}
+
 TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     Enter();
     GiveRune(1012, 1);
@@ -198,6 +223,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     Play("tap Talent_35\nsee text \"Learn the talent before it\"\nback\ntap Talent_33");
     Look("learn");
     Play("back");
+    Play("tap skillResetButton\nsee text \"1 talent point comes back\"\nback");
     Learn({33});
     EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line12to13")->GetState(), TreeLine::On);
     EXPECT_EQ(Shown<HeroInfoWindow_Line>("Line13to16")->GetState(), TreeLine::Active);
@@ -303,7 +329,7 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     Answered("tap skillResetButton\ntap buttonImg");
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
     EXPECT_EQ(Runes(), (Ids{1011, 0, 0, 0}));
-    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(best)->IsEquipped);
+    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(best)->IsOwner());
 }
 
 TEST_F(Heroes, AStyleThatHeDoesNotFollowGrowsAllTheSame) {
@@ -326,7 +352,7 @@ TEST_F(Heroes, AStyleThatHeDoesNotFollowGrowsAllTheSame) {
 
     // Its new skill has pushed another out of its deck, and so freed the rune.
     EXPECT_EQ(account().runelist->back()->heroidx, 0);
-    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(rune)->IsEquipped);
+    EXPECT_FALSE(RuneItemMgr::Instance()->GetRuneItem(rune)->IsOwner());
     EXPECT_EQ(mark()->GetTalentPreset(Spec2)->runeidx2, 0u);
 }
 
@@ -375,6 +401,19 @@ TEST_F(Heroes, AWornRunesNewLevelCountsAtOnce) {
         UntilAnswered();
     }
     EXPECT_EQ(mark()->GetSkillData(rune->_script->UpgradeSkillID)->GetLevel(), 2);
+}
+
+TEST_F(Heroes, ANewCopyOfHisRuneIsBetterAndItsMarkGoesOnceSeen) {
+    Enter();
+    const uint64_t better = GiveRune(1011, 3);
+    ComeBack();
+    RuneItemMgr::Instance()->GetRuneItem(better)->isNew = true;
+    TapMark();
+    Play("see object activeRune1Alarm\ntap DeckSlot_0");
+    Look("better-rune");
+    Answered("tap applyImg");
+    EXPECT_EQ(mark()->rune_item_list()[0]->_serialID, better);
+    Play("back\nrun 0.2\nsee no object activeRune1Alarm");
 }
 
 TEST_F(Heroes, TheServerSaysWhyItRefuses) {

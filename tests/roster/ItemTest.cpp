@@ -54,16 +54,16 @@ TEST_F(ItemTest, AreSortedForTheScreens) {
 
     runes->RemoveAllItems();
     const struct {
-        int32_t id, level, heroidx;
+        int32_t id, level;
         bool isNew;
-    } owned[] = {{3011, 1, 0, false}, {1011, 1, 0, false}, {1012, 1, 0, false},
-                 {2011, 5, 0, false}, {2012, 1, 2, false}, {3012, 1, 0, true}};
-    for (const auto& [id, level, heroidx, isNew] : owned) {
+    } owned[] = {{3011, 1, false}, {1011, 1, false}, {1012, 1, false},
+                 {2011, 5, false}, {2012, 1, false}, {3012, 1, true}};
+    for (const auto& [id, level, isNew] : owned) {
         const Shared<ServerDefItemRune> record = MakeShared<ServerDefItemRune>();
         record->level = static_cast<uint16_t>(level);
-        record->heroidx = heroidx;
         runes->AddItem(id, static_cast<uint64_t>(id), record)->isNew = isNew;
     }
+    Hero(2)->GetTalentPreset(GDE_SkillTalentType::Spec1)->runeidx2 = 2012;
     std::vector<Shared<RuneItem>> sortedRunes = runes->GetRuneItems(RuneEnhanceTab::All);
     std::ranges::stable_sort(sortedRunes, RuneItemComparer());
     EXPECT_EQ(IdsOf(sortedRunes), (std::vector{3012, 2012, 2011, 1012, 1011, 3011}));

@@ -140,7 +140,7 @@ RosterWorld::Facts RosterWorld::Snapshot() {
     }
     for (const auto& rune : runes->GetRuneItems(RuneEnhanceTab::All))
         facts["rune " + Number(rune->_serialID)] = Number(rune->_script->ID) + "/" + Number(rune->_level) +
-                                                   (rune->IsEquipped ? " on " + Number(rune->_heroidx) : "");
+                                                   (rune->IsOwner() ? " on " + Number(rune->GetOwner()) : "");
     for (const auto& jewel : jewels->GetJewelListByType(GDE_ItemJewelType::None))
         facts["jewel " + Number(jewel->_serialID)] =
             Number(jewel->_script->ID) + " x" + Number(jewel->_count);

@@ -83,6 +83,12 @@ TEST_F(SkillTest, UpgradesChangeValues) {
     EXPECT_EQ(skill->GetAffect1Level(), 5);
     EXPECT_EQ(skill->GetAffectUpgradeID1(), (std::vector{401, 402, 403}));
 
+    LogRecorder log;
+    for (const Skill& upgraded : {skill, upgrade}) deeper->AddUpgradeSkill(upgraded);
+    skill->AddUpgradeSkill(skill);
+    EXPECT_EQ(log.Count(LogLevel::Error), 3);
+    EXPECT_FLOAT_EQ(skill->GetSkillPower(), 2 + (0.1f + 0.05f * 5) * 2);
+
     EXPECT_FALSE(skill->RemoveUpgradeSkill(3));
     EXPECT_TRUE(skill->RemoveUpgradeSkill(2));
     EXPECT_FLOAT_EQ(skill->GetCoolTime(), 10);
@@ -114,8 +120,7 @@ TEST_F(SkillTest, EquipmentAndSetsGiveSkills) {
         {{{Slot::Helmet, 21006}, {Slot::Chest, 22006}, {Slot::Back, 23006}}, "8011 8012"},
         {{{Slot::Helmet, 21006}, {Slot::Chest, 22006}, {Slot::Neck, 24006}, {Slot::Ring2, 25006}},
          "8011 8013"},
-        // Two rings count as armour too when there is no other set.
-        {{{Slot::Ring1, 25006}, {Slot::Ring2, 25006}}, "8013 8013"},
+        {{{Slot::Ring1, 25006}, {Slot::Ring2, 25006}}, "8013"},
     };
     for (const auto& row : rows) {
         LoadLogin();
@@ -139,8 +144,25 @@ TEST_F(SkillTest, EquipmentAndSetsGiveSkills) {
 TEST_F(SkillTest, RunesUpgradeByTheirLevel) {
     login->runelist->at(0)->level = 4;
     LoadLogin();
-    const Skill passive = Hero(1)->GetSkillData(7001);
-    EXPECT_FLOAT_EQ(passive->GetPassiveAbility1(), 5 + 1 * 4);
+    const auto bonus = [&] { return Hero(1)->GetSkillData(7001)->GetPassiveAbility1(); };
+    EXPECT_FLOAT_EQ(bonus(), 5 + 1 * 4);
+
+    // Another one with the same skill comes and goes.
+    runes->AddItem(1041, 555, MakeShared<ServerDefItemRune>());
+    for (const uint64_t serial : {555, 0}) Hero(1)->ChageRuneInfo(GDE_SkillTalentType::Spec1, 2, serial);
+    EXPECT_FLOAT_EQ(bonus(), 5 + 1 * 4);
+}
+
+TEST_F(SkillTest, SkillsOfEquipmentGoWithIt) {
+    LoadLogin();
+    Wear({{Slot::Weapon, 20105}, {Slot::Ring1, 25006}, {Slot::Ring2, 25006}});
+    EXPECT_EQ(SkillsOfEquipment(), "8001 8013");
+    const ServerDefHeroPreset& worn = *Hero(1)->GetPreset(0);
+    Hero(1)->UpdatePresetEquipItemFromServer(0, Slot::Ring2, 0, worn.ring2, 0);
+    EXPECT_EQ(SkillsOfEquipment(), "8001");
+    Hero(2)->UpdatePresetEquipItemFromServer(0, Slot::Weapon, worn.weapon, Hero(2)->GetPreset(0)->weapon, 0);
+    EXPECT_EQ(SkillsOfEquipment(), "");
+    EXPECT_TRUE(Hero(2)->GetSkillData(8001));
 }
 
 TEST_F(SkillTest, WhatIsMissingLeavesItsPlaceEmpty) {

@@ -3,6 +3,7 @@
 #include "data/GameDB.h"
 #include "engine/ui/CanvasGroup.h"
 #include "meta/mail/NoticeMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
 #include "roster/heroes/ActorDataList.h"
 #include "roster/items/RuneItem.h"
@@ -117,12 +118,26 @@ TEST_F(HeroChecksTest, EachKindOfNoticeNamesTheFirstHeroWhoGivesCause) {
     EXPECT_TRUE(check().empty());
 
     Hero(2)->SetTalent_point(1000), Hero(3)->SetTalent_point(1000);
-    Own({.itemid = 21001});  // a helmet that all three lack
+    const Shared<EquipItem> helmet = Own({.itemid = 21001});  // which all three lack
     RuneItemMgr::Instance()->AddItem(3013, 55, MakeShared<ServerDefItemRune>())->isNew = true;
     const decltype(check()) expected{
         {NoticeType::CanLearnSkill, {2}}, {NoticeType::CanEquipItem, {1}}, {NoticeType::CanEquipRune, {3}}};
     EXPECT_EQ(check(), expected);
     EXPECT_EQ(check(), expected);
+
+    // What no longer holds goes, and the next hero has his turn.
+    Hero(2)->SetTalent_point(0);
+    RuneItemMgr::Instance()->SetIsNew();
+    equipment->DeleteItem(helmet->_serialID);
+    EXPECT_EQ(check(), (decltype(check()){{NoticeType::CanLearnSkill, {3}}}));
+
+    // A notice that the player has deleted comes again when there is more to do.
+    notices->RemoveNotice(NoticeType::CanLearnSkill, 0);
+    EXPECT_TRUE(check().empty());
+    Hero(3)->SetTalent_point(1001);
+    EXPECT_EQ(check().size(), 1u);
+    ContentsUnlockChecker::Instance()->Initialize();  // closes everything
+    EXPECT_TRUE(check().empty());
 }
 
 TEST_F(HeroChecksTest, PromotionAndCombinationSayWhyNotAndLeaveTheInterfaceOn) {

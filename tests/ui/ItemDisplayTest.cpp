@@ -217,8 +217,9 @@ TEST_F(ItemDisplayTest, PlainSlotsAndRows) {
     cell->_EquipMark = Mark(cell), cell->_MaxMark = Mark(cell), cell->_markNew = Mark(cell);
     const Shared<RuneItem> rune = MakeShared<RuneItem>();
     rune->_script = GameDB::Instance()->FindRuneItem(1011), rune->_level = 10, rune->isNew = true;
+    rune->_serialID = 777;
     for (const bool on : {true, false}) {
-        rune->IsEquipped = on;
+        Hero(1)->GetTalentPreset(Hero(1)->talent_type)->runeidx2 = on ? rune->_serialID : 0;
         cell->SetItem(rune, on);
         EXPECT_EQ(cell->_EquipMark->IsActive(), on);
         EXPECT_EQ(cell->_markNew->IsActive(), on);

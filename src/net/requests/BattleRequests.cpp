@@ -15,7 +15,6 @@
 #include "net/packets/BattlePackets.h"
 #include "net/requests/PaidTotal.h"
 #include "net/requests/Send.h"
-#include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/MaterialItemMgr.h"
@@ -116,7 +115,6 @@ void TakeMapFinish(const SC_MapPlayFinish& reply, const Ref<BattleStage>& stage)
     const std::tuple<int32_t, int32_t, int32_t, int32_t> beforeReply = before;
     const int32_t droppedGold = TakeMapRewards(reply);
     before = beforeReply;
-    ActorDataMgr::Instance()->CheckHeroNotice();
 
     if (!stage) return;
     if (reply.mapType == GDE_MapType::DailyGold)

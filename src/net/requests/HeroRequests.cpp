@@ -3,7 +3,6 @@
 #include "data/tables/ActorTables.h"
 #include "data/tables/ItemTables.h"
 #include "meta/missions/MissionMgr.h"
-#include "meta/mail/NoticeMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/HeroPackets.h"
 #include "net/requests/Send.h"
@@ -25,50 +24,19 @@
 
 namespace {
 
-Shared<ActorData> FindHero(int32_t heroidx) {
-    return ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
-}
-
-// Heroes may have gained or lost the reason for a badge.
-void RenewNotice(NoticeType type) {
-    NoticeMgr::Instance()->RemoveNotice(type, 0);
-    ActorDataMgr::Instance()->CheckHeroNotice();
-}
-
-// In any of its talent presets.
-std::vector<uint64_t> RunesOf(ActorData& hero) {
-    std::vector<uint64_t> serials;
-    for (const EnumMember& type : TypeOf<GDE_SkillTalentType>().members)
-        if (const auto preset = hero.GetTalentPreset(static_cast<GDE_SkillTalentType>(type.value)))
-            serials.insert(serials.end(), {preset->runeidx1, preset->runeidx2, preset->runeidx4});
-    return serials;
-}
-
-// Replies don't name every rune that they push out of its slot.
-void FreeUnworn(std::vector<uint64_t> serials) {
-    std::vector<Shared<ActorData>> heroes;
-    ActorDataMgr::Instance()->GetActorList(heroes);
-    for (const Shared<ActorData>& hero : heroes)
-        for (const uint64_t worn : RunesOf(*hero)) std::erase(serials, worn);
-    for (const uint64_t serial : serials)
-        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(serial))
-            rune->IsEquipped = false;
-}
+Shared<ActorData> FindHero(int32_t heroidx) { return ActorDataMgr::Instance()->FindActor(SerialOf(heroidx)); }
 
 // A skill that is pushed out of the deck takes its rune along. The server does the same, and does not tell.
 // He follows that style afterwards.
 void RenewSkills(ActorData& hero, GDE_SkillTalentType style) {
     hero.talent_type = style;
     hero.ChangeTalentPreset(style);
-    const std::vector<uint64_t> runesBefore = RunesOf(hero);
-    for (size_t place = 0; place < hero.rune_item_list().size(); ++place) {
-        const Shared<RuneItem> rune = hero.rune_item_list()[place];
+    const std::array<Shared<RuneItem>, 4> runes = hero.rune_item_list();
+    for (size_t place = 0; place < runes.size(); ++place) {
         const DataRef<ProgramSkillScript> skill = hero.skill_deck_array()[place];
-        if (!rune || !skill || rune->_script->EquipSkillID == skill->ID) continue;
-        hero.ChageRuneInfo(style, static_cast<int32_t>(place) + 1, 0, 0);
-        hero.ChangeTalentPreset(style);
+        if (runes[place] && skill && runes[place]->_script->EquipSkillID != skill->ID)
+            hero.ChageRuneInfo(style, static_cast<int32_t>(place) + 1, 0);
     }
-    FreeUnworn(runesBefore);
 }
 
 }  // namespace
@@ -143,7 +111,6 @@ void QWNetworkMgr::OnRecvHeroTalentLearn(const SC_HeroTalentLearn& reply) {
     const GDE_SkillTalentType followed = hero->talent_type;
     if (talent && talent->SkillTalentType != followed) RenewSkills(*hero, talent->SkillTalentType);
     RenewSkills(*hero, followed);
-    RenewNotice(NoticeType::CanLearnSkill);
     MessageBoxMgr::Instance()->ShowLearnSkillPopUp(reply.talent_id, hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Btn_Skill_LevelUp);
 
@@ -160,26 +127,19 @@ void QWNetworkMgr::OnRecvHeroTalentChange(const SC_HeroTalentChange& reply) {
     if (!hero) return;
     RenewSkills(*hero, static_cast<GDE_SkillTalentType>(reply.talent_type));
     hero->ChangePresetSlot(hero->presetSlot);
-    RenewNotice(NoticeType::CanLearnSkill);
 }
 
 void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
     hero->talent_type = static_cast<GDE_SkillTalentType>(reply.talent_type);
     hero->SetTalent_point(reply.talent_point);
     hero->LoadTalentFromServer(reply.talent_list, true);
     hero->LoadTalentPresetFromServer(hero->talent_type, reply.talent_preset);
     hero->ChangeTalentPreset(hero->talent_type);
-    if (reply.runelist) {
-        for (const Shared<ServerDefTalentResetRune>& freed : *reply.runelist) {
-            hero->ChageRuneInfo(hero->talent_type, freed->slot, 0, reply.heroidx);
-            if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(freed->runeidx))
-                rune->IsEquipped = false;
-        }
-    }
-    FreeUnworn(runesBefore);
+    if (reply.runelist)
+        for (const Shared<ServerDefTalentResetRune>& freed : *reply.runelist)
+            hero->ChageRuneInfo(hero->talent_type, freed->slot, 0);
     MaterialItemMgr::Instance()->UpdateItemCount(reply.item_idx, reply.item_count);
     TakePaidTotal(reply.pricetype, reply.value);
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
@@ -189,20 +149,15 @@ void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
 void QWNetworkMgr::OnRecvHeroSkillDeck(const SC_HeroSkillDeck& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
-    if (const auto preset = hero->GetTalentPreset(static_cast<GDE_SkillTalentType>(reply.talent_type))) {
+    const auto style = static_cast<GDE_SkillTalentType>(reply.talent_type);
+    if (const auto preset = hero->GetTalentPreset(style)) {
         preset->ultimate_skill = reply.skillid;
         preset->runeidx4 = 0;
     }
-    hero->ChageRuneInfo(hero->talent_type, reply.skillslot, reply.rune_target_idx, reply.heroidx);
-    // The rune came from another slot of this hero, or from another hero.
+    hero->ChageRuneInfo(style, reply.skillslot, reply.rune_target_idx);
+    // The rune came from another slot.
     if (reply.rune_source_slot > 0 && reply.rune_source_slot != reply.skillslot)
-        hero->ChageRuneInfo(hero->talent_type, reply.rune_source_slot, reply.rune_source_idx, reply.heroidx);
-    else if (reply.rune_source_slot > 0 && reply.rune_source_idx != 0)
-        if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(reply.rune_source_idx))
-            rune->_heroidx = reply.rune_target_heroidx;
-    FreeUnworn(runesBefore);
-    hero->ChangeTalentPreset(hero->talent_type);
+        hero->ChageRuneInfo(style, reply.rune_source_slot, reply.rune_source_idx);
     if (const Ref<HeroInfoWindow>& window = ActorDataMgr::Instance()->actorInfoWindow) window->Refresh();
 }
 
@@ -225,23 +180,13 @@ void QWNetworkMgr::OnRecvHeroJewelEquip(const SC_HeroJewelEquip& reply) {
 void QWNetworkMgr::OnRecvHeroRuneEquip(const SC_HeroRuneEquipPreset& reply) {
     const Shared<ActorData> hero = FindHero(reply.heroidx);
     if (!hero) return;
-    const std::vector<uint64_t> runesBefore = RunesOf(*hero);
-    hero->ChageRuneInfo(static_cast<GDE_SkillTalentType>(reply.talent_type), reply.runeslot, reply.runeidx,
-                        reply.heroidx);
-    FreeUnworn(runesBefore);
-
-    const Shared<RuneItemMgr> runes = RuneItemMgr::Instance();
-    if (const Shared<RuneItem> old = runes->GetRuneItem(reply.unequipruneidx)) {
-        old->_heroidx = reply.unequipruneheroidx;
-        old->IsEquipped = false;
-    }
-    if (const Shared<RuneItem> rune = runes->GetRuneItem(reply.runeidx)) {
+    hero->ChageRuneInfo(static_cast<GDE_SkillTalentType>(reply.talent_type), reply.runeslot, reply.runeidx);
+    if (const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(reply.runeidx)) {
         rune->isNew = false;
         Tell("ui_msg_equip_rune", {Localized(rune->_script->InName)});
     } else if (reply.runeidx == 0) {
         Tell("ui_msg_unequip_rune");
     }
-    NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipRune, 0);
 }
 
 void QWNetworkMgr::OnRecvHeroHelmetOff(const SC_HelmetOff& reply) {

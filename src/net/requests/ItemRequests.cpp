@@ -262,8 +262,7 @@ void QWNetworkMgr::OnRecvItemUse(const SC_ItemUse& reply) {
             PlaySound(UISoundType::Use_Skill_Item);
             break;
         case GDE_ItemMaterialType::TalentPoint:
-            if (const Shared<ActorData> hero =
-                    ActorDataMgr::Instance()->FindActor(SerialOf(reply.heroidx))) {
+            if (const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(SerialOf(reply.heroidx))) {
                 hero->SetTalent_point(reply.value1);
                 PlaySound(UISoundType::Use_Skill_Item);
             }

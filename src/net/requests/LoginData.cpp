@@ -105,8 +105,7 @@ void LoadTeams(const SC_AccountLogin& res) {
                                                        {team->heroidx2, team->heroslot2},
                                                        {team->heroidx3, team->heroslot3}};
         for (const auto& [heroidx, preset] : members) {
-            const Shared<ActorData> hero =
-                ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
+            const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
             if (!hero) continue;
             hero->ChangePresetSlot(preset);
             hero->ChangeTalentPreset(hero->talent_type);
@@ -241,7 +240,6 @@ bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::strin
         account->_runeUpgradeCount = res->runeupgrade->count;
         account->_runeUpgradeMapLevel = res->runeupgrade->maplevel;
     }
-    ActorDataMgr::Instance()->CheckHeroNotice();
     LoadCurBattleInfo(res->currentbattle);
     PlatformSDKMgr::Instance()->IdentifyForCoupons();
     PlatformSDKMgr::Instance()->InitInAppProducts();

@@ -64,6 +64,7 @@ void UnlockTalents(const std::vector<Shared<ServerDefTalentUnlock>>& unlocks) {
             type, MakeShared<ServerDefHeroTalentPreset>(ServerDefHeroTalentPreset{
                       .talenttype = ToInt(type), .ultimate_skill = unlock->ultimate_skillid}));
         hero->UpdateUnlockDefaultTalentList(type);
+        hero->ChangeTalentPreset(hero->talent_type);
     }
     if (heroes->actorInfoWindow) heroes->actorInfoWindow->Refresh();
 }

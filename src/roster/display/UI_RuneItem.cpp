@@ -21,8 +21,8 @@ void UI_RuneItem::SetItem(const Shared<RuneItem>& data, bool showNewMark) {
         Helper_UI::SetActive(_levelMark, true);
     }
     SelectMark(false);
-    Helper_UI::SetActive(_EquipMark, data && data->IsEquipped);
-    Helper_UI::SetActive(_MaxMark, isKnown && data->_level >= data->_script->MaxLevel && !data->IsEquipped);
+    Helper_UI::SetActive(_EquipMark, data && data->IsOwner());
+    Helper_UI::SetActive(_MaxMark, isKnown && data->_level >= data->_script->MaxLevel && !data->IsOwner());
     Helper_UI::SetActive(_rateZeroMark, data && data->GetUpgradeProbability(
                                                     AccountMgr::Instance()->_runeUpgradeMapLevel) == 0);
     Helper_UI::SetActive(_markNew, data && showNewMark && data->isNew);

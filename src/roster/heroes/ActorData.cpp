@@ -10,7 +10,6 @@
 #include "engine/platform/Log.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
-#include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "roster/PresetFields.h"
 #include "roster/heroes/ActorDataMgr.h"
@@ -21,7 +20,6 @@
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
-#include "roster/items/Helper_Item.h"
 #include "roster/items/RuneItem.h"
 #include "ui/Localized.h"
 
@@ -324,18 +322,16 @@ void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlot
     const Shared<EquipItem> previous = heir.Get() != this ? store->GetEquipItem(preitemidx) : nullptr;
     if (previous) {
         store->UnEquip(previous, GDE_ItemSlotType::None);
-        UpdateItemSkill(false, previous->_script, false);
         if (slottype != GDE_ItemSlotType::Weapon) TakeFromOtherPresets(presetslot, slottype, preitemidx);
     }
 
     if (item) {
         store->Equip(_actorSerialID, item, slottype);
         MissionMgr::Instance()->OnEquipItem();
-        UpdateItemSkill(true, item->_script, false);
+    } else if (HasDefaultItem(slottype)) {
+        store->EquipDefaultItem(_actorSerialID, slottype);
     }
-    UpdateSetItemSkills(Helper_Item::IsAccessory(slottype), true);
-    if (!item && HasDefaultItem(slottype)) store->EquipDefaultItem(_actorSerialID, slottype);
-
+    ChangeTalentPreset(talent_type);
     eventChangeEquipItem.Raise(Self(), presetslot, itemidx, preitemidx);
 
     if (previousWearer != _actorSerialID) {
@@ -343,8 +339,6 @@ void ActorData::UpdatePresetEquipItemFromServer(int32_t presetslot, GDE_ItemSlot
             other->UpdateOtherActorEquipItem(slottype, itemidx);
     }
     if (previous && heir) heir->TakeOverEquipItem(heirSlot, previous);
-    NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipItem, 0);
-    ActorDataMgr::Instance()->CheckHeroNotice();
 }
 
 void ActorData::TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipItem>& item) {
@@ -355,7 +349,7 @@ void ActorData::TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipI
     const uint64_t before = std::exchange(*place, item->_serialID);
     store->UnEquip(store->GetEquipItem(before), GDE_ItemSlotType::None);
     store->Equip(_actorSerialID, item, slottype);
-    ChangeTalentPreset(talent_type);  // the skills of items and sets
+    ChangeTalentPreset(talent_type);
     eventChangeEquipItem.Raise(Self(), presetSlot, item->_serialID, before);
     if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->RefresLobbyActor(Self());
 }
@@ -379,6 +373,7 @@ void ActorData::UpdateOtherActorEquipItem(GDE_ItemSlotType slottype, uint64_t it
         }
         if (HasDefaultItem(slottype)) EquipItemMgr::Instance()->EquipDefaultItem(_actorSerialID, slottype);
     }
+    ChangeTalentPreset(talent_type);
     if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->RefresLobbyActor(Self());
 }
 
@@ -386,18 +381,16 @@ void ActorData::UnEquipPresets(int32_t presetslot, const Shared<EquipItem>& item
     const Shared<ServerDefHeroPreset> preset = GetPreset(presetslot);
     if (!preset) return;
 
-    GDE_ItemSlotType matched = GDE_ItemSlotType::None;
+    bool isWorn = false;
     for (const PresetField& field : presetFields) {
         if (field.slot == GDE_ItemSlotType::Weapon || preset.Get()->*field.item != item->_serialID) continue;
         preset.Get()->*field.item = 0;
-        matched = field.slot;
+        isWorn = true;
     }
-    if (matched == GDE_ItemSlotType::None) return;
+    if (!isWorn) return;
 
     EquipItemMgr::Instance()->UnEquip(item, GDE_ItemSlotType::None);
-    UpdateItemSkill(false, item->_script, true);
-    if (item->_script->ItemGradeType == GDE_ItemGradeType::Set)
-        UpdateSetItemSkills(Helper_Item::IsAccessory(matched), true);
+    ChangeTalentPreset(talent_type);
     eventChangeEquipItem.Raise(Self(), presetslot, 0, item->_serialID);
     if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->ResetLocalRot(Self());
 }

@@ -109,18 +109,17 @@ public:
     std::vector<int32_t> GetEquipSkillSyncs() const;  // animations to load
 
     // Puts a rune, or none, into slot 1, 2 or 4 of a talent preset.
-    void ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx,
-                       int32_t heroidx);
-    void UpdateRuneSkill(GDE_SkillTalentType targetType, uint64_t unequipRune, uint64_t equipRune);
-    void UpdateItemSkill(bool bAdd, const DataRef<ProgramItemScript>& itemscript, bool updateSkillTree);
-    void UpdateSetItemSkills(bool bFromAccessorySet, bool updateSkillTree);
+    void ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx);
     int32_t GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const;  // the worn set and how many of it
 
-    // The steps of ChangeTalentPreset.
+    // The steps of ChangeTalentPreset, each of which adds skills.
     void LoadTalentSkill();
     Skill AddActorSkillData(const DataRef<GDS_Actor_Talent>& talent, int32_t talentLevel);
     bool AddSkillToTalentSkillList(const Skill& data);
+    void UpdateRuneSkill(const Shared<RuneItem>& rune);
     void AddItemSkills();
+    void UpdateItemSkill(const DataRef<ProgramItemScript>& itemscript);
+    void UpdateSetItemSkills(bool bFromAccessorySet);  // a set of accessories alone counts as armour already
     void InitSkillUpgradeTree();
     void InitUpgradeSkill(int32_t targetSkillID, const Skill& src);
     void RemoveHasSkill(int32_t skillid, bool removeFromTalentSkillList);
@@ -219,9 +218,6 @@ private:
 
     ActorSkillMap _talent_skill_list;
     std::vector<Skill> _hasSkills;
-    // What the last look at the worn sets has granted: for two pieces and for three.
-    std::array<int32_t, 2> _setArmorItemSkill{};
-    std::array<int32_t, 2> _setAcceItemSkill{};
     std::array<DataRef<ProgramSkillScript>, 4> _skill_deck_array;
     std::array<Shared<RuneItem>, 4> _rune_item_list;
 

@@ -62,8 +62,7 @@ void ActorDataMgr::AddActor(const Shared<ServerDefHero>& record,
         if (Log::IsDebugBuild()) Log::Info("[ActorDataMgr] DefHero is null.");
         return;
     }
-    const Hero hero =
-        GenerateActor(SerialOf(record->heroidx), record->heroid, 0, {}, false, 0);
+    const Hero hero = GenerateActor(SerialOf(record->heroidx), record->heroid, 0, {}, false, 0);
     if (!hero) return;
 
     hero->SetTalent_point(record->talent_point);
@@ -120,6 +119,7 @@ void ActorDataMgr::DoRemoveActorAll() {
     ClearActorAlignList();
     for (const auto& [serial, hero] : _actorDataDic) hero->ClearTeamSlotIndex();
     _actorDataDic.clear();
+    _toldNotices.clear();
 }
 
 // ---- Finding them ----

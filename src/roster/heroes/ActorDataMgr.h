@@ -13,6 +13,7 @@
 #include "engine/world/Lasting.h"
 #include "engine/world/Object.h"
 #include "engine/world/StaticEvent.h"
+#include "meta/mail/NoticeType.h"
 #include "net/ServerList.h"
 #include "roster/heroes/ActorListTypes.h"
 
@@ -86,7 +87,9 @@ public:
 
     // ---- Badges and bundles ----
 
-    void CheckHeroNotice();  // for talents to learn, slots to fill and new runes
+    // Talents to learn, slots to fill and new runes: notices that no longer hold go, and new ones come. Every reply
+    // that the server grants is followed by it.
+    void CheckHeroNotice();
     // Whether that hero, or without one any hero, has one of these waiting. No flag asks for all of them.
     bool isHeroNotice(const Hero& hero, bool isSkill, bool isEquip, bool isSideStory, bool isEquipRune);
     int32_t GetBundleID(int32_t actorId);
@@ -199,6 +202,8 @@ private:
 
     tsl::ordered_map<uint64_t, Hero> _actorDataDic;  // by serial, in the order in which they came
     std::vector<Shared<ActorDataList>> _alignList;   // one for each order
+    std::map<std::pair<NoticeType, uint64_t>, int32_t>
+        _toldNotices;  // for each hero, how much there was to do
     Hero selected_actor_data;
     DataRef<GDS_Actor> _selectedActorScript;
     Hero _profileActorData;

@@ -7,6 +7,7 @@
 #include "data/tables/ActorTables.h"
 #include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "roster/PresetFields.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/items/EquipItemMgr.h"
@@ -16,16 +17,28 @@ namespace {
 
 using Hero = ActorDataMgr::Hero;
 
-bool CanLearnTalent(const Hero& hero) {
+// How much there is to do for a hero; 0 for nothing.
+
+int32_t PointsToSpend(const Hero& hero) {
+    if (!ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Skill)) return 0;
     const auto price = GameDB::Instance()->GetActorTalentPoint(hero->talent_type,
                                                                hero->GetTalentLevel(hero->talent_type) + 1);
-    return price && price->ReqTalentPoint != 0 && hero->talent_point() >= price->ReqTalentPoint;
+    const bool canLearn =
+        price && price->ReqTalentPoint != 0 && hero->talent_point() >= price->ReqTalentPoint;
+    return canLearn ? hero->talent_point() : 0;
 }
 
-bool CanFillSlot(const Hero& hero) {
-    return std::ranges::any_of(presetFields, [&](const PresetField& field) {
+int32_t SlotsToFill(const Hero& hero) {
+    return static_cast<int32_t>(std::ranges::count_if(presetFields, [&](const PresetField& field) {
         return EquipItemMgr::Instance()->isEquipAbleItem(hero, field.slot);
-    });
+    }));
+}
+
+int32_t SkillsWithNewRunes(const Hero& hero) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(hero->skill_deck_array(), [](const DataRef<ProgramSkillScript>& skill) {
+            return skill && RuneItemMgr::Instance()->IsAbleNewEquipRune(skill->ID);
+        }));
 }
 
 bool HasBetterNewItem(const Hero& hero) {
@@ -35,25 +48,32 @@ bool HasBetterNewItem(const Hero& hero) {
     });
 }
 
-bool HasNewRune(const Hero& hero) {
-    return std::ranges::any_of(hero->skill_deck_array(), [](const DataRef<ProgramSkillScript>& skill) {
-        return skill && RuneItemMgr::Instance()->IsAbleNewEquipRune(skill->ID);
-    });
-}
-
 bool HasFinishedStory(const Hero& hero) {
     return MissionMgr::Instance()->IsActorCompletePersnalMission(hero->actorID());
 }
 
 }  // namespace
 
-// There is one notice of each kind at most, for the first hero who gives cause.
+// There is one notice of each kind at most. What the player has been told, and may have deleted, comes again only
+// when there is more to do than then.
 void ActorDataMgr::CheckHeroNotice() {
-    for (const auto& [serial, hero] : _actorDataDic) {
-        const Shared<NoticeMgr> notices = NoticeMgr::Instance();
-        if (CanLearnTalent(hero)) notices->AddNotice(NoticeType::CanLearnSkill, 0, serial);
-        if (CanFillSlot(hero)) notices->AddNotice(NoticeType::CanEquipItem, 0, serial);
-        if (HasNewRune(hero)) notices->AddNotice(NoticeType::CanEquipRune, 0, serial);
+    constexpr std::pair<NoticeType, int32_t (*)(const Hero&)> kinds[] = {
+        {NoticeType::CanLearnSkill, PointsToSpend},
+        {NoticeType::CanEquipItem, SlotsToFill},
+        {NoticeType::CanEquipRune, SkillsWithNewRunes}};
+    const Shared<NoticeMgr> notices = NoticeMgr::Instance();
+    for (const auto& [type, toDo] : kinds) {
+        Shared<NoticeItemData> standing = notices->GetNoticeData(type);
+        const Hero named = standing ? FindActor(standing->_actorserialID) : nullptr;
+        if (standing && (!named || toDo(named) == 0)) {
+            notices->RemoveNotice(standing->_serialID);
+            standing = nullptr;
+        }
+        for (const auto& [serial, hero] : _actorDataDic) {
+            int32_t& told = _toldNotices[{type, serial}];
+            const int32_t now = toDo(hero);
+            if (now <= told || (standing && hero == named) || notices->AddNotice(type, 0, serial)) told = now;
+        }
     }
 }
 
@@ -63,14 +83,14 @@ bool ActorDataMgr::isHeroNotice(const Hero& hero, bool isSkill, bool isEquip, bo
     const bool isAnything = !isSkill && !isEquip && !isSideStory && (hero || !isEquipRune);
     for (const auto& [serial, each] : _actorDataDic) {
         if (hero && each != hero) continue;
-        if ((isSkill || isAnything) && CanLearnTalent(each)) return true;
-        if ((isEquip || isAnything) && CanFillSlot(each)) return true;
+        if ((isSkill || isAnything) && PointsToSpend(each) > 0) return true;
+        if ((isEquip || isAnything) && SlotsToFill(each) > 0) return true;
         if ((isEquip || isAnything) && HasBetterNewItem(each)) {
             if (isEquip && !hero) grownUpItemActor = each;
             return true;
         }
         if ((isSideStory || isAnything) && HasFinishedStory(each)) return true;
-        if ((isEquipRune || isAnything) && HasNewRune(each)) return true;
+        if ((isEquipRune || isAnything) && SkillsWithNewRunes(each) > 0) return true;
     }
     return false;
 }

@@ -59,8 +59,7 @@ void ActorData::ChangeTalentPreset(GDE_SkillTalentType type) {
     const Shared<RuneItemMgr> runes = RuneItemMgr::Instance();
     _rune_item_list = {runes->GetRuneItem(preset->runeidx1), runes->GetRuneItem(preset->runeidx2), nullptr,
                        runes->GetRuneItem(preset->runeidx4)};
-    for (const uint64_t rune : {preset->runeidx1, preset->runeidx2, preset->runeidx4})
-        UpdateRuneSkill(talent_type, 0, rune);
+    for (const Shared<RuneItem>& rune : _rune_item_list) UpdateRuneSkill(rune);
     AddEquipmentSkills();
 }
 
@@ -125,8 +124,8 @@ void ActorData::FillSkillDeck(const ServerDefHeroTalentPreset& preset) {
 
 void ActorData::AddEquipmentSkills() {
     AddItemSkills();
-    UpdateSetItemSkills(false, false);
-    UpdateSetItemSkills(true, false);
+    UpdateSetItemSkills(false);
+    UpdateSetItemSkills(true);
     InitSkillUpgradeTree();
 }
 
@@ -141,15 +140,7 @@ void ActorData::InitUpgradeSkill(int32_t targetSkillID, const Skill& src) {
 
 // ---- Runes ----
 
-void ActorData::UpdateRuneSkill(GDE_SkillTalentType targetType, uint64_t unequipRune, uint64_t equipRune) {
-    if (targetType != talent_type) return;
-    const Shared<RuneItemMgr> runes = RuneItemMgr::Instance();
-    if (const Shared<RuneItem> old = runes->GetRuneItem(unequipRune)) {
-        RemoveHasSkill(old->_script->UpgradeSkillID, true);
-        RemoveHasSkill(old->_script->PassiveSkillID, true);
-    }
-
-    const Shared<RuneItem> rune = runes->GetRuneItem(equipRune);
+void ActorData::UpdateRuneSkill(const Shared<RuneItem>& rune) {
     if (!rune) return;
     const auto findOrAdd = [this](int32_t skillID, int32_t level) {
         Skill skill = _talent_skill_list.Find(skillID);
@@ -171,26 +162,16 @@ void ActorData::UpdateRuneSkill(GDE_SkillTalentType targetType, uint64_t unequip
     for (const int32_t target : UpgradedBy(*passive->script())) InitUpgradeSkill(target, passive);
 }
 
-void ActorData::ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx,
-                              int32_t heroidx) {
+void ActorData::ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx) {
     const Shared<ServerDefHeroTalentPreset> preset = GetTalentPreset(presetType);
     if (!preset) return;
-    if (runeSlot < 1 || runeSlot > static_cast<int32_t>(_rune_item_list.size())) {
-        Log::Error("no rune slot " + std::to_string(runeSlot));
-        return;
+    switch (runeSlot) {
+        case 1: preset->runeidx1 = equipRuneidx; break;
+        case 2: preset->runeidx2 = equipRuneidx; break;
+        case 4: preset->runeidx4 = equipRuneidx; break;
+        default: return Log::Error("no rune slot " + std::to_string(runeSlot));
     }
-
-    uint64_t* const places[] = {&preset->runeidx1, &preset->runeidx2, nullptr, &preset->runeidx4};
-    if (uint64_t* place = places[runeSlot - 1]) {
-        UpdateRuneSkill(presetType, *place, equipRuneidx);
-        *place = equipRuneidx;
-    }
-    const Shared<RuneItem> rune = RuneItemMgr::Instance()->GetRuneItem(equipRuneidx);
-    if (rune) {
-        rune->_heroidx = heroidx;
-        rune->IsEquipped = true;
-    }
-    _rune_item_list[static_cast<size_t>(runeSlot - 1)] = rune;
+    if (presetType == talent_type) ChangeTalentPreset(talent_type);
     if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->UpdateActorStat(Self());
 }
 
@@ -199,43 +180,27 @@ void ActorData::ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, 
 void ActorData::AddItemSkills() {
     for (const Shared<EquipItem>& item :
          EquipItemMgr::Instance()->GetSlotEquipItems(_actorSerialID, presetSlot))
-        UpdateItemSkill(true, item->_script, false);
+        UpdateItemSkill(item->_script);
 }
 
-void ActorData::UpdateItemSkill(bool bAdd, const DataRef<ProgramItemScript>& itemscript,
-                                bool updateSkillTree) {
-    if (!itemscript) return;
-    const DataRef<ProgramSkillScript> row = GameDB::Instance()->FindSkill(itemscript->PassiveSkillID);
-    if (!row) return;
-    if (bAdd)
-        GrantSkill(row);
-    else
-        RemoveHasSkill(row->ID, true);
-    if (updateSkillTree) InitSkillUpgradeTree();
+void ActorData::UpdateItemSkill(const DataRef<ProgramItemScript>& itemscript) {
+    GrantSkill(GameDB::Instance()->FindSkill(itemscript->PassiveSkillID));
 }
 
 void ActorData::GrantSkill(const DataRef<ProgramSkillScript>& row) {
+    if (!row) return;
     const Skill skill = MakeShared<ActorSkillData>(row, 1);
     _hasSkills.push_back(skill);
     AddSkillToTalentSkillList(skill);
 }
 
-void ActorData::UpdateSetItemSkills(bool bFromAccessorySet, bool updateSkillTree) {
-    std::array<int32_t, 2>& granted = bFromAccessorySet ? _setAcceItemSkill : _setArmorItemSkill;
-    for (const int32_t skillID : granted) RemoveHasSkill(skillID, true);
-
-    int32_t numSet = 0;
+void ActorData::UpdateSetItemSkills(bool bFromAccessorySet) {
+    int32_t numSet = 0, numArmor = 0;
     const int32_t setID = GetCurSetItem(bFromAccessorySet, numSet);
-    if (const DataRef<GDS_ItemEquipSet> set = GameDB::Instance()->GetItemEquipSet(setID); set && setID > 0) {
-        const int32_t skillIDs[] = {set->SetSkillID1, set->SetSkillID2};  // for two pieces and for three
-        for (size_t i = 0; i < granted.size() && numSet >= static_cast<int32_t>(i) + 2; ++i) {
-            const DataRef<ProgramSkillScript> row = GameDB::Instance()->FindSkill(skillIDs[i]);
-            if (!row) continue;
-            granted[i] = row->ID;
-            GrantSkill(row);
-        }
-    }
-    if (updateSkillTree) InitSkillUpgradeTree();
+    if (setID == 0 || (bFromAccessorySet && setID == GetCurSetItem(false, numArmor))) return;
+    const DataRef<GDS_ItemEquipSet> set = GameDB::Instance()->GetItemEquipSet(setID);
+    if (set && numSet >= 2) GrantSkill(GameDB::Instance()->FindSkill(set->SetSkillID1));
+    if (set && numSet >= 3) GrantSkill(GameDB::Instance()->FindSkill(set->SetSkillID2));
 }
 
 int32_t ActorData::GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const {
@@ -333,7 +298,7 @@ void ActorData::LoadTestSettingSkillFromTalentList(GDE_SkillTalentType _talent_t
         skill->_slotNum = static_cast<int32_t>(i);
         _hasSkills.push_back(skill);
     }
-    for (const uint64_t rune : runes) UpdateRuneSkill(talent_type, 0, rune);
+    for (const uint64_t rune : runes) UpdateRuneSkill(RuneItemMgr::Instance()->GetRuneItem(rune));
     AddEquipmentSkills();
 }
 

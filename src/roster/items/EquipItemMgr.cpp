@@ -22,8 +22,7 @@ void EquipItemMgr::LoadEquipItem(const ServerList<ServerDefItem>& items) {
     if (!items) return;
     for (const Shared<ServerDefItem>& item : *items) {
         item->Convert();
-        AddItem(item->itemid, item->itemidx, SerialOf(item->heroidx),
-                GDE_ItemSlotType::None, item);
+        AddItem(item->itemid, item->itemidx, SerialOf(item->heroidx), GDE_ItemSlotType::None, item);
     }
 }
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "data/GameDB.h"
-#include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
+#include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/ItemList.h"
 #include "roster/items/RuneItem.h"
 
@@ -28,9 +28,6 @@ Shared<RuneItem> RuneItemMgr::AddItem(int32_t scriptID, uint64_t serial,
     rune->_serialID = serial;
     rune->skillid = script->PassiveSkillID;
     rune->_level = info->level;
-    rune->_ownerID = static_cast<uint64_t>(int64_t{info->heroidx});
-    rune->IsEquipped = info->heroidx != 0;
-    rune->_heroidx = info->heroidx;
     _items.push_back(rune);
     return rune;
 }
@@ -88,7 +85,8 @@ void RuneItemMgr::OnRuneUpgrade(bool success, uint64_t serial, int32_t level) {
     MissionMgr::Instance()->OnRuneLevel(rune);
 }
 
-void RuneItemMgr::SetIsNew() {
-    for (const Shared<RuneItem>& rune : _items) rune->isNew = false;
-    NoticeMgr::Instance()->RemoveNotice(NoticeType::CanEquipRune, 0);
+void RuneItemMgr::SetIsNew(int32_t skillid) {
+    for (const Shared<RuneItem>& rune : _items)
+        if (skillid == 0 || rune->_script->EquipSkillID == skillid) rune->isNew = false;
+    ActorDataMgr::Instance()->CheckHeroNotice();
 }

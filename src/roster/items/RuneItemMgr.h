@@ -29,7 +29,7 @@ public:
     uint64_t CheckEquipRune(const Shared<ActorData>& hero, int32_t runeSlotNum);  // 0 for none
     int32_t GetHighestLevel();
     void OnRuneUpgrade(bool success, uint64_t serial, int32_t level);
-    void SetIsNew();  // none is new any more
+    void SetIsNew(int32_t skillid = 0);  // the player has seen those for that skill, or all
 
 private:
     std::vector<Shared<RuneItem>> _items;

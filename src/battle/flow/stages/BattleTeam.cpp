@@ -29,8 +29,7 @@
 namespace {
 
 const HeroState* FindCarriedStatus(const BattleHandle& handle, uint64_t serial) {
-    const auto found =
-        std::ranges::find(handle.heroStatus, IndexOf(serial), &HeroState::heroidx);
+    const auto found = std::ranges::find(handle.heroStatus, IndexOf(serial), &HeroState::heroidx);
     return found == handle.heroStatus.end() ? nullptr : &*found;
 }
 

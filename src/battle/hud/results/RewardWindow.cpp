@@ -22,7 +22,6 @@
 #include "engine/ui/Toggle.h"
 #include "lobby/bar/TopMenuBar.h"
 #include "lobby/select/MapAddInfo.h"
-#include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "net/QWNetworkMgr.h"
@@ -239,9 +238,12 @@ void RewardWindow::CloseGrowUpTooltip() {
 }
 
 void RewardWindow::OnClickGrownUpSkillShorCut() {
-    const Shared<NoticeItemData> notice = NoticeMgr::Instance()->GetNoticeData(NoticeType::CanLearnSkill);
-    GotoHero(notice ? ActorDataMgr::Instance()->FindActor(notice->_actorserialID) : nullptr,
-             SubWindowType::SkillTalent);
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    std::erase_if(heroes, [](const Shared<ActorData>& hero) {
+        return !ActorDataMgr::Instance()->isHeroNotice(hero, true, false, false, false);
+    });
+    GotoHero(heroes.empty() ? nullptr : heroes.front(), SubWindowType::SkillTalent);
 }
 
 void RewardWindow::OnClickGrownUpItemShorCut() {

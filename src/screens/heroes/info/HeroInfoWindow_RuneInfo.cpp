@@ -126,16 +126,20 @@ void HeroInfoWindow_RuneInfo::ShowRunes() {
         Helper_UI::SetActive(slot->runeBg, false);
         runeSlotList.push_back(slot);
     }
+    RuneItemMgr::Instance()->SetIsNew(_skillid);
+    if (targetWindow) targetWindow->UpdateArrowNotice();
 }
 
-// The worn one, else the highest.
+// The highest; among equals the worn one.
 Shared<RuneItem> HeroInfoWindow_RuneInfo::BestCopyOf(const DataRef<GDS_ItemRune>& design) const {
     Shared<RuneItem> best;
     if (design->ActorClassType != _actorData->actorClass()) return best;
     for (const Shared<RuneItem>& rune : RuneItemMgr::Instance()->GetRuneItems(RuneEnhanceTab::All)) {
         if (rune->_script != design) continue;
-        if (rune->_serialID == _preRuneidx) return rune;
-        if (!best || rune->_level >= best->_level) best = rune;
+        const auto rank = [&](const RuneItem& copy) {
+            return std::pair(copy._level, copy._serialID == _preRuneidx);
+        };
+        if (!best || rank(*rune) >= rank(*best)) best = rune;
     }
     return best;
 }
@@ -161,10 +165,12 @@ uint64_t HeroInfoWindow_RuneInfo::CheckEquipRune() const {
     return RuneItemMgr::Instance()->CheckEquipRune(_actorData, _slotIdx);
 }
 
+// Or a better copy of it, which the player then has only to apply.
 void HeroInfoWindow_RuneInfo::PickWornRune() {
-    if (_preRuneidx == 0) SetSelectRune(_UnEquipRune);
+    const Shared<RuneItem> worn = RuneItemMgr::Instance()->GetRuneItem(_preRuneidx);
+    if (!worn) SetSelectRune(_UnEquipRune);
     for (const Ref<HeroInfoWindow_RuneSlot>& slot : runeSlotList)
-        if (slot->_runeItem && slot->_runeItem->_serialID == _preRuneidx) SetSelectRune(slot);
+        if (worn && slot->_runeItem && slot->_runeItem->_script == worn->_script) SetSelectRune(slot);
     if (!_selectSlot) Helper_UI::SetSprite(btnImg, unSelectSprite);
 }
 
