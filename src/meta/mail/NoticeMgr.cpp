@@ -6,14 +6,10 @@
 #include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/tables/MissionTables.h"
-#include "lobby/Lobby.h"
-#include "lobby/LobbyMgr.h"
-#include "lobby/heroes/LobbyActor.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/missions/MissionWindow.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
-#include "screens/heroes/info/HeroInfoWindow.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/windows/UIMgr.h"
 
@@ -148,10 +144,8 @@ void NoticeMgr::OpenMissionWin(MissionCategoryType category) {
 }
 
 void NoticeMgr::FocusActor(uint64_t actorserialID, SubWindowType tab) {
-    const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(actorserialID);
-    ActorDataMgr::Instance()->SetSelectedActorData(hero);
-    const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
-    if (lobby && hero) lobby->FocusToActor(hero->actorID());
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    heroes->SetSelectedActorData(heroes->FindActor(actorserialID));
     UIMgr::Instance()->OpenHereOrInLobby(WindowType::actorInfo, tab);
 }
 
@@ -160,11 +154,6 @@ void NoticeMgr::OpenHeroSubWindow(uint64_t actorserialID, SubWindowType type) {
 }
 
 void NoticeMgr::OpenHeroInfo(int32_t actorID) {
-    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
-    const Shared<ActorData> hero = heroes->FindActorDataByActorID(actorID);
-    heroes->SetSelectedActorData(hero);
-    OpenWindow(WindowType::actorInfo);
-    const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
-    const Ref<LobbyActor> shown = lobby ? lobby->FindLobbyActor(hero) : nullptr;
-    if (shown && heroes->actorInfoWindow) heroes->actorInfoWindow->FocusActor(shown);
+    const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActorDataByActorID(actorID);
+    FocusActor(hero ? hero->actorSerialID() : 0);
 }
