@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
+#include "data/tables/StoryTables.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/platform/Device.h"
@@ -114,6 +115,23 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     Play("run 1\nopen option\nrun 1\ntap _btnSurrender\ntap OK");
     EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
     EXPECT_GT(Time::GetScale(), 0);
+}
+
+// Nothing could be tapped behind the story, and it would never go on.
+TEST_F(MissionsInBattleTest, EveryPauseEndsWhereAStoryBegins) {
+    Enter();
+    isImpatient = false;
+    Begin(1);
+    const Ref<StoryMgr> stories = StoryMgr::Instance();
+    for (const std::string pause : {"open option", "tap Pause", "tap Pause\nrun 0.3\ntap View"}) {
+        SCOPED_TRACE(pause);
+        Play("run 1\n" + pause + "\nrun 1");
+        EXPECT_EQ(Time::GetScale(), 0);
+        stories->StartRoutine(stories->LoadStoryDialog(GameDB::Instance()->GetStory(2001), nullptr, stage(),
+                                                       CineType::None, 0, true, 0));
+        Play("wait text \"These walls\"\ntap Skip\nwait no window Story_Dialog\nrun 1");
+        EXPECT_GT(Time::GetScale(), 0);
+    }
 }
 
 TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {

@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
+#include "story/StoryMgr.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 
@@ -40,7 +41,7 @@ void BattlePauseButton::SetPauseImage(bool is_pause) {
     Helper_UI::SetSprite(buttonImage, is_pause ? playSprite : pauseSprite);
 }
 
-// A surrender or a new try starts the clock without asking.
+// A surrender or a new try starts the clock without asking, and a story needs it.
 void BattlePauseButton::OnUpdate() {
-    if (_isPause && Time::GetScale() > 0) SetPause(false);
+    if (_isPause && (Time::GetScale() > 0 || !StoryMgr::Instance()->MayOpenWindow())) SetPause(false);
 }

@@ -70,7 +70,7 @@ constexpr WindowRow<SubWindowType> rows[] = {
     {increaseInven, "subWindowIncreaseInven", Bundle::Common},
     {personalMission, "subWindowMissionPersonal", Bundle::LobbyAlways},
     {continueBattleOnLogin, "subWindowContinueBattleOnLogin", Bundle::LobbyAlways, {.mustBeAnswered = true}},
-    {hideUI, "subWindowHideUI", Bundle::Battle},
+    {hideUI, "subWindowHideUI", Bundle::Battle, {.notOverStory = true}},
     {missionChange, "subwindowMissionChange", Bundle::Common},
     {socketing, "subWindowSocketing", Bundle::Common},
     {dissassemble, "subWindowDisassemble", Bundle::Common},
