@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 #include "RuneTries.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/space/Camera.h"
@@ -153,7 +154,8 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     EXPECT_EQ(account().itemlist->back()->itemid, 22001);
     ExpectAgreement();
 
-    // The trophy that he left behind waits for him, also after a new start.
+    // The trophy that he left behind waits for him, also after a new start. He is strong enough for the boss now.
+    Holdings(player(), rules).GiveExp(tables.FindAccountExpScript(10)->ReqExp);
     ComeBack();
     Log::SetDebugBuild(true);
     EXPECT_EQ(account().teamlist->at(0)->leaderslot, 2);
@@ -167,7 +169,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
 
     Play("tap Ways/Adventure\ntap \"The Hungry Hill\"");
     UntilPrepared();
-    BattleDataMgr::Instance()->nextSeed = 1;  // at level 2 he loses this one now and then
+    BattleDataMgr::Instance()->nextSeed = 1;
     SetOut();
     Win();
     Look("11-chapter-won");

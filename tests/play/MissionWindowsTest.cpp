@@ -308,7 +308,7 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     Menu("Missions", "MissionWindow");
     Play("see object Page/Achievements\nrun 3");
     Look("missions-locked");
-    Play("tap DailyLock\nwait text \"Guide 6\"");
+    Play("tap DailyLock\nwait text \"Guide 7\"");
     missions().GoToRunMission(Map_Daily_Try, 0);
     Play("wait window BattleDailyDungeonWindow");
 }

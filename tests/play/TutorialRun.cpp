@@ -88,15 +88,15 @@ void TutorialRun::Restart() {
 void TutorialRun::BeginAtStep(int32_t step, const std::set<int32_t>& lessons) {
     rules.newAccounts = NewAccount::Taught;
     Enter();
-    for (int32_t done = 1; done < step; ++done) {
-        const DataRef<GDS_GuideMission> row = tables.FindGuideMissionToID(done);
+    for (DataRef<GDS_GuideMission> row = tables.FindGuideMissionToID(1); row->ID != step;
+         row = tables.FindGuideMissionToID(row->NextMission)) {
         if (row->MissionType == GDE_MissionType::CompleteMap)
             Add(account().maplist) = {.mapType = ToInt(GDE_MapType::Adventure),
                                       .mapID = row->MissionParam,
                                       .clearCount = 1,
                                       .clearLevel = 3};
         account().guidemissionlist->back()->count = 1;
-        QWNetworkMgr::Instance()->SendGuideMissionReward(done);
+        QWNetworkMgr::Instance()->SendGuideMissionReward(row->ID);
         UntilAnswered();
     }
     std::erase_if(*account().tutoriallist, [&](const auto& done) { return lessons.contains(done->id); });
