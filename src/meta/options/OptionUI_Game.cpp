@@ -257,8 +257,9 @@ void OptionUI_Game::InitStageDifficult() {
         case GDE_MapType::AdventureHard:
             return show(Localized("ui_difficulty_hard"), MapAddInfo::DifficultyColor_Hard);
         case GDE_MapType::Tower:
-            return show(FormatText("{0} {1}", Localized("ui_floor"),
-                                   battle->curTowerScript ? battle->curTowerScript->MapLevel : 0));
+            return show(
+                Localized("ui_tower_floor",
+                          {std::to_string(battle->curTowerScript ? battle->curTowerScript->MapLevel : 0)}));
         case GDE_MapType::DailyEquipExp:
         case GDE_MapType::DailyTalentPoint:
         case GDE_MapType::DailyGold: {

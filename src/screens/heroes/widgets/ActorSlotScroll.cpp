@@ -57,7 +57,7 @@ DataRef<ProgramSkillScript> ActorSlotScroll::GetLeaderSkill(const Shared<ActorDa
 }
 
 void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
-    Helper_UI::Write(leaderSkillDesc, "Leader Buff - " + text);
+    Helper_UI::Write(leaderSkillDesc, Localized("masgbox_leaderskill") + " - " + text);
 }
 
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
