@@ -299,8 +299,12 @@ TEST_F(PrepareTest, RepeatingIsLockedOnAMapThatWasNeverWon) {
 }
 
 TEST_F(PrepareTest, TheGaugeWarnsOfTheMapsThatThePreparedTeamBarelySurvives) {
-    for (const auto& [map, text] :
-         {std::pair{1, "Easy"}, {3, "Easy"}, {331, "Easy"}, {5, "Moderate"}, {101, "Dangerous"}}) {
+    for (const auto& [map, text] : {std::pair{1, "Easy"},
+                                    {2, "Easy"},
+                                    {331, "Easy"},
+                                    {3, "Moderate"},
+                                    {5, "Moderate"},
+                                    {101, "Dangerous"}}) {
         Open(map);
         Play(std::string("see text ") + text);
         Leave();
