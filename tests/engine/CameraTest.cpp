@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
+#include "engine/math/Math.h"
 #include "engine/platform/Device.h"
 #include "engine/space/Texture.h"
 #include "engine/world/Transform.h"
@@ -83,6 +84,18 @@ TEST_F(CameraTest, ATargetAndAViewportDecideTheSize) {
     ExpectNear(camera->WorldToScreenPoint({0, 0, 1}), {384, 128, 1});
     DestroyNow(camera->target);  // back to the screen
     EXPECT_EQ(camera->GetPixelRect(), (Rect{640, 0, 640, 720}));
+}
+
+TEST_F(CameraTest, ANarrowScreenShowsAsMuchAtTheSidesIfItKeepsTheWidth) {
+    const Ref<Camera> camera = Make();
+    camera->keepsWidth = true;
+    const float side = std::tan(camera->fieldOfView / 2 * Math::degreesToRadians) * 16 / 9;
+    for (const int32_t height : {720, 960, 2400}) {
+        camera->target = Texture::CreateTarget(1280, height);
+        ExpectNear(camera->WorldToScreenPoint({side, 0, 1}), {1280, static_cast<float>(height) / 2, 1});
+    }
+    camera->target = Texture::CreateTarget(2560, 720);  // a wide one shows more
+    ExpectNear(camera->WorldToScreenPoint({side, 0, 1}), {1920, 360, 1});
 }
 
 TEST_F(CameraTest, TheMainOneIsFoundByItsTagWhileItIsActive) {

@@ -11,8 +11,8 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(Camera, Component,
-                   FIELDS(orthographic, fieldOfView, orthographicSize, nearClip, farClip, depth, layerMask,
-                          clear, background, fogStart, fogEnd, viewport, target))
+                   FIELDS(orthographic, fieldOfView, keepsWidth, orthographicSize, nearClip, farClip, depth,
+                          layerMask, clear, background, fogStart, fogEnd, viewport, target))
 
 static ActiveList<Camera> activeCameras;
 
@@ -44,6 +44,13 @@ float Camera::GetAspect() const {
     return pixels.width > 0 && pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
+float Camera::GetFieldOfView() const {
+    const float widening = 16.0f / 9 / GetAspect();
+    if (!keepsWidth || widening <= 1) return fieldOfView;
+    const float halfHeight = std::tan(fieldOfView / 2 * Math::degreesToRadians) * widening;
+    return 2 * std::atan(halfHeight) / Math::degreesToRadians;
+}
+
 // ---- Between the world and the viewport ----
 
 namespace {
@@ -52,7 +59,7 @@ namespace {
 Vector2 HalfView(const Camera& camera, float distance) {
     const float half = camera.orthographic
                            ? camera.orthographicSize
-                           : std::tan(camera.fieldOfView * Math::degreesToRadians / 2) * distance;
+                           : std::tan(camera.GetFieldOfView() * Math::degreesToRadians / 2) * distance;
     return {half * camera.GetAspect(), half};
 }
 
@@ -112,7 +119,7 @@ Matrix4 Camera::GetWorldToCamera() const {
 }
 
 Matrix4 Camera::GetProjection() const {
-    if (!orthographic) return Matrix4::Perspective(fieldOfView, GetAspect(), nearClip, farClip);
+    if (!orthographic) return Matrix4::Perspective(GetFieldOfView(), GetAspect(), nearClip, farClip);
     const Vector2 half = HalfView(*this, 0);
     return Matrix4::Orthographic(-half.x, half.x, -half.y, half.y, nearClip, farClip);
 }

@@ -22,7 +22,9 @@ class Camera final : public Component {
     DESCRIBED_COMPONENT
 public:
     bool orthographic = false;
-    float fieldOfView = 60;      // from top to bottom, in degrees; kept while orthographic
+    float fieldOfView = 60;  // from top to bottom, in degrees; kept while orthographic
+    // On a screen narrower than 16:9 it shows more above and below instead of less at the sides, as the canvases do.
+    bool keepsWidth = false;
     float orthographicSize = 5;  // half the height in world units; kept while not orthographic
     float nearClip = 0.3f;
     float farClip = 1000;
@@ -44,6 +46,7 @@ public:
     // Of what it fills, in pixels.
     Rect GetPixelRect() const;
     float GetAspect() const;
+    float GetFieldOfView() const;  // with what it shows more
 
     Vector3 WorldToScreenPoint(const Vector3& world) const;
     Vector3 WorldToViewportPoint(const Vector3& world) const;

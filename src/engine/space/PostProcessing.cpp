@@ -236,7 +236,7 @@ void PostProcessing::SetFocus() {
     const DepthOfFieldEffect& lens = profile->depthOfField;
     const Camera& camera = *GetComponent<Camera>();
     const float length = lens.useCameraFov
-                             ? filmHeight / 2 / std::tan(camera.fieldOfView / 2 * Math::degreesToRadians)
+                             ? filmHeight / 2 / std::tan(camera.GetFieldOfView() / 2 * Math::degreesToRadians)
                              : lens.focalLength;
     const float amount =
         length * length / (usualLength * usualLength) * usualAperture / std::max(lens.aperture, 0.1f);

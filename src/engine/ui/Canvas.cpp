@@ -284,7 +284,7 @@ void Canvas::PutInPlace() {
         const float height =
             camera->orthographic
                 ? camera->orthographicSize * 2
-                : planeDistance * 2 * std::tan(camera->fieldOfView / 2 * Math::degreesToRadians);
+                : planeDistance * 2 * std::tan(camera->GetFieldOfView() / 2 * Math::degreesToRadians);
         scale = height / size.y;
     }
     constexpr float hairsbreadth = 1e-4f;
