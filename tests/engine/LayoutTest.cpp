@@ -176,6 +176,20 @@ TEST_F(LayoutTest, ReadingSettlesWhatIsWaiting) {
     EXPECT_EQ(list->GetRect().GetHeight(), line);
 }
 
+// A short row stands in the middle, and a long one begins where the view does.
+TEST_F(LayoutTest, AFitterCanFillItsParent) {
+    const Ref<SceneObject> row = Add("Row", Add("View", nullptr, {}, {100, 20}));
+    row->AddComponent<RowLayout>()->alignment = TextAlignment::MiddleCenter;
+    const Ref<SizeFitter> fitter = row->AddComponent<SizeFitter>();
+    fitter->fitsWidth = fitter->fillsWidth = true;
+    fitter->Refresh();
+    const Ref<SceneObject> first = Add("Child", row, {}, {40, 20});
+    EXPECT_EQ(row->GetRect().GetWidth(), 100);
+    EXPECT_EQ(PlaceOf(first).x, -20);
+    for (int32_t i = 0; i < 3; ++i) Add("Child", row, {}, {40, 20});
+    EXPECT_EQ(row->GetRect().GetWidth(), 160);
+}
+
 // Scenes leave the arranging to the group; code that takes over from it finds everything in its place.
 TEST_F(LayoutTest, SwitchingAGroupOffFinishesItsWork) {
     const Ref<SceneObject> parent = Add("Parent", nullptr, {}, {100, 100});

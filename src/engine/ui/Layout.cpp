@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include <algorithm>
 #include <limits>
 #include <numeric>
 
@@ -15,7 +16,7 @@ DESCRIBE_COMPONENT(LineLayout, LayoutGroup,
                    FIELDS(spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight))
 DESCRIBE_COMPONENT(RowLayout, LineLayout, FIELDS())
 DESCRIBE_COMPONENT(ColumnLayout, LineLayout, FIELDS())
-DESCRIBE_COMPONENT(SizeFitter, Component, FIELDS(fitsWidth, fitsHeight))
+DESCRIBE_COMPONENT(SizeFitter, Component, FIELDS(fitsWidth, fitsHeight, fillsWidth))
 
 // ---- LayoutGroup ----
 
@@ -228,7 +229,8 @@ void SizeFitter::Fit(RectTransform& own) {
     const LayoutGroup* group = parent != nullptr ? parent->parts.layout.Get() : nullptr;
     if (group != nullptr && !group->IsEnabled()) group = nullptr;
     if (fitsWidth && !(group != nullptr && group->DecidesWidth()))
-        if (const float width = own.GetWantedWidth(); width >= 0) own.SetWidth(width);
+        if (const float width = own.GetWantedWidth(); width >= 0)
+            own.SetWidth(fillsWidth && parent != nullptr ? std::max(width, parent->GetWidth()) : width);
     if (fitsHeight && !(group != nullptr && group->DecidesHeight()))
         if (const float height = own.GetWantedHeight(own.GetWidth()); height >= 0) own.SetHeight(height);
 }

@@ -112,6 +112,7 @@ public:
     // Call Refresh after writing these.
     bool fitsWidth = false;
     bool fitsHeight = true;
+    bool fillsWidth = false;  // never narrower than its parent, so that a short row can stand in the middle
 
     void Refresh();
 
