@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/text/NumberSigns.h"
 #include "engine/text/Utf.h"
 
 using namespace engine;
@@ -53,6 +54,12 @@ TEST(Format, WholeNumbersKeepAllTheirDigits) {
     EXPECT_EQ(FormatNumber(255, "x"), "ff");
     EXPECT_EQ(FormatNumber(uint8_t{10}, "X2"), "0A");
     EXPECT_EQ(FormatNumber(-1, "x8"), "ffffffff");
+}
+
+TEST(Format, SomeWriteTheSignsTheOtherWayRound) {
+    SetDecimalComma(true);
+    EXPECT_EQ(FormatText("{0:N0}, {1:0.00}, {1}", 1234567, 2.5), "1.234.567, 2,50, 2.5");
+    SetDecimalComma(false);
 }
 
 TEST(Format, FloatsShowTheDigitsThatCount) {

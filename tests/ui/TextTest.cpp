@@ -99,7 +99,7 @@ TEST_F(TextTest, TheStartHasItsTextsAndTheLanguageTheRest) {
     EXPECT_EQ(changes, 3);
     EXPECT_EQ(texts->GetLocalizeStr("hello"), "안녕");
     EXPECT_EQ(texts->GetLocalizeStr("only_start"), "Start");
-    EXPECT_EQ(texts->GetFont(LocalizeMgr::FontSymbol::Font_Number)->name, "NanumGothicBold");
+    EXPECT_EQ(texts->GetFont(LocalizeMgr::FontSymbol::Font_Number)->name, "asul_regular");  // the one before
 
     texts->InitLanguage(LanguageType::English);
     EXPECT_TRUE(texts->GetFont(LocalizeMgr::FontSymbol::Font_Number));

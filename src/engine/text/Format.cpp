@@ -5,8 +5,13 @@
 #include <cmath>
 #include <cstdio>
 
+#include "engine/text/NumberSigns.h"
+#include "engine/world/Lasting.h"
+
 namespace engine {
 namespace {
+
+Lasting<bool> usesDecimalComma;
 
 // A number as it is written: sign, digits, and how many of them stand before the point. Neither end is a
 // zero.
@@ -161,7 +166,7 @@ bool IsLetterFormat(std::string_view format, char& letter, int& count) {
            count < 100;
 }
 
-std::string Format(Decimal number, std::string_view format) {
+std::string FormatWithPoint(Decimal number, std::string_view format) {
     if (format.empty()) return ShortestText(number);
     char letter = 0;
     int count = 0;
@@ -181,6 +186,13 @@ std::string Format(Decimal number, std::string_view format) {
     }
 }
 
+std::string Format(Decimal number, std::string_view format) {
+    std::string text = FormatWithPoint(std::move(number), format);
+    if (*usesDecimalComma && !format.empty())
+        for (char& c : text) c = c == '.' ? ',' : c == ',' ? '.' : c;
+    return text;
+}
+
 bool IsHexFormat(std::string_view format, char& letter, int& count) {
     return !format.empty() && IsLetterFormat(format, letter, count) && (letter == 'X' || letter == 'x');
 }
@@ -192,6 +204,8 @@ std::string FormatReal(double value, int precision, int mostDigits, std::string_
 }
 
 }  // namespace
+
+void SetDecimalComma(bool on) { *usesDecimalComma = on; }
 
 std::string FormatInteger(int64_t value, std::string_view format) {
     if (format.empty()) return std::to_string(value);

@@ -72,17 +72,26 @@ const std::vector<std::shared_ptr<FontFace>>& Font::Faces() const {
     return faces;
 }
 
+// Korean letters as strong as the others. What else their typeface holds is left to the one with all Chinese signs.
+std::shared_ptr<FontFace> Font::FindHangulFace(char32_t codePoint) const {
+    const bool isHangul =
+        (codePoint >= 0xAC00 && codePoint <= 0xD7A3) || (codePoint >= 0x3131 && codePoint <= 0x318E);
+    if (!isHangul) return nullptr;
+    return FontFace::FindInstalled(face.ends_with("Bold") ? "NanumGothicBold" : "NanumGothic");
+}
+
 const Font::Glyph& Font::FindGlyph(char32_t codePoint) const {
     const auto [found, isNew] = glyphs.try_emplace(codePoint);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
-    for (const std::shared_ptr<FontFace>& each : Faces()) {
-        glyph.index = each->FindGlyph(codePoint);
-        if (glyph.index == 0) continue;
+    const auto isIn = [&](const std::shared_ptr<FontFace>& each) {
+        glyph.index = each ? each->FindGlyph(codePoint) : 0;
+        if (glyph.index == 0) return false;
         glyph.face = each.get();
         glyph.advance = each->GetAdvance(glyph.index);
-        return glyph;
-    }
+        return true;
+    };
+    if (isIn(ownFace) || isIn(FindHangulFace(codePoint)) || std::ranges::any_of(Faces(), isIn)) return glyph;
     // The box that the first face draws for what it does not know.
     if (Faces().empty()) return glyph;
     glyph.face = Faces().front().get();

@@ -39,6 +39,7 @@ public:
 
 private:
     const std::vector<std::shared_ptr<FontFace>>& Faces() const;
+    std::shared_ptr<FontFace> FindHangulFace(char32_t codePoint) const;
 
     std::string face;  // of an installed typeface; described, so that an asset can name one
     std::shared_ptr<FontFace> ownFace;

@@ -136,7 +136,7 @@ float ItemAbilitySlotUI::GetAbliValue(float value, GDE_AbilityType type) {
 }
 
 std::string ItemAbilitySlotUI::GetValueText(float value, GDE_AbilityType type) {
-    return FormatText(IsPercentRateType(type) ? "{0}%" : "{0}", GetAbliValue(value, type));
+    return FormatText(IsPercentRateType(type) ? "{0:0.###}%" : "{0:0.###}", GetAbliValue(value, type));
 }
 
 bool ItemAbilitySlotUI::IsPercentRateType(GDE_AbilityType type) {

@@ -10,6 +10,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "engine/text/NumberSigns.h"
 #include "engine/text/Utf.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Text.h"
@@ -66,6 +67,7 @@ void LocalizeMgr::InitLanguage(LanguageType type) {
     if (type == _selectedLocaleType) return;
     _localizeDic.clear();  // the fonts stay: nothing here could load others
     _selectedLocaleType = type;
+    SetDecimalComma(type == LanguageType::German);
     const Ref<DataAsset> file =
         ResourceMgr::Instance()->LoadResource<DataAsset>(ResourceType::Localize, LOCALIZE_INIT_FILENAME);
     AddTexts(LOCALIZE_INIT_FILENAME, file ? &file->bytes : nullptr);
@@ -108,6 +110,7 @@ void LocalizeMgr::LoadLocale(bool _send_event) {
         Log::DebugWarning("invalid type(" + EnumText(_selectedLocaleType) + ")");
         _selectedLocaleType = GetCurSystemLanguageType();
     }
+    SetDecimalComma(_selectedLocaleType == LanguageType::German);
     if (const LocalizeFileData* const files = FindFileData())
         for (size_t i = 0; i < tableCount; ++i)
             if (!files->localeFile[i].empty()) LoadTable(static_cast<LocaleType>(i), files->localeFile[i]);

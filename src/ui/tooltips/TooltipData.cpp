@@ -101,7 +101,7 @@ void TooltipData_Skill::SetData(const DataRef<ProgramSkillScript>& script, bool 
     iconPath = script->IconPath;
     kSkillName = script->InName;
     kSkillDesc = script->InName + "_desc";
-    skillParam1 = FormatFloat(script->SkillPower * 100) + "%";
+    skillParam1 = FormatFloat(script->SkillPower * 100, "0.##") + "%";
     bEnableActivated = !activated && !is_leader_skill;
     activateParam1 = std::to_string(needActorGrade);
     isLeaderSkill = is_leader_skill && !activated;

@@ -57,7 +57,7 @@ void TooltipUI_Skill::SetData(const DataRef<ProgramSkillScript>& _script, bool) 
     CloseAll();
     if (!_script) return;
     SetTitle(_script->InName, *_script);
-    SetDesc(_script->InName + "_tooltip", {FormatFloat(_script->SkillPower * 100) + "%"});
+    SetDesc(_script->InName + "_tooltip", {FormatFloat(_script->SkillPower * 100, "0.##") + "%"});
     SetAffectSkill(*_script);
 }
 
