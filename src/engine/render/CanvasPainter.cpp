@@ -32,7 +32,7 @@ out vec4 result;
 void main() {
     vec4 texel = texture(picture, passedUv);
     result = passedColor * (isGlyph ? vec4(1.0, 1.0, 1.0, texel.r) : texel);
-    if (isGray) result.rgb = vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114)));
+    if (isGray) result.rgb = 0.55 * mix(vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114))), result.rgb, 0.25);
 })";
 
 CanvasPainter::CanvasPainter(TextureStore& textures)

@@ -35,7 +35,7 @@ public:
     bool IsHitTarget() const { return hitTarget; }
     void SetHitTarget(bool on) { hitTarget = on; }
 
-    // None for the ordinary look. One whose shader has "Gray" in its name takes the colours away.
+    // None for the ordinary look. One whose shader has "Gray" in its name takes the colours away and dims the rest.
     Ref<Material> GetMaterial() const;
     void SetMaterial(const Ref<Material>& value);
 

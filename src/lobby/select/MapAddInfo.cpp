@@ -40,12 +40,12 @@ void MapAddInfo::Init() {
 }
 
 void MapAddInfo::ShowDifficulty(const Ref<Text>& label, const std::string& text, Color32 color) {
-    constexpr Color32 dark{24, 18, 16, 255}, pale{255, 246, 224, 255};
+    constexpr Color32 dark{24, 18, 16, 255}, tan{214, 178, 116, 255};
     if (!label) return;
     label->SetText(text);
     label->SetColor(color);
     if (const Ref<Image> plate = label->GetObject()->GetParent()->GetComponent<Image>())
-        plate->SetColor(color == DifficultyColor_Easy ? dark : pale);
+        plate->SetColor(color == DifficultyColor_Hard ? tan : dark);
 }
 
 void MapAddInfo::SetMapNameText() {
