@@ -3,8 +3,11 @@
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
+#include "battle/combat/AttackInfo.h"
+#include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/flow/BattleData_Control.h"
+#include "battle/hud/ActorAbilityIcon.h"
 #include "battle/hud/ActorGameOption.h"
 #include "battle/hud/ActorHPBar.h"
 #include "battle/hud/ActorSkillSlot.h"
@@ -17,6 +20,8 @@
 #include "battle/hud/BossSkillSlots.h"
 #include "battle/hud/FieldPanels.h"
 #include "battle/hud/PVPHPBarProcess.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
 #include "engine/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/space/Camera.h"
@@ -289,6 +294,19 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
     EXPECT_FALSE(Shows(&bar));
     EXPECT_TRUE(Shows(&treasureBar));
     EXPECT_TRUE(treasureBar.hpImageList.empty());
+}
+
+TEST_F(BattleInterfaceTest, ABossWhoIsSetOnFireAgainHasOneFlame) {
+    constexpr int32_t burn = 102, stun = 201;
+    BeginStill();
+    const Ref<Actor> boss = AddMonster(3, ActorFlag::Boss), hero = stage()->GetMainActor();
+    ui().bossBreak->InitSlot(boss, false, true);
+    const auto skill = hero->actorSkill().GetAttackSkill(0)->_equipSkillData;
+    const auto attack = MakeShared<AttackInfoSkill>();
+    ASSERT_TRUE(attack->Init(AttackSource::Once(hero), {boss}, skill, false));
+    for (const int32_t affect : {burn, burn, stun, burn, burn})
+        boss->actorAffect().AddAffect(attack, false, skill, affect, std::vector<int32_t>(), 1);
+    EXPECT_EQ(ui().bossBreak->GetObject()->GetComponentsInChildren<ActorAbilityIcon>().size(), 2u);
 }
 
 TEST_F(BattleInterfaceTest, EachBossOfATreasureKeepsHisBar) {
