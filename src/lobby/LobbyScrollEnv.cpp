@@ -18,6 +18,7 @@
 #include "presentation/scenery/EnvScroll.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/TeamMgr.h"
+#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/TouchEvent.h"
 #include "ui/windows/UIMgr.h"
@@ -188,7 +189,9 @@ void LobbyScrollEnv::EndTouch() {
 }
 
 void LobbyScrollEnv::OnClickEvent(int32_t, float curX, float curY) {
-    if (!interactive || !_lobbyCamera || IsPointerOverUI()) return;
+    if (!interactive || !_lobbyCamera || IsPointerOverUI() ||
+        !TutorialMgr::Instance()->IsCanClickLobbyActor())
+        return;
     const Ref<SceneObject> hit = Pick(curX, curY);
     if (!hit) return;
     if (_selectedMenuObject && IsLobbyMenuObject(hit)) {

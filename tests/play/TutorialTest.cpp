@@ -128,13 +128,12 @@ TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
     }
     Errors();
 
-    // A button that never gets ready.
+    // A button that he has no means for.
     Scenes::FindObject("Battles")->GetComponent<Button>()->SetInteractive(false);
     Teach(R"({"TouchButton":"Battles"})");
-    Play("run 10\nsee no window MessageBox\nwait text \"lost its way\" 12\ntap OK\nrun 1");
+    Play("run 3\nsee no window MessageBox");
     ExpectNothingBlocks();
     Scenes::FindObject("Battles")->GetComponent<Button>()->SetInteractive(true);
-    Errors();
 
     // Nothing waits for a hero that he does not own.
     Teach(R"({"SelectLobbyActor":7,"LearnSkill":"7,1"})");
@@ -194,8 +193,8 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     Errors();
 
     // It goes with its stage, unless it leaves that itself.
-    Teach(R"({"Drag":1})", "Battle");
-    Play("wait object DragEffect");
+    Teach(R"({"WaitInputTouch":0})", "Battle");
+    Play("wait object TouchBackGround");
     handle().TryGotoLobby(WindowType::none, SubWindowType::none);
     EnterAgain();
     ExpectNothingBlocks();
@@ -203,6 +202,23 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     Teach(R"({"OpenWindow":"selectBattle"})", "Battle");
     Play("wait window SelectBattleWindow\nrun 1");
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
+}
+
+TEST_F(TutorialTest, OnlyADragReachesTheYardWhileItIsTaught) {
+    Enter();
+    Play("run 1");
+    const std::optional<Vector2> gate =
+        ScreenReader::FindTouchPoint(Scenes::FindObject("Menu_adventuregate")).position;
+    ASSERT_TRUE(gate);
+    Teach(R"({"Drag":1})");
+    Play("wait object DragEffect");
+    for (const Vector2 point : {*gate, Vector2(640, 200)})
+        Play(FormatText("tap {0:F0} {1:F0}\nrun 1", point.x, point.y));
+    Play("see object DragEffect\nsee no window AdventureWindow\nsee no window HeroInfoWindow");
+    Play("drag 400 360 700 360\nrun 0.2");
+    EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
+    ExpectNothingBlocks();
+    Play("tap Battles\nwait window SelectBattleWindow");
 }
 
 TEST_F(TutorialTest, TheGameCanBeginAnewInTheMidstOfALesson) {

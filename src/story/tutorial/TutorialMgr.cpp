@@ -229,7 +229,9 @@ bool TutorialMgr::IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) {
 }
 
 bool TutorialMgr::IsCanClickLobbyActor() {
-    return curTutorialID() != _createNickTutorial && curTutorialID() != _firstLobbyStoryTutorial;
+    const Ref<TutorialWindow> window = UIMgr::Instance()->tutorialWindow();
+    return curTutorialID() != _createNickTutorial && curTutorialID() != _firstLobbyStoryTutorial &&
+           (!window || window->GetCurTaskType() != ToInt(TutorialTaskType::Drag));
 }
 
 void TutorialMgr::TutorialPause() {

@@ -1,8 +1,12 @@
 #include "story/tutorial/tasks/PointingTasks.h"
 
+#include <cmath>
+
 #include "battle/hud/results/RewardWindow.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/space/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputSystem.h"
 #include "engine/world/Transform.h"
@@ -12,6 +16,7 @@
 #include "story/tutorial/TutorialObjectFinder.h"
 #include "story/tutorial/TutorialWindow.h"
 #include "ui/Helper_UI.h"
+#include "ui/TouchEvent.h"
 #include "ui/widgets/Tweens.h"
 #include "ui/windows/UIMgr.h"
 
@@ -58,13 +63,24 @@ void TutorialTask_TouchObject::End() { _window->AdventureButton->SetActive(false
 
 // ---- Dragging ----
 
-void TutorialTask_Drag::Process() {
+Routine TutorialTask_Drag::OnProcess() {
+    constexpr float farEnough = 1;
+    const auto viewX = [] {
+        return Camera::GetMain() ? Camera::GetMain()->GetTransform().GetPosition().x : 0;
+    };
     const Ref<TutorialDragEffect> finger = _window->DragEffect;
     finger->ApplyDragEffect(finger->startPos, finger->goalPos);
-    FinishAtTouch();
+    UIMgr::Instance()->uiCanvas()->SetTakesHits(false);
+    Block(false);
+    const float start = viewX();
+    while (std::abs(viewX() - start) < farEnough || TouchEvent::IsTouch(0)) co_await NextFrame();
+    Finish();
 }
 
-void TutorialTask_Drag::End() { _window->DragEffect->StopDragEffect(); }
+void TutorialTask_Drag::End() {
+    UIMgr::Instance()->uiCanvas()->SetTakesHits(true);
+    _window->DragEffect->StopDragEffect();
+}
 
 // ---- Highlights ----
 

@@ -19,13 +19,13 @@ private:
     Ref<SceneObject> _go;
 };
 
-// Shows how to drag, until the next touch.
-class TutorialTask_Drag : public BaseTutorialTask {
+// Shows how to drag, until the player has moved the view of the yard. Only that takes his finger meanwhile.
+class TutorialTask_Drag : public TutorialRoutineTask {
 public:
-    using BaseTutorialTask::BaseTutorialTask;
+    using TutorialRoutineTask::TutorialRoutineTask;
+    Routine OnProcess() override;
 
 protected:
-    void Process() override;
     void End() override;
 };
 
