@@ -76,6 +76,7 @@ TEST_F(JourneyTest, WhoSkipsWhatHeCanGetsAsFar) {
     Install();
     PlayUntilStep(0);
     ExpectFewTries();
+    for (int32_t bubble = 114; bubble <= 118; ++bubble) played.erase(bubble);  // which do not ask
     EXPECT_EQ(*played.rbegin(), 99);
     EXPECT_TRUE(tutorials()->KnowsHeroTabs() && tutorials()->IsCompletedTutorial(111) &&
                 tutorials()->IsCompletedTutorial(121));
@@ -163,6 +164,17 @@ TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
     EXPECT_EQ(CountMaterial(6), 1);  // the hourglass is still his
 }
 
+TEST_F(JourneyTest, WhoCannotPayForASocketIsTaughtNoFurther) {
+    BeginAtStep(11, {129});
+    account().gold = 0;
+    Restart();
+    PlayUntil([] { return IsShown("btnOk_socket(Clone)"); });
+    Play("tap btnOk_socket(Clone)\nwait window MessageBox\nsee no text \"lost its way\"\ntap OK\nrun 6");
+    Play("see no window MessageBox");
+    EXPECT_FALSE(tutorials()->IsPlayingTutorial());
+    EXPECT_TRUE(GameMgr::checkEscapeKey());
+}
+
 TEST_F(JourneyTest, ALessonOutlastsASilentServer) {
     BeginAtStep(5, {113});
     PlayUntil([] { return IsShown("craftButton(Clone)"); });
@@ -182,13 +194,12 @@ TEST_F(JourneyTest, ALessonOutlastsASilentServer) {
     EXPECT_EQ(account().craftlist->size(), 1u);
 }
 
-TEST_F(JourneyTest, ARefusalEndsTheLessonAndNotTheGame) {
+TEST_F(JourneyTest, ARefusalEndsTheLessonWithoutAnotherWord) {
     BeginAtStep(5, {113});
     PlayUntil([] { return IsShown("craftButton(Clone)"); });
     host->Order(GameHost::Refusal(3, "network_err_material"));
-    Play("tap craftButton(Clone)\nwait window MessageBox\ntap OK");
-    PlayUntil([] { return IsShown("MessageBox(Clone)"); });
-    Play("see text \"lost its way\"\ntap OK");
+    Play("tap craftButton(Clone)\nwait window MessageBox\nrun 1\ntap OK");
+    EXPECT_FALSE(tutorials()->IsPlayingTutorial());
     Errors();
     PlayUntilStep(6);
 }

@@ -29,12 +29,13 @@
 #include "story/tutorial/TutorialWindow.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/widgets/Tweens.h"
 
 namespace {
 
-// In seconds. A button that is there but cannot be pressed may only be late, or the player cannot afford it.
-constexpr float searchPatience = 5, readyPatience = 20;
+// In seconds. Who lacks what a button asks for cannot press it, and is not kept for long.
+constexpr float searchPatience = 5, readyPatience = 2;
 constexpr int32_t swordToTakeApart = 1;
 constexpr int32_t tutorialWithoutUpgrade = 14, socketTutorial = 129, reinforceTutorial = 132;
 constexpr std::string_view unlockedByTheirLesson[] = {"Btn_mode_weeklytask", "Btn_mode_tower",
@@ -95,13 +96,15 @@ bool IsReady(const Ref<SceneObject>& target) {
 
 }  // namespace
 
-// The target may go or be replaced beneath its clone, as rows and popups are; then the search begins again.
+// The target may go or be replaced beneath its clone, as rows and popups are; then the search begins again. A box
+// that answers a press says why it achieved nothing: there the lesson ends without another word.
 Routine TutorialTask_TouchButton::OnProcess() {
     if (value.empty()) co_return Drop();
     _window->TouchBackGround->SetActive(true);
-    for (float searched = 0, waited = 0; searched < searchPatience && waited < readyPatience;) {
+    for (float searched = 0, waited = 0; searched < searchPatience;) {
         co_await NextFrame();
         if (QWNetworkMgr::IsWaitingRecv() || (CurStage() && CurStage()->IsBossEntering())) continue;
+        if (Scenes::FindComponent<MessageBox>() || waited >= readyPatience) co_return Drop();
         const Ref<SceneObject> target = FindTarget();
         if (!target || !IsReady(target)) {
             (target ? waited : searched) += Time::UnscaledDeltaTime();
@@ -202,7 +205,11 @@ void TutorialTask_TouchButton::OnTouch() {
     if (const Ref<SmithyCraftStatusSlot> craft = _go->GetComponent<SmithyCraftStatusSlot>();
         craft && craft->GetState() == SmithyCraftSlot::CraftState::Complete)
         _window->LeaveOutNextTask("btnOk_InstantSlot");
+    if (const Ref<UIEquipSlot> piece = _go->GetComponent<UIEquipSlot>();
+        piece && piece->isOpenSoket() && TutorialMgr::Instance()->curTutorialID() == socketTutorial)
+        for (const char* const step : {"btnForge", "btnSocket", "btnOk_socket"})
+            _window->LeaveOutNextTask(step);
     if (value != "Btn_Upgrade" || TutorialMgr::Instance()->curTutorialID() != tutorialWithoutUpgrade)
         InputSystem::Click(ControlOf(_go));
-    Finish(_copy);
+    Scenes::FindComponent<MessageBox>() ? Drop() : Finish(_copy);
 }
