@@ -28,6 +28,13 @@ bool HasEnergyOrGainsSome(const Ref<BattleStage>& stage, int32_t wanted) {
     return false;
 }
 
+// Neither done nor under way.
+bool IsStillToDo(const MissionData& step) {
+    constexpr uint8_t firstSlot = 1;
+    return step.IsInProgress() && (step.GetMissionType() != GDE_MissionType::CraftComplete ||
+                                   !AccountMgr::Instance()->GetItemCraft(firstSlot));
+}
+
 }  // namespace
 
 bool TutorialMgr::HasRequiredValue(TutorialRequireType kind, const std::string& value) {
@@ -51,7 +58,9 @@ bool TutorialMgr::HasRequiredValue(TutorialRequireType kind, const std::string& 
         case Kind::NotClearMapID: return !MapDataMgr::Instance()->IsClearedMap(number);
         case Kind::CurGuideQuest: {
             const Shared<MissionData> step = MissionMgr::Instance()->_curGuideMission;
-            return step && step->GetID() == number;
+            const size_t cut = value.find('/');
+            return step && step->GetID() == ExtendUtility::TryParseInt(value.substr(0, cut), 0) &&
+                   (cut == std::string::npos || IsStillToDo(*step));
         }
 
         case Kind::LobbyState: return LobbyMgr::Instance()->IsInLobbyState();

@@ -145,8 +145,17 @@ void TutorialMgr::BeginTutorial(TutorialTriggerType trigger) {
     if (IsCurrentTutorialTriggerTypeBy(TutorialTriggerType::Reward)) CheckContentUnlock();
 }
 
+// Also in a battle that he fights alone, or has nearly lost.
+static bool IsAnotherHeroInField() {
+    return CurStage() &&
+           std::ranges::any_of(CurStage()->GetStandingActors(ActorType::Player), [](const auto& hero) {
+               return hero != CurStage()->GetMainActor() && hero != CurStage()->GetAlly();
+           });
+}
+
 bool TutorialMgr::HasRequiresType(const Shared<TutorialData>& data) {
     return data && data->IsValidData() && !data->IsFinished &&
+           (data->ID != _ChangeMainActorTutorialID || IsAnotherHeroInField()) &&
            std::ranges::all_of(data->RequireType, [this](const auto& each) {
                return HasRequiredValue(each.first, each.second);
            });
