@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <random>
 #include <stdlib.h>
 
 #include "TutorialRun.h"
@@ -9,6 +10,7 @@
 #include "data/tables/ItemTables.h"
 #include "data/tables/MissionTables.h"
 #include "data/tables/SmithyTables.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/text/Format.h"
 #include "game/Holdings.h"
 #include "game/Talents.h"
@@ -16,6 +18,7 @@
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "roster/heroes/TeamMgr.h"
 
 // Ways to play on which somebody could come to a dead end. All of them must reach the guide's last step, with every
 // seed: SEEDS=20 plays that many of each, and FIGHTS=1 tells how the fights went.
@@ -111,7 +114,6 @@ struct WalkerTest : GuideTest {
             case ScarletSpec2TalentLevel: LookAt(GameDB::ActorID_Scarlet); break;
             default: LookAt(GameDB::ActorID_Mark);
         }
-        if (step.MissionType == Disassemble || step.MissionType == EquipJewel) Tap({"Btn_Tab_Equip"});
         return true;
     }
 };
@@ -230,7 +232,8 @@ struct SpenderTest : GuideTest {
             while (OpenSocket()) {
             }
         if (IsOpen(GDE_ContentsType::Disassemble) && step.MissionType != Disassemble) TakeAllApart();
-        if (IsOpen(GDE_ContentsType::Skill) && step.MissionType != LearnSkill) SpendTalentPoints(step);
+        if (spendsPoints && IsOpen(GDE_ContentsType::Skill) && step.MissionType != LearnSkill)
+            SpendTalentPoints(step);
     }
 
     // ---- The steps that ask for things ----
@@ -289,6 +292,44 @@ struct SpenderTest : GuideTest {
     }
 
     int32_t lastStep = 0;
+    bool spendsPoints = true;
+};
+
+// Who has no time for lessons. From the first start on he presses "Go" wherever it stands or closes what pops up, does
+// steps before their lessons come, fights alone for a while and spends at once what he gets.
+struct ImpatientTest : SpenderTest {
+    bool AnswerPopup() override {
+        if (TapFirst({"btnGuideClaim"})) return true;
+        if (Rolls(4) || !TapFirst({"btnGuideGo"}))
+            return TapFirst({"Panel/Close"}) || SpenderTest::AnswerPopup();
+        const GDS_GuideMission& step = *tables.FindGuideMissionToID(GuideStep());
+        if (lastStep != step.ID) DoAsHeLikes(step);
+        do {
+            Play("run 0.5");  // what he took apart is shown
+        } while (TapFirst({"_confirmButton"}));
+        const bool mayLackSomething = step.MissionType == Enchant || step.MissionType == EquipJewel;
+        if (!mayLackSomething && !Rolls(4)) DoStep(step);
+        return true;
+    }
+
+    // What he cannot pay for.
+    bool AnswerBox() override {
+        if (!ScreenReader::FindTexts("lost its way").empty()) return false;
+        return TapFirst({"Yes"});
+    }
+
+    bool DoAsHeLikes(const GDS_GuideMission& step) override {
+        ServerDefTeam& team = *TeamMgr::Instance()->GetTeamInfo(TeamMgr::Instance()->GetCurTeamIndex());
+        if (step.ID == 2) mates = {std::exchange(team.heroidx2, 0), std::exchange(team.heroidx3, 0)};
+        if (step.ID > 2 && lastStep != step.ID && Rolls(4)) std::tie(team.heroidx2, team.heroidx3) = mates;
+        const bool isOfTalents = Asked(step).first != 0;  // for which he has saved
+        return (!isOfTalents || lastStep != step.ID) && SpenderTest::DoAsHeLikes(step);
+    }
+
+    bool Rolls(uint32_t sides) { return dice() % sides == 0; }
+
+    std::mt19937 dice{static_cast<uint32_t>(GetParam())};
+    std::pair<uint32_t, uint32_t> mates;
 };
 
 TEST_P(GuideTest, WhoAlwaysPressesGoReachesTheLastStep) { PlayToTheEnd(); }
@@ -302,10 +343,19 @@ TEST_P(SpenderTest, ReachesTheLastStep) {
     PlayToTheEnd();
 }
 
+TEST_P(ImpatientTest, ReachesTheLastStep) {
+    winsAtOnce = true;
+    spendsPoints = false;  // or he had to fight for hours
+    SetSeed(static_cast<uint32_t>(GetParam()));
+    Install();
+    PlayUntilStep(0);
+}
+
 const auto seeds = testing::Range(1, 1 + Setting("SEEDS", 2));
 INSTANTIATE_TEST_SUITE_P(Seeds, GuideTest, seeds);
 INSTANTIATE_TEST_SUITE_P(Seeds, WalkerTest, seeds);
 INSTANTIATE_TEST_SUITE_P(Seeds, FighterTest, seeds);
 INSTANTIATE_TEST_SUITE_P(Seeds, SpenderTest, seeds);
+INSTANTIATE_TEST_SUITE_P(Seeds, ImpatientTest, seeds);
 
 }  // namespace

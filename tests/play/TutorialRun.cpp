@@ -9,9 +9,11 @@
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
+#include "engine/world/Scene.h"
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/select/MapDataMgr.h"
@@ -107,8 +109,9 @@ void TutorialRun::BeginAtStep(int32_t step, const std::set<int32_t>& lessons) {
 
 void TutorialRun::PlayUntil(const std::function<bool()>& isThere) {
     constexpr int32_t mostActs = 6000;
+    lastReach = Time::UnscaledSinceStart();
     for (int32_t acts = 0; !isThere(); ++acts) {
-        if (acts == mostActs || IsOpen("MessageBox")) {
+        if (acts == mostActs || StandsStill() || (IsOpen("MessageBox") && !AnswerBox())) {
             Look("stuck");
             Play("print");
             throw std::runtime_error(FormatText("He is stuck at guide {0}, entry {1}, task {2}.", GuideStep(),
@@ -165,6 +168,27 @@ bool TutorialRun::TapLast(const char* name) {
     auto objects = ScreenReader::FindObjects(name);
     std::ranges::reverse(objects);
     return TapAny(objects);
+}
+
+// A lesson's blockers are buttons that do nothing but while a task listens to them.
+static bool CanPressAnything() {
+    const Ref<TutorialWindow> lessons = UIMgr::Instance()->tutorialWindow();
+    return std::ranges::any_of(Scenes::FindComponents<Selectable>(), [&](const Ref<Selectable>& control) {
+        const bool isBlocker = lessons && (control->GetObject() == lessons->BlockBackGround ||
+                                           control->GetObject() == lessons->TouchBackGround);
+        return control->CanInteract() && ScreenReader::FindTouchPoint(control->GetObject()).position &&
+               (!isBlocker || lessons->eventWaitInputTouch.HasListeners());
+    });
+}
+
+// Battles, entrances and loading aside, he must always find something to press.
+bool TutorialRun::StandsStill() {
+    constexpr float longest = 3;
+    const bool isBattle = stage() && !tutorials()->IsPlayingTutorial();
+    const float now = Time::UnscaledSinceStart();
+    if (LoadTaskMgr::Instance()->IsLoading || isBattle || IsShown("IntroChapterObj") || CanPressAnything())
+        lastReach = now;
+    return now - lastReach > longest;
 }
 
 // One thing that the screen asks for, or a moment of waiting.
@@ -313,11 +337,20 @@ void TutorialRun::Tap(const std::vector<std::string>& names) {
 }
 
 void TutorialRun::FollowGuide() {
-    using enum GDE_MissionType;
     Play("run 0.2");
     if (!IsLobbyBare() || TapFirst({"_onCompleted"}) || GuideStep() == 0) return;
     const GDS_GuideMission& step = *tables.FindGuideMissionToID(GuideStep());
-    if (DoAsHeLikes(step) || !GoToPlace(step)) return;
+    if (!DoAsHeLikes(step) && GoToPlace(step)) DoStep(step);
+}
+
+void TutorialRun::DoStep(const GDS_GuideMission& step) {
+    using enum GDE_MissionType;
+    Play("run 0.5");
+    if (tutorials()->IsPlayingTutorial() ||
+        !MissionMgr::Instance()->GetGuideMissionData(step.ID)->IsInProgress())
+        return;
+    const bool isInEquipment = step.MissionType == Disassemble || step.MissionType == EquipJewel;
+    if (isInEquipment && !IsShown("equipSlots")) Tap({"Btn_Tab_Equip"});
     switch (step.MissionType) {
         case CompleteMap:
         case Map_Aventure: return ChooseMap(step.MissionParam);

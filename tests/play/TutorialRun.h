@@ -38,6 +38,9 @@ protected:
     // of the guide's step, false when it is not to be reached.
     virtual bool DoAsHeLikes(const GDS_GuideMission&) { return false; }
     virtual bool GoToPlace(const GDS_GuideMission&) { return TapFirst({"_onProgressing"}); }
+    void DoStep(const GDS_GuideMission& step);  // at its place; a lesson that begins there may do it for him
+    virtual bool AnswerPopup();                 // false when there is none
+    virtual bool AnswerBox() { return false; }  // a message box that he expects; others end the test
     bool TapFirst(std::initializer_list<const char*> names);  // that a finger reaches
     bool TapLast(const char* name);                           // of several
     void ChooseMap(int32_t goal);
@@ -60,7 +63,7 @@ protected:
 private:
     void Act();
     void FollowLesson();
-    bool AnswerPopup();
+    bool StandsStill();
     void Fight();
     int32_t CountWins(const FightNote& fight);
     void WatchFight();
@@ -72,5 +75,6 @@ private:
 
     uint32_t seed = 0;
     std::string lastPicture;
+    float lastReach = 0;
     Shared<ServerDefCurrentBattle> watchedBattle;
 };
