@@ -10,6 +10,7 @@
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
+#include "roster/heroes/ActorDataMgr.h"
 #include "screens/heroes/info/HeroInfoWindow.h"
 #include "screens/items/smithy/SmithyWindow.h"
 #include "story/tutorial/TutorialMgr.h"
@@ -39,7 +40,11 @@ template <const int32_t& actorID> void Hero() {
     const Shared<LobbyMgr> lobby = LobbyMgr::Instance();
     if (!lobby->IsLoadedLobby()) return LoadScene::GotoLobby();
     lobby->SetLobbyView(LobbyViewType::Default, 0);
-    lobby->curLobby()->FocusToActor(actorID);
+    if (lobby->curLobby()->FocusToActor(actorID)) return;
+    // Who is not in the team does not stand in the yard.
+    const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
+    heroes->SetSelectedActorData(heroes->FindActorDataByActorID(actorID));
+    Open<WindowType::actorInfo>();
 }
 
 void Equipment(bool opensList) {
