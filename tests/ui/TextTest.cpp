@@ -38,6 +38,7 @@ close      | 100 %> sure
 nested     | <%k<%ey:hello%>!
 josa       | <%1%><%kr:로/으로%> 간다
 josa_start | <%kr:로/으로%>
+josa_what  | <%1%><%kr:를/을%> 본다
 gems       | <%1%> <%pl:gem/gems%>
 digits     | 3 x <%1%> <%pl:a/b%>
 depth1     | 1<%key:depth2%>
@@ -134,6 +135,8 @@ TEST_F(TextTest, CommandsSayWhatTheyShould) {
         {"josa", {"Mark"}, "Mark로 간다"},
         {"josa", {"검 😀"}, "검 😀로 간다"},
         {"josa_start", {}, ""},
+        {"josa_what", {"서울"}, "서울을 본다"},
+        {"josa_what", {"<color=#fff>검</color>"}, "<color=#fff>검</color>을 본다"},
         {"gems", {"0"}, "0 gem"},
         {"gems", {"1"}, "1 gem"},
         {"gems", {"21"}, "21 gems"},

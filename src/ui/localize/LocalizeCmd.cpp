@@ -16,20 +16,35 @@ void LocalizeCmd_Param::Execute_AppendString(std::string& _sb, const Args& _arg)
 
 void LocalizeCmd_Key::Execute_AppendString(std::string& _sb, const Args&) const { _sb += Localized(key); }
 
+namespace {
+
+constexpr int32_t rieul = 8;
+
+// 0 after a vowel and for whatever is no Hangul syllable.
+int32_t FinalConsonant(char16_t letter) {
+    return letter < 0xAC00 || letter > 0xD7A3 ? 0 : (letter - 0xAC00) % 28;
+}
+
+// The last that a player reads: names often end with the tag that closes their colour.
+char16_t LastLetter(std::string_view text) {
+    while (text.ends_with('>') && text.rfind('<') != text.npos) text = text.substr(0, text.rfind('<'));
+    return text.empty() ? u'\0' : ToUtf16(text).back();
+}
+
+}  // namespace
+
 bool LocalizeCmd_Kr::hasJongSung(char16_t charData) {
-    constexpr int32_t finals = 28;
-    constexpr int32_t rieul = 8;
-    if (charData < 0xAC00 || charData > 0xD7A3) return false;
-    const int32_t final = (charData - 0xAC00) % finals;
+    const int32_t final = FinalConsonant(charData);
     return final != 0 && final != rieul;
 }
 
 void LocalizeCmd_Kr::Execute_AppendString(std::string& _sb, const Args&) const {
     if (_sb.empty()) return;
-    size_t last = _sb.size() - 1;
-    while (last > 0 && (static_cast<uint8_t>(_sb[last]) & 0xC0) == 0x80)
-        --last;  // to the character's first byte
-    _sb += hasJongSung(ToUtf16(std::string_view(_sb).substr(last)).back()) ? param2 : param1;
+    const char16_t letter = LastLetter(_sb);
+    // 서울로, but 서울을, 서울이 and 서울은.
+    const bool isClosed =
+        hasJongSung(letter) || (FinalConsonant(letter) == rieul && !param2.starts_with("으"));
+    _sb += isClosed ? param2 : param1;
 }
 
 void LocalizeCmd_pl::Execute_AppendString(std::string& _sb, const Args&) const {

@@ -73,9 +73,8 @@ public:
     // A syllable that ends in a consonant other than rieul.
     static bool hasJongSung(char16_t charData);
 
-    const std::string
-        param1;  // after a syllable that ends in a vowel or in rieul, and after any other letter
-    const std::string param2;
+    const std::string param1;  // after a vowel and after any other letter; 로 also after rieul
+    const std::string param2;  // after a consonant
 };
 
 // One of two forms by the number in the text before it.
