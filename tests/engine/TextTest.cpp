@@ -1,5 +1,6 @@
 #include "Interface.h"
 
+#include "engine/text/NumberSigns.h"
 #include "engine/ui/ColorText.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Font.h"
@@ -31,6 +32,19 @@ TEST_F(TextTest, SizesAreTheSameEverywhere) {
         EXPECT_NEAR(text->GetPreferredWidth(), each.width, 0.01f) << each.text;
         EXPECT_NEAR(text->GetPreferredHeight(), static_cast<float>(each.size) * 1.362f, 0.01f);
     }
+}
+
+TEST_F(TextTest, APercentSignStandsApartWithADecimalComma) {
+    const auto widthOf = [&](const char* words) {
+        text->SetText(words);
+        return text->GetPreferredWidth();
+    };
+    const float close = widthOf("<color=red>5</color>%");
+    const float alone = widthOf("%");
+    SetDecimalComma(true);
+    EXPECT_GT(widthOf("<color=red>5</color>% "), close + 1);
+    EXPECT_FLOAT_EQ(widthOf("% "), alone);
+    SetDecimalComma(false);
 }
 
 TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {

@@ -206,6 +206,7 @@ std::string FormatReal(double value, int precision, int mostDigits, std::string_
 }  // namespace
 
 void SetDecimalComma(bool on) { *usesDecimalComma = on; }
+bool UsesDecimalComma() { return *usesDecimalComma; }
 
 std::string FormatInteger(int64_t value, std::string_view format) {
     if (format.empty()) return std::to_string(value);

@@ -4,6 +4,7 @@
 
 #include <thai/thwbrk.h>
 
+#include "engine/text/NumberSigns.h"
 #include "engine/text/Utf.h"
 #include "engine/ui/ColorText.h"
 #include "engine/ui/FontFace.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr float boldWidening = 1.0f / 24;  // as much as the outlines grow
 // A rectangle as wide as the text's own width must not wrap it.
 constexpr float tolerance = 0.01f;
+constexpr float percentGap = 0.2f;
 
 struct Tag {
     enum class Kind : uint8_t { Color, Size, Bold, Italic };
@@ -167,6 +169,12 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
             character.glyph = font.FindGlyph(code == '\t' ? U' ' : code);
             character.width = character.glyph.advance * its.size * (code == '\t' ? 4.0f : 1.0f);
             if (its.bold && character.width > 0) character.width += its.size * boldWidening;
+            // "5 %": who writes "0,5" keeps the sign apart.
+            const char32_t before = characters.empty() ? U' ' : characters.back().code;
+            if (code == '%' && before >= '0' && before <= '9' && UsesDecimalComma()) {
+                character.offset.x = its.size * percentGap;
+                character.width += character.offset.x;
+            }
         }
         characters.push_back(character);
     }
