@@ -193,9 +193,13 @@ void TutorialWindow::CloseDailog(TutorialTaskType type) {
 
 void TutorialWindow::SetTutorialNarrtor(const std::string& text) { Helper_UI::Write(helpText, text); }
 
-void TutorialWindow::RaiseNarrator(bool isHigh) {
-    constexpr float low = 12, high = 196;  // the latter clears the battle's cards and the team's panel
-    NarratorObj->GetRect().SetAnchoredPosition({0, isHigh ? high : low});
+// "High" clears the battle's cards and the team's panel, "Middle" the foot of a panel in the screen's centre.
+void TutorialWindow::PlaceNarrator(const std::string& place) {
+    constexpr float low = 12, high = 196, belowCentre = 164;
+    const float middle = GetRect().GetHeight() / 2 - belowCentre;
+    NarratorObj->GetRect().SetAnchoredPosition({0, place == "High"     ? high
+                                                   : place == "Middle" ? middle
+                                                                       : low});
 }
 
 // The scene has the portrait on the left of the words; on the right both stand mirrored.

@@ -36,7 +36,7 @@ void TutorialTask_UnloadHeroImage::Process() { Helper_Tutorial::TutorialWindow_U
 
 void TutorialTask_L_OpendDialog::Process() {
     FinishAtTouch();
-    _window->RaiseNarrator(param1 == "High");
+    _window->PlaceNarrator(param1);
     Helper_Tutorial::TutorialWindow_OpenDialog(taskType, value);
 }
 
