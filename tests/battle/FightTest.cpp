@@ -191,6 +191,43 @@ TEST_F(FightTest, RandomBattlesAreDecidedByDeathsAndNobodyStandsAround) {
     }
 }
 
+// Against one enemy or against five, in damage or healing, what is learnt later does as much as the first.
+TEST_F(FightTest, NoUltimateIsWeakerThanTheOneAHeroBeginsWith) {
+    const auto effect = [&](int32_t id, int32_t enemies) {
+        int32_t sum = 0;
+        for (uint64_t seed = 1; seed <= 8; ++seed) {
+            NewFight(seed);
+            const Ref<Actor> hero = AddHero(id / 1000, {0, 0, 0});
+            ActorRefs foes;
+            for (int32_t i = 0; i < enemies; ++i)
+                foes.push_back(
+                    Add(ActorType::Enemy, {.actorID = 5010,
+                                           .actorLevel = 60,
+                                           .spawnPos = {2, 0, 0.8f * static_cast<float>(i - enemies / 2)},
+                                           ._aiLevel = 0}));
+            ActorSkill& skills = hero->actorSkill();
+            hero->actorStatus().SetCurHP(1, true, nullptr);
+            skills.SetSkillEnergy(100);
+            skills.SetReserveSkill(Teach(hero, id));
+            EXPECT_TRUE(RunUntil([&] { return skills.CurUsingSkill() != nullptr; }, 5));
+            EXPECT_EQ(skills.CurUsingSkill()->Script->ID, id);
+            for (const int32_t attack : {1, 2, 3}) skills.UnRegisterSkill(id / 1000 * 1000 + attack);
+            RunSteps(200);
+            sum += hero->actorStatus().GetCurHP();
+            for (const Ref<Actor>& foe : foes)
+                sum += foe->actorStatus().GetMaxHP() - foe->actorStatus().GetCurHP();
+        }
+        return static_cast<float>(sum);
+    };
+    const std::pair<int32_t, std::vector<int32_t>> choices[] = {
+        {1013, {1024, 1034, 1044}}, {2013, {2024, 2034}}, {3013, {3024, 3034, 3044}}};
+    for (const auto& [first, others] : choices) {
+        const float one = effect(first, 1), five = effect(first, 5);
+        for (const int32_t id : others)
+            EXPECT_GE(std::max(effect(id, 1) / one, effect(id, 5) / five), 0.95f) << id;
+    }
+}
+
 // These have bosses, summons and ultimate skills, whose staging runs on frame time.
 TEST_F(FightTest, RandomBattlesTakeTheSameCourseAtEveryFrameRate) {
     const auto course = [&](int32_t battle, float framesASecond) {

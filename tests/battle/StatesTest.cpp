@@ -242,6 +242,18 @@ TEST_F(StatesTest, ALoopingRushRunsAtTheSpeedOfItsSkill) {
     EXPECT_NEAR(stage->GetPlayTime() - start, length / 10, 0.1f);
 }
 
+TEST_F(StatesTest, AStampedeHurtsNobodyBeforeItArrives) {
+    const Ref<Actor> reaver = AddMonster(5140, {0, 0, 0});
+    const Ref<Actor> near = AddDummy({3, 0, 3}, ActorType::Player),
+                     far = AddDummy({9, 0, 0}, ActorType::Player);
+    const auto health = [&] { return near->actorStatus().GetCurHP() + far->actorStatus().GetCurHP(); };
+    ASSERT_TRUE(Reaches<ActorFSM_RushLoop>(reaver));
+    const int32_t before = health();
+    EXPECT_EQ(NextState(reaver), ActorFSM_Idle::Instance());
+    EXPECT_LT(reaver->GetDistance(far), 1.2f);
+    EXPECT_EQ(health(), before);
+}
+
 TEST_F(StatesTest, ARushWithoutTargetOrSkillEndsInIdle) {
     const Ref<Actor> mark = AddMarkWith(0);
     for (Actor::State* rush :
