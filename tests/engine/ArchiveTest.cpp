@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include <sys/resource.h>
+
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
@@ -54,6 +56,17 @@ struct ArchiveTest : ::testing::Test {
 };
 
 }  // namespace
+
+TEST_F(ArchiveTest, ASoundFileStaysWhenThereAreTooManyOpenFiles) {
+    const std::string path = Pack("map", {{"a.txt", "one"}})->GetPath();
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_FALSE(Archive::Open(path, Archive::IfDamaged::Delete));
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_TRUE(Archive::Open(path, Archive::IfDamaged::Delete));
+}
 
 TEST_F(ArchiveTest, GivesTheSameObjectUntilItCloses) {
     const Shared<Archive> archive =

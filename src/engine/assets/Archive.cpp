@@ -160,9 +160,9 @@ std::string Archive::Read(std::string_view fileName) const {
     }
 }
 
-// What is sound of it can still be read until it is closed.
+// What is sound of it can still be read until it is closed. One that could not even be opened may be sound.
 void Archive::OnDamage() const {
-    if (ifDamaged == IfDamaged::Delete) ::unlink(path.c_str());
+    if (ifDamaged == IfDamaged::Delete && file >= 0) ::unlink(path.c_str());
 }
 
 std::vector<Archive*> Archive::AllOpen() { return engine::Open(); }
