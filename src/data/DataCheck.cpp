@@ -349,7 +349,8 @@ void CheckFiles(const GameDB& game, std::vector<std::string>& found) {
             continue;
         }
         for (const DataRef<ProgramSkillScript>& skill : SkillsOf(game, *actor)) {
-            if (skill->SkillAniID == 0) continue;
+            // A rush only brings its unit to the enemy.
+            if (skill->SkillAniID == 0 || skill->SkillResultType == GDE_SkillResultType::RushLoop) continue;
             const ANIM_STATE state = ActorAnimSync::GetSkillAnimState(skill->SkillType, skill->SkillAniID);
             const int32_t syncID = ActorAnimSync::GetAnimSyncID(state, 0);
             if (data.GetNumAnimEvent(state, syncID, ANIMEVENT_TYPE::HIT) +
