@@ -114,7 +114,7 @@ TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     TapBody(monster);
     EXPECT_EQ(third->ForceTarget(), monster);
     EXPECT_EQ(first->ForceTarget(), nullptr);
-    Play("tap \"Hero aims\"\nsee text \"Team aims\"");
+    Play("tap \"Hero only\"\nsee text \"Whole team\"");
     TapBody(monster);
     EXPECT_EQ(first->ForceTarget(), monster);
 

@@ -198,7 +198,7 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
 
     host->Order(GameHost::Refusal(1, "network_err_cost"));
     handle().TryContinueBattle();
-    Play("wait text \"not enough gems\"\ntap OK");
+    Play("wait text \"not have enough gems\"\ntap OK");
     EXPECT_FALSE(stage()->IsPlaying());
 
     handle().TryContinueBattle();
@@ -472,11 +472,11 @@ TEST_F(BattleTest, AStartThatIsRefusedSaysWhyAndCanBeTriedAgain) {
         EXPECT_FALSE(handle().isSendStartBattle());
     };
     client->UpdateStamina(100);
-    expectRefusal(1, "too tired");
+    expectRefusal(1, "fatigue is at 100%");
     client->UpdateStamina(0);
     client->SetCorruption(100);
     expectRefusal(101, "corruption");
-    expectRefusal(401, "not there");
+    expectRefusal(401, "cannot be found");
     const int32_t room = client->maxInventorySlot();
     client->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
     BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::Adventure, 1, 1);

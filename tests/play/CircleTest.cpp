@@ -233,7 +233,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     ComeBack();
     Log::SetDebugBuild(true);
     EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(321));
-    Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Give up\"");
+    Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Call back\"");
     Back();
     Play("tap Battles\ntap Btn_mode_tower");
     UntilPrepared();
@@ -272,7 +272,7 @@ TEST_F(CircleTest, WhoCannotSetOutIsToldWhy) {
     const char* const adventure = "tap Ways/Adventure\ntap \"Hall of Embers\"";
 
     account().fatigue = static_cast<int32_t>(GameDB::FatigueBattleLimit);
-    refused(adventure, "too tired", "tired");
+    refused(adventure, "fatigue is at 100%", "tired");
     account().fatigue = 0;
 
     const int16_t room =
@@ -281,13 +281,13 @@ TEST_F(CircleTest, WhoCannotSetOutIsToldWhy) {
     account().invenequipcount = room;
 
     account().dailydungeonticket = 0;
-    refused("tap Level1", "not enough dungeon tickets", "ticket", "Cavern");
+    refused("tap Level1", "not have enough dungeon tickets", "ticket", "Cavern");
     Play("tap OK\nrun 2");
     EXPECT_EQ(account().dailydungeonticket, 1);  // he has bought one
     ExpectAgreement();
 
     Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::TicketTower)->count = 0;
-    refused("tap Battles\ntap Btn_mode_tower", "ticket for the tower", "tower-ticket");
+    refused("tap Battles\ntap Btn_mode_tower", "need a tower ticket", "tower-ticket");
 
     account().teamlist->at(0)->heroidx3 = 0;
     refused(adventure, "room for another hero", "slot");

@@ -41,7 +41,7 @@ TEST_F(DamageTest, TheNextStartMendsWhateverHappenedToADownload) {
         handle().TryStartBattle(false, false);
     };
     const char* const begins = "wait text \"must be downloaded\"\ntap OK";
-    const std::string restarts = "wait text \"has to start again\"\nrun 1\ntap OK\nwait scene scLogo\n";
+    const std::string restarts = "wait text \"has to restart\"\nrun 1\ntap OK\nwait scene scLogo\n";
     const struct {
         const char* bundle;
         Damage damage;

@@ -100,8 +100,8 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
 
     Play("tap equipSlots/Weapon\nsee no object btnUnEquip");
     Do("tap btnLock");
-    Play("see text \"is locked\"\ntap btnForge\ntap btnDisassemble\nwait text \"It is locked\"\n"
-         "tap reinforce\nwait text \"full expertise can\"\nback\nback\nsee no object itemDetailObj");
+    Play("see text \"is locked\"\ntap btnForge\ntap btnDisassemble\nwait text \"piece is locked\"\n"
+         "tap reinforce\nwait text \"reach its max level\"\nback\nback\nsee no object itemDetailObj");
     Do("tap btnHelmet");
     EXPECT_FALSE(Hero()->IsShowHelmet());
     Do("tap armor\ntap btnUnEquip");
@@ -171,7 +171,7 @@ TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
     // The list never offers what another hero wears, but the panel could.
     const Shared<EquipItem> marks = Worn(Slot::Helmet);
     tab->openDetailWindow(marks, other, true, false, false, Slot::Helmet);
-    Do("tap btnEquip\ntap \"Take it over\"");
+    Do("tap btnEquip\ntap \"Equip anyway\"");
     EXPECT_EQ(Worn(Slot::Helmet, other->actorID()), marks);
     EXPECT_FALSE(Worn(Slot::Helmet));
     EXPECT_EQ(account().presetlist->front()->helmet, 0u);
@@ -182,7 +182,7 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     const uint64_t epic = Own(20104).itemidx;
     Enter();
     OpenTab();
-    Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"It is locked\"\nsee text \"0 of 10\"\n"
+    Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"piece is locked\"\nsee text \"0 of 10\"\n"
          "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
     Look("choosing");
     Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectOk");
@@ -297,9 +297,10 @@ TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), std::ssize(*account().itemlist));
     Look("new-tab");
 
-    Play("back\nrun 0.5\nback\nrun 0.5\nopen runeEnhance\nwait text \"No rune can\"\nrun 0.5\nback\nrun 0.5");
+    Play(
+        "back\nrun 0.5\nback\nrun 0.5\nopen runeEnhance\nwait text \"None of your runes can\"\nrun 0.5\nback\nrun 0.5");
     Look("new-runes");
-    Play("see text \"No runes yet\"\nsee no object _runeItemScroll/Rune");
+    Play("see text \"You have no runes yet\"\nsee no object _runeItemScroll/Rune");
 }
 
 // ---- Runes ----
@@ -375,7 +376,7 @@ TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 2);
 
     Play(
-        "open runeEnhance\nwait text \"No rune can\"\nrun 0.5\ntap OK\nwait no window SubWindow_RuneEnhance");
+        "open runeEnhance\nwait text \"None of your runes can\"\nrun 0.5\ntap OK\nwait no window SubWindow_RuneEnhance");
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 0);
     EXPECT_EQ(account().runeupgrade->count, 0);
 }

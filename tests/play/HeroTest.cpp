@@ -111,13 +111,13 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     Enter();
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     TapMark();
-    Play("tap DeckSlot_1\nwait text \"This skill is not learnt\"\ntap Btn_Tab_Skill\nrun 0.5");
+    Play("tap DeckSlot_1\nwait text \"Learn this skill first\"\ntap Btn_Tab_Skill\nrun 0.5");
     Play("see no window HeroInfoWindow_Skill");
     Look("new");
 
     Claim(2);
     OpenTalents();
-    Play("tap TabSpec1\nwait text \"The guide opens it after\"\ntap OK\nrun 0.5");
+    Play("tap TabSpec1\nwait text \"The guide opens it once\"\ntap OK\nrun 0.5");
     Look("basic");
     Learn({11});
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
@@ -219,7 +219,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     Play("back");
     OpenTalents();
     Play(
-        "tap Talent_37\nsee text \"Complete the style Breaker first\"\nsee no object popup_learn_btnOk\nback");
+        "tap Talent_37\nsee text \"Learn all other talents of Breaker first\"\nsee no object popup_learn_btnOk\nback");
     Play("tap Talent_35\nsee text \"Learn the talent before it\"\nback\ntap Talent_33");
     Look("learn");
     Play("back");
@@ -249,7 +249,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     const int32_t gems = account().diamond;
     TapMark();
     OpenTalents();
-    Play("tap Talent_32\ntap popup_learn_btnOk\nwait text \"not enough talent points\"");
+    Play("tap Talent_32\ntap popup_learn_btnOk\nwait text \"need more talent points\"");
     Look("short");
     Answered("tap Books\nrun 0.5\ntap Yes");
     EXPECT_EQ(mark()->talent_point(), 1);
@@ -275,7 +275,7 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     TapMark();
     Play("tap DeckSlot_3\ntap runeSlotObj(Clone)\nwait text \"You do not have this rune\"");
     Play(
-        "tap _skillDeckChangeObj\nsee no object Ultimate3\ntap Ultimate2\nwait text \"not learnt\"\nback\nback");
+        "tap _skillDeckChangeObj\nsee no object Ultimate3\ntap Ultimate2\nwait text \"Learn this skill first\"\nback\nback");
     OpenTalents();
     Learn({33, 34, 35, 36, 37});
     Play("tap Talent_37\nsee text \"1/5\"\nsee text \"more easily: +15%\"\nsee text \"next level: +20%\"");

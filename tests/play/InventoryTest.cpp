@@ -91,7 +91,7 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
         "wait window SubWindow_Disassemble\ntap btnCancel_disassemble\nsee no window UIItemDetail\ntap Filters/Rings");
     EXPECT_EQ(Marks(), 0u);
     Play(
-        "tap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\ntap btnOk_disassemble\nwait text \"legendary or set\"");
+        "tap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\ntap btnOk_disassemble\nwait text \"legendary or belong\"");
     Do("tap OkCancel/Yes");
     TakeRewards();
     Play("see no window UIItemDetail\nsee no object Row_1");
@@ -99,7 +99,7 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
 
     Play(
         "tap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Filters/Cloaks\ntap Row_0/_eventButton\ntap hideEquipFilter\ntap Row_0/_eventButton\n"
-        "wait text \"A hero wears it\"\ntap Filters/Weapons\ntap Row_0/_eventButton\nwait text \"wears this weapon\"\n"
+        "wait text \"A hero wears this piece\"\ntap Filters/Weapons\ntap Row_0/_eventButton\nwait text \"wears this weapon\"\n"
         "tap Filters/Cloaks\nsee text \"2 of 10\"");
     EXPECT_EQ(Marks(), 1u);
     Look("choosing");
@@ -155,8 +155,8 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
     Look("reinforce");
     Refuse("tap btnOk_reinforce");
     Do("tap btnOk_reinforce");
-    Play("wait text \"is stronger now\"\ntap Ok/Yes\nrun 0.5\nsee text \"Level 15 / 20\"\n"
-         "tap btnForge\ntap reinforce\nwait text \"full expertise\"\ntap closeEvent");
+    Play("wait text \"can gain further levels\"\ntap Ok/Yes\nrun 0.5\nsee text \"Level 15 / 20\"\n"
+         "tap btnForge\ntap reinforce\nwait text \"reach its max level\"\ntap closeEvent");
     EXPECT_EQ(std::pair(Owned(GDE_PriceType::Gold), Materials(5)), std::pair(50000 - 400, 48));
 
     const auto attack = [] {
@@ -175,7 +175,7 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
     EXPECT_FLOAT_EQ(attack(), plain + 8);
 
     Play(
-        "tap btnForge\ntap btnJewel\ntap Panel/Topazes\ntap \"Chipped Topaz\"\ntap btnOk_jewel\nsee text breaks");
+        "tap btnForge\ntap btnJewel\ntap Panel/Topazes\ntap \"Chipped Topaz\"\ntap btnOk_jewel\nsee text \"will be lost\"");
     Look("jewel-warning");
     Play("back\nback\ntap btnForge\ntap btnJewel\ntap \"Chipped Topaz\"\ntap btnOk_jewel");
     Do("tap btnOk_jewel");
@@ -227,13 +227,13 @@ TEST_F(Inventory, EachLackSaysWhyAndOnlyTheChosenStackAndSocketCount) {
     Enter();
     Open();
     Play("tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\n"
-         "wait text \"not enough materials\"\nback\nback");
+         "wait text \"not have enough whetstones\"\nback\nback");
     EXPECT_TRUE(Requests<CS_EquipItemReinforce>().empty());
 
     Do("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\ntap Rows/JewelSlot_0\ntap btnOk_jewel");
     EXPECT_EQ(account().itemlist->front()->jewelSlotID2, 101);
 
-    Do("back\ntap TabMaterial\ntap Filters/Consumables\ntap Row_0/_eventButton\nwait text \"only helps\"\ntap Ok/Yes\n"
+    Do("back\ntap TabMaterial\ntap Filters/Consumables\ntap Row_0/_eventButton\nwait text \"can only use this once\"\ntap Ok/Yes\n"
        "run 0.5\ntap Row_1/_eventButton\ntap OkCancel/Yes");
     EXPECT_EQ(AccountMgr::Instance()->stamina(), 50);
     host->Order(GameHost::Refusal(1, "network_err_item"));
@@ -273,7 +273,7 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     const std::string reinforce =
         "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\n";
     Open();
-    Play(reinforce + "wait text Buy");
+    Play(reinforce + "wait text Shop");
     Look("reinforce-short");
     Play("tap btnOk_reinforce\nwait window ShopWindow\nrun 0.3\nsee no window UIItemDetail");
     EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gold);
@@ -282,13 +282,13 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     leave();
 
     Open();
-    Play("tap Expand\nwait text Buy");
+    Play("tap Expand\nwait text Shop");
     Look("expand-short");
     Play("tap btnOk_expand\nwait window ShopWindow\nrun 0.3");
     EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gem);
     Play("back\nwait window InventoryWindow\nsee no window SubWindow_IncreaseInven");
     Do(reinforce + "tap btnOk_reinforce");
-    Play("wait text \"is stronger now\"\ntap Ok/Yes\nrun 0.5\nback");
+    Play("wait text \"can gain further levels\"\ntap Ok/Yes\nrun 0.5\nback");
     leave();
 
     const std::pair<std::string, std::string> dialogs[] = {
@@ -363,8 +363,8 @@ TEST_F(Inventory, ThreeHundredPiecesScrollThroughTheSameRows) {
     EXPECT_EQ(rows(), before);
 
     Play(
-        "tap itemBatchDisassembleBtn\ntap _rareTooggle\nsee text 10/10\nwait text \"No more than 10\"\nback\n"
-        "tap Expand\nwait text \"cannot grow\"\ntap Ok/Yes\nrun 0.5\nsee no window SubWindow_IncreaseInven\n"
+        "tap itemBatchDisassembleBtn\ntap _rareTooggle\nsee text 10/10\nwait text \"no more than 10\"\nback\n"
+        "tap Expand\nwait text \"cannot be expanded\"\ntap Ok/Yes\nrun 0.5\nsee no window SubWindow_IncreaseInven\n"
         "back\nsee no window InventoryWindow");
 }
 

@@ -191,8 +191,8 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     Look("options-account");
     Play("tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
     for (const auto& [name, why] : {std::pair{"", "enter a name"},
-                                    {"A", "too short"},
-                                    {"Abcdefghijklmnopq", "A name has 2 to 16"},
+                                    {"A", "longer name"},
+                                    {"Abcdefghijklmnopq", "A name needs 2 to 16"},
                                     {"A$b", "not allowed"}}) {
         Fill("inputNickName", name);
         Play(FormatText("tap CheckName\nwait text \"{0}\"\ntap OK\nrun 0.5", why));

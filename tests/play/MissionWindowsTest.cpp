@@ -71,7 +71,7 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     Play("see object optionTap\nsee no object _btnSurrender\nback\nrun 0.5\nback\nrun 0.5");
 
     Menu("Missions", "MissionWindow");
-    Play("see text \"Daily missions 3/3\"\nsee text \"All 3 places\"");
+    Play("see text \"Daily missions 3/3\"\nsee text \"list is full: 3\"");
     Look("daily");
     Play("tap Btn_Tab_Achieve\nrun 0.3");
     Look("achievements");
@@ -245,7 +245,7 @@ TEST_F(MissionWindowsTest, TheAlarmNamesAMissionOnceHoweverOftenItCounted) {
     Enter();
     for (int32_t i = 0; i < 3; ++i) missions().SetMissionAlarm(missions().GetAchieveMissionData(21));
     missions().CheckMissionAlarm();
-    Play("wait text Armoury\nrun 1");
+    Play("wait text \"Weapon Collector\"\nrun 1");
     EXPECT_EQ(CountShown("gaugeText"), 1u);
 }
 

@@ -90,13 +90,13 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Look("trophies");
     Play("back\nrun 0.5\nsee no object _infomationObj\nsee window CombatPrepareWindow");
 
-    Play("tap _helpBtn\nsee text \"The leader's gift\"\nrun 0.3");
+    Play("tap _helpBtn\nsee text \"The leader's skill\"\nrun 0.3");
     Look("help1");
     Play("tap 640 360\nsee text \"Tap an enemy\"");
     Look("help2");
-    Play("tap 640 360\nsee text \"against the bosses\"");
+    Play("tap 640 360\nsee text \"with the bosses\"");
     Look("help3");
-    Play("tap 640 360\nsee no text \"against the bosses\"");
+    Play("tap 640 360\nsee no text \"with the bosses\"");
 
     EXPECT_EQ(Crowns(), "*--");
     for (const char* expected : {"-*-", "--*", "*--", "-*-"}) {
@@ -174,12 +174,12 @@ TEST_F(PrepareTest, EveryRefusalSaysWhy) {
     };
     own->UpdateStamina(own->MaxStamina());
     Open(1);
-    refused("too tired", "tired");
+    refused("fatigue is at 100%", "tired");
     own->UpdateStamina(0);
 
     own->SetDailyTicket(0);
     Open(331);
-    refused("not enough dungeon tickets", "ticket");
+    refused("not have enough dungeon tickets", "ticket");
 
     const int32_t room = own->maxInventorySlot();
     own->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
@@ -382,13 +382,13 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     Look("tower");
     Play("tap plusBg\nwait text \"no higher floors\"");
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 7);
-    Play("tap plusBg\nwait text \"still too low\"\nsee text \"Floor 3\"");
+    Play("tap plusBg\nwait text \"needs a higher level\"\nsee text \"Floor 3\"");
     AccountMgr::Instance()->accountLevel = level;
 
     const auto tickets =
         MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TicketTower);
     const int32_t count = std::exchange(tickets->_count, 0);
-    Play("tap enterBattleButton\nwait text \"ticket for the tower\"\ntap OK");
+    Play("tap enterBattleButton\nwait text \"need a tower ticket\"\ntap OK");
     tickets->_count = count;
     Play("tap minusBg");
     Fight();

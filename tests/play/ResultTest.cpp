@@ -110,12 +110,12 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     const SC_AccountLogin before = account();
     Begin(1);
     Until([] { return stage()->IsEndedSector(); });
-    Play("wait text \"On in 3 seconds\"\ntap Skip\nrun 0.3");  // too early
+    Play("wait text \"move on in 3 seconds\"\ntap Skip\nrun 0.3");  // too early
     for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
         Play(FormatText("see text {0}", hero->actorStatus().GetMaxHP() / 5));
     EXPECT_EQ(TextOf("clearObj/Sums/Gold/Amount"), std::to_string(stage()->sectorResult.rewardGold));
     Look("sector");
-    Play("wait text \"On in 2 seconds\"\ntap Skip\nrun 2 frames\nsee no window subWindowSectorResult");
+    Play("wait text \"move on in 2 seconds\"\ntap Skip\nrun 2 frames\nsee no window subWindowSectorResult");
     UntilSectorPlays(1);
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
 
@@ -131,7 +131,7 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     Look("victory");
 
     // What covers the window takes the back key first.
-    Play("tap Stars\nwait text \"Lose no hero\"\nrun 0.5\nback\nwait no text \"Lose no hero\"\n"
+    Play("tap Stars\nwait text \"for losing no hero\"\nrun 0.5\nback\nwait no text \"for losing no hero\"\n"
          "tap _trophy_object\nwait object _infomationObj\nback\nwait no object _infomationObj");
 
     int32_t dealt = 0;
@@ -218,8 +218,7 @@ TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {
     Enter();
     const_cast<GDS_BattleSector&>(*GameDB::Instance()->FindBattleSector(11)).TimeLimit = 4;
     Begin(1);
-    Play(
-        "wait window CombatLoseWindow\ntap GiveUp\nwait text \"The time is over\"\nwait window RewardWindow");
+    Play("wait window CombatLoseWindow\ntap GiveUp\nwait text \"Time is up\"\nwait window RewardWindow");
     EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Timeout);
     ClosePopups();
     EXPECT_EQ(TextOf("limitHourText"), "00:04");

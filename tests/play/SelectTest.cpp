@@ -122,7 +122,7 @@ TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     Play(
         "tap ToTreasure/Closed\nwait text \"Treasure opens\"\nrun 4\ntap ToAdventure\nwait text \"Hall of Embers\"");
     Look("adventure");
-    Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"Hard Adventure opens\"\nrun 4");
+    Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"hard adventure opens\"\nrun 4");
     EXPECT_EQ(handle().curChapterID(), 2);
 
     // A tap on the difficulty that is shown loses nothing.
@@ -249,7 +249,7 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     const int32_t tickets = AccountMgr::Instance()->dailyTicket();
     AccountMgr::Instance()->SetDailyTicket(0);
     handle().TryStartBattle(false, false);
-    Play("wait text \"not enough dungeon tickets\"\nback\nrun 0.5");
+    Play("wait text \"not have enough dungeon tickets\"\nback\nrun 0.5");
     AccountMgr::Instance()->SetDailyTicket(tickets);
     BeginSelected();
     EXPECT_EQ(AccountMgr::Instance()->dailyDungeonLevel, 1);
@@ -260,14 +260,14 @@ TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
     const int32_t gold = CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold);
     Play(
         "open Explore\nsee text 00:30:00\ntap allrecvImg\nwait text \"is back yet\"\n"
-        "tap Card3/buttonImg\nwait text \"level is still too low\"\ntap Area2\nwait text \"still closed\"\nrun 4\n"
+        "tap Card3/buttonImg\nwait text \"needs a higher level\"\ntap Area2\nwait text \"still closed\"\nrun 4\n"
         "tap Card1/buttonImg\nwait text \"30% more likely\"");
     Look("explore-start");
     Play(
         "tap btnImg\nwait text \"sets out\"\nrun 3\nsee text \"1/1 under way\"\nsee text \"The Old Forest (1)\"");
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), gold - 100);
     Look("explore");
-    Play("tap Card2/buttonImg\nwait text \"No more expeditions\"\nrun 4");
+    Play("tap Card2/buttonImg\nwait text \"expeditions are under way\"\nrun 4");
 
     ComeBack();
     Play("open Explore");
@@ -292,7 +292,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     for (const std::string slots : {"0/2", "0/3"})
         Play("tap _exploreExtendBtn\ntap extendsBtnImg\nwait text " + slots);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gem, 149);
-    Play("tap _exploreExtendBtn\ntap Buy\nwait text \"500 Gems\"\nrun 0.1\nback\nrun 1");
+    Play("tap _exploreExtendBtn\ntap Shop\nwait text \"500 Gems\"\nrun 0.1\nback\nrun 1");
     SendCard(1);
     SendCard(2);
     Play("tap Area2");
@@ -300,7 +300,7 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     EXPECT_TRUE(Part<CombatIconUI>(WindowType::Explore, "Area2")->isOn());
 
     // While another answer is awaited nothing is sent, and that answer closes nothing.
-    Play("tap Card1/buttonImg\nwait text \"It brings nothing\"");
+    Play("tap Card1/buttonImg\nwait text \"It will bring nothing\"");
     Look("explore-giveup");
     QWNetworkMgr::Instance()->SendFatigueRefresh();
     Part<Button>(WindowType::Explore, "CallBack")->clicked.Raise();
@@ -325,12 +325,12 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
 TEST_F(Select, AnExpeditionNeedsItsGoldAndIsNotThrownAwayOnceItIsBack) {
     Enter();
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 99);
-    Play("open Explore\ntap Card1/buttonImg\ntap Buy\nwait text \"Purse of Gold\"\nrun 0.1\nback\nrun 1");
+    Play("open Explore\ntap Card1/buttonImg\ntap Shop\nwait text \"Purse of Gold\"\nrun 0.1\nback\nrun 1");
     EXPECT_TRUE(Requests<CS_ExploreStart>().empty());
 
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 100);
     SendCard(1);
-    Play("tap Card1/buttonImg\nwait text \"It brings nothing\"");
+    Play("tap Card1/buttonImg\nwait text \"It will bring nothing\"");
     SetClocks(rules.Now() + 1801);
     Play("run 2\ntap CallBack\nwait window SubWindow_Reward");
     EXPECT_EQ(Requests<CS_ExploreFinish>().at(0).cancel, 0);

@@ -206,10 +206,10 @@ TEST_F(Shop, LimitsRefuseUntilMidnight) {
     for (const int32_t row : {24, 25}) Buy(row), Thanked();
     Look("materials");
     Play(
-        "see text \"This week: 2 of 2\"\ntap ShopItem_24/Buy\nwait text \"cannot buy more\"\nback\ntap TabItem");
+        "see text \"This week: 2 of 2\"\ntap ShopItem_24/Buy\nwait text \"reached the limit\"\nback\ntap TabItem");
     for (int i = 0; i < 3; ++i) Buy(21), Thanked();
     Look("items");
-    Play("see text \"Today: 3 of 3\"\ntap ShopItem_21/Buy\nwait text \"cannot buy more\"\nback");
+    Play("see text \"Today: 3 of 3\"\ntap ShopItem_21/Buy\nwait text \"reached the limit\"\nback");
 
     const int32_t lastSecond = (rules.Now() / 86400 + 1) * 86400 - 1;
     ServerTime::Instance()->SetServerTime(lastSecond, 0);
@@ -253,7 +253,7 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
 
     Play("tap TabGold");
     Buy(11);
-    Play("wait text \"not enough gems\"\ntap Ok/Yes\ntap TabGem");
+    Play("wait text \"not have enough gems\"\ntap Ok/Yes\ntap TabGem");
 
     // The player leaves while the store is at work.
     host->OrderForServices({.kind = Trouble::IsSlow, .number = 300});
@@ -267,11 +267,11 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
     Play("back\nopen randomShop");
     CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 19);
     Play(
-        "tap OfferWeapon/buttonImage\nwait text \"not enough mission tokens\"\nsee no window SubWindow_BuyShopGambleItem");
+        "tap OfferWeapon/buttonImage\nwait text \"not have enough mission tokens\"\nsee no window SubWindow_BuyShopGambleItem");
     Look("random-short");
     CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 20);
     Play(
-        "run 5\ntap OfferWeapon/buttonImage\ntap btnBuy\nwait text \"not enough mission tokens\"\ntap Ok/Yes");
+        "run 5\ntap OfferWeapon/buttonImage\ntap btnBuy\nwait text \"not have enough mission tokens\"\ntap Ok/Yes");
     account().missiontoken = 20;
     Play("tap OfferWeapon/buttonImage\ntap btnBuy\nwait window SubWindow_Reward");
 }

@@ -105,7 +105,7 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
     Play("tap craftButton");
     Part<SmithyCraftEquipSlot>("_craftEquipSlot")->OnRequestCraft();
-    Play("wait text \"Complete at once\"");
+    Play("wait text \"Finish now\"");
     EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);
     EXPECT_EQ((Shares{Materials(101), Materials(102), Materials(202)}), (Shares{28, 31, 49}));
 
@@ -115,10 +115,10 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     EXPECT_FALSE(Part<Image>("craftNotice")->IsEnabled());
     rules.SetNow(rules.Now() + 300);
     ServerTime::Instance()->SetServerTime(rules.Now(), 0);
-    Play("run 2\nsee text \"Take it\"");
+    Play("run 2\nsee text \"Collect\"");
     EXPECT_TRUE(Part<Image>("craftNotice")->IsEnabled());
     Play("wait text \"The smith has finished\" 40");
-    Play("tap SmithyCraftStatusSlot_2\ntap craftButton\nwait text \"Complete at once\"");
+    Play("tap SmithyCraftStatusSlot_2\ntap craftButton\nwait text \"Finish now\"");
     Look("queue");
 
     const int32_t pieces = EquipItemMgr::Instance()->GetItemCount();
@@ -140,7 +140,7 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     EXPECT_EQ(Queue(), (States{None, None, Lock, Lock, Lock}));
     Slots().back()->OnUnLockSlotButton();
     Slots().back()->OnUnLockSlotButton();
-    Play("wait text \"new place\"");
+    Play("wait text \"new workplace\"");
     UntilAnswered();
     EXPECT_EQ(Queue(), (States{None, None, None, Lock, Lock}));
     EXPECT_EQ(account().diamond, 950);
@@ -165,7 +165,7 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Play("tap JewelRuby\ntap _ableCraftJewel\nsee no text \"Plain Ruby\"\nsee text \"Polished Ruby\"");
     Look("jewels-empty");
     Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");
-    Told("not enough materials");
+    Told("not have enough materials");
 
     // Leaving the tab does not take it back.
     Play(
@@ -214,7 +214,7 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
               std::tuple(1, gold - 2000, drills - 2));
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
     Look("sockets");
-    Play("tap Drill\nwait text \"sockets already\"\nsee no window SubWindow_Socketing");
+    Play("tap Drill\nwait text \"already has its socket\"\nsee no window SubWindow_Socketing");
     ExpectTheSameAfterLogin();
 }
 
@@ -240,31 +240,31 @@ TEST_F(Smithy, EachLackSaysWhy) {
     ComeBack();
     OpenSmithy();
     Play(
-        "tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"\ntap SmithyCraftStatusSlot_1\n"
-        "wait text \"not enough Hourglass\"\nsee no object _instantConfirm\nrun 4");
+        "tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Finish now\"\ntap SmithyCraftStatusSlot_1\n"
+        "wait text \"need this: Hourglass\"\nsee no object _instantConfirm\nrun 4");
     Play("tap SmithyCraftStatusSlot_2\ntap _material1/Plus\ntap craftButton");
-    Told("not enough materials");
+    Told("not have enough materials");
     Look("craft-short");
     Play("tap _material2/Plus\ntap _material3/Plus\ntap craftButton");
-    Told("You lack the recipe: Good Recipe");
+    Told("You need this recipe: Good Recipe");
     EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);  // the one that went well
     Play("see object craftButton\nback");
     TapLastSlot();
     Play(
-        "tap Buy\nwait window ShopWindow\nrun 0.3\nback\nwait window SmithyWindow\nsee no object _unLockConfirm");
+        "tap Shop\nwait window ShopWindow\nrun 0.3\nback\nwait window SmithyWindow\nsee no object _unLockConfirm");
 
     Play("tap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
-    Told("not enough gold");
+    Told("not have enough gold");
     Play("tap TabEnchant\ntap Choose\ntap Random1\ntap enchantBtn");
-    Told("not enough essences");
+    Told("not have enough essences");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1551);
     Play("tap enchantBtn");
-    Told("not enough gold");
+    Told("not have enough gold");
     Play("tap TabSockets\ntap Drill\ntap btnOk_socket");
-    Told("not enough gold");
+    Told("not have enough gold");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 2000);
     Play("tap btnOk_socket");
-    Told("not enough drills");
+    Told("not have enough drills");
     EXPECT_TRUE(Requests<CS_ItemEnchantStart>().empty() && Requests<CS_ItemSocketing>().empty() &&
                 Requests<CS_ItemCraftMaterailStart>().empty());
 }
@@ -276,8 +276,8 @@ TEST_F(Smithy, AFullInventoryStopsTheFinishUntilItHasGrown) {
     ComeBack();
     OpenSmithy();
     const std::string finish = "tap SmithyCraftStatusSlot_1\ntap btnOk_InstantSlot\n";
-    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"\n" + finish +
-         "wait text \"full: 100/100\"");
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Finish now\"\n" + finish +
+         "wait text \"full (100/100)\"");
     Look("full");
     Play("tap Three/Other\nwait window InventoryWindow\nrun 0.3\nback\nwait window SmithyWindow\n" + finish +
          "tap Three/Yes\ntap btnOk_expand\nwait no window SubWindow_IncreaseInven\nrun 0.3");
@@ -291,7 +291,7 @@ TEST_F(Smithy, AFullInventoryStopsTheFinishUntilItHasGrown) {
 TEST_F(Smithy, ACraftThatEndedMeanwhileIsComparedAndTheJewelListLeadsToTheJewelTab) {
     Enter();
     OpenSmithy();
-    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"");
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Finish now\"");
     account().craftlist->front()->rewardid = 20105;
     account().itemlist->front()->jewelSlotCount = 1;
     rules.SetNow(rules.Now() + 3600);
@@ -299,7 +299,7 @@ TEST_F(Smithy, ACraftThatEndedMeanwhileIsComparedAndTheJewelListLeadsToTheJewelT
     OpenSmithy();
     const std::string jewels = "tap jewelGroup/SocketLine\nwait window UIInvenJewel\n";
     Play(
-        "tap \"Take it\"\nwait window SubWindow_Reward\nrun 3\ntap _grownUpObj\n" + jewels +
+        "tap Collect\nwait window SubWindow_Reward\nrun 3\ntap _grownUpObj\n" + jewels +
         "tap Rows/JewelSlot_0\ntap btnOk_jewel\nwait no window UIInvenJewel\nsee window SubWindow_CompareItem");
     EXPECT_EQ(Sword()->_info->jewelSlotID1, 101);
     Play(jewels +
@@ -313,7 +313,7 @@ TEST_F(Smithy, ACraftThatEndedMeanwhileIsComparedAndTheJewelListLeadsToTheJewelT
 TEST_F(Smithy, NoDialogStaysOnTheBackKey) {
     Enter();
     OpenSmithy();
-    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Complete at once\"");
+    Play("tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Finish now\"");
     const std::pair<const char*, std::function<void()>> dialogs[] = {
         {"_instantConfirm", [&] { Play("tap SmithyCraftStatusSlot_1"); }},
         {"_unLockConfirm", [&] { TapLastSlot(); }},
@@ -358,11 +358,13 @@ TEST_F(Smithy, LongListsRecycleTheirCellsAndEveryPageHasItsHelp) {
         Look(std::string("empty") + tab);
     }
 
-    const std::pair<std::string, std::string> pages[] = {
-        {"TabJewels", "Three jewels"},          {"TabMaterials", "Plain materials"},
-        {"TabEnchant", "to roll anew"},         {"TabSockets", "one socket"},
-        {"TabEquipment", "Tap an empty place"}, {"SmithyCraftStatusSlot_1", "a weapon likelier"},
-        {"CancelCraft", "Tap an empty place"}};
+    const std::pair<std::string, std::string> pages[] = {{"TabJewels", "Three jewels"},
+                                                         {"TabMaterials", "Plain materials"},
+                                                         {"TabEnchant", "one of its abilities to change"},
+                                                         {"TabSockets", "one socket"},
+                                                         {"TabEquipment", "Tap an empty workplace"},
+                                                         {"SmithyCraftStatusSlot_1", "a weapon likelier"},
+                                                         {"CancelCraft", "Tap an empty workplace"}};
     for (const auto& [way, help] : pages) {
         Play("tap " + way + "\ntap _helpBtn/Help\nsee text \"" + help + "\"");
         if (way != "CancelCraft") Look("help" + way);

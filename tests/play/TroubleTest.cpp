@@ -23,7 +23,7 @@ struct TroubleTest : BattleRun {
 
 }  // namespace
 
-// "Fight on" costs 30 gems, whatever happens to its request.
+// "Revive" costs 30 gems, whatever happens to its request.
 TEST_F(TroubleTest, APayingRequestIsPaidOnceAndThePlayerCanGoOn) {
     const Trouble lost{.kind = Trouble::CutsOff, .isCarriedOut = true};
     const struct {

@@ -338,7 +338,7 @@ TEST_F(ItemDisplayTest, BoxesWithItemsAndHeroes) {
     const Shared<MaterialItem> books =
         MakeShared<MaterialItem>(MaterialItem{GameDB::Instance()->FindMaterialItem(3), 1, 12});
     box = boxes->ShowMessage_SliderMaterial({}, "Use materials", "How many books does the hero read?", books);
-    EXPECT_THAT(Read(box), ::testing::HasSubstr("12|Book of Skills|2"));
+    EXPECT_THAT(Read(box), ::testing::HasSubstr("12|Talent Book|2"));
     Look("box-material");
 }
 

@@ -53,7 +53,7 @@ TEST_F(RewardWindowTest, TellsItsOccasion) {
         windows->CloseRemoveSubWindow(reward);
         return shown;
     };
-    EXPECT_EQ(closed(Show(nullptr)), "Mission complete|For your mission|Confirm");
+    EXPECT_EQ(closed(Show(nullptr)), "Mission complete|Here is your reward.|Confirm");
     EXPECT_EQ(closed(Show(Gold(RewardPopupType::Mail, 0, 1))), "Mail|This was in your mail.|7|Gold|Confirm");
     EXPECT_EQ(closed(Show(Gold(RewardPopupType::Disassamble))),
               "Taken apart|This is what was in it.|7|7|Confirm");
@@ -63,7 +63,7 @@ TEST_F(RewardWindowTest, TellsItsOccasion) {
     expedition->BigSucces = true;
     account->selectExplore = (*GameDB::Instance()->DB_ExploreMgr.DataList.begin()).first;
     GameDB::ExploreBigWinRatioRewardCount = 1.3f;
-    EXPECT_THAT(Show(expedition), ::testing::MatchesRegex("Great success.*\\|\\+30%\\|Close\\|Start again"));
+    EXPECT_THAT(Show(expedition), ::testing::MatchesRegex("Great success.*\\|\\+30%\\|Close\\|Send again"));
     Look("reward-expedition");
 }
 
@@ -78,7 +78,7 @@ TEST_F(RewardWindowTest, ALevelInTheMiddleOfTheExperienceIsToldWithAllItsPoints)
     popups->OpenAutoPopupList();
     pilot.Run("run 1\nback\ntap 640 100\nrun 1.2");
     EXPECT_EQ(Read(windows->GetSubWindowUI(teamLevelUP)),
-              "Team level up|3|+4 talent points|Touch the screen to go on");
+              "Team level up|3|+4 talent points|Touch the screen to continue");
     Look("level-up");
     pilot.Run("tap 640 100\nrun 0.1\nsee no window SubWindow_TeamLevelUP");
 
