@@ -81,6 +81,19 @@ TEST_F(BoxesTest, TheBackKeyAnswersTheNewestBoxUnlessThatMustBeAnswered) {
     pilot.Run("tap Ok/Yes");  // of the one on top
     PressBack();
     EXPECT_EQ(Take(), "b+ a- ");
+
+    // A lesson keeps the key from the windows before, beneath and after a box.
+    GameMgr::PushEscapeFunc(Bind(boxes, [this] { answers += "window "; }));
+    Hold lesson = GameMgr::HoldEscapeKey();
+    boxes->ShowMessage_Default(Note("a"), "A", "first");
+    boxes->ShowMessage_Default(Note("b"), "B", "second", MessageButtonType::OK, false);
+    pilot.Run("tap Ok/Yes");
+    PressBack();
+    PressBack();
+    EXPECT_EQ(Take(), "b+ a- ");
+    lesson = nullptr;
+    PressBack();
+    EXPECT_EQ(Take(), "window ");
 }
 
 TEST_F(BoxesTest, AReusedBoxKnowsNothingOfTheLastQuestion) {

@@ -10,13 +10,12 @@
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/loading/LoadScene.h"
-#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
-#include "engine/Time.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/bar/TopMenuBar.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
@@ -114,7 +113,7 @@ void BattleHandle::TryStartBattle(bool continueBattle, bool emptyCheck) {
         return;
     }
     if (!continueBattle && !(CheckStartCondition() && CheckInventory() && CheckTeam(emptyCheck))) return;
-    if (!IsLocal() && QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (!IsLocal() && RefuseWhileWaiting()) return;
 
     BattleDataMgr::Instance()->_hasCurServerBattleInfo = false;
     numContinue = 0;
@@ -218,8 +217,6 @@ void BattleHandle::DoStartBattle() {
     if (_phase == Phase::Playing || _phase == Phase::Ending) return;
     const Ref<BattleStage> stage = CurStage();
     lastBattleFinishType = BattleFinishType::None;
-    Time::SetScale(1);
-    GameMgr::SetCheckEscapeKey(true);
     const bool isLoading = LoadScene::OnLoadBattleStage(Self(), stage && CanRestart(*stage));
     _phase = isLoading ? Phase::Playing : Phase::Chosen;
 }
@@ -252,7 +249,7 @@ void BattleHandle::TryContinueBattle() {
                                        "ui_shop_lack_gem", MessageButtonType::OK_CANCEL);
         return;
     }
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();  // or he pays twice
+    if (RefuseWhileWaiting()) return;  // or he pays twice
     QWNetworkMgr::Instance()->SendMapPlayContinue(_fixedMapType, serverMapID(), curMapSectorID(), heroStatus);
 }
 
@@ -331,7 +328,6 @@ void BattleHandle::DoFinishBattle(BattleFinishType finishType, bool isFinishMap)
 
 void BattleHandle::TrySurrenderBattle() {
     const Ref<BattleStage> stage = CurStage();
-    Time::SetScale(1);
     if (!stage) return TryFinishBattle(BattleFinishType::Cancel);
     if (QWNetworkMgr::IsClientMode())
         stage->Restart();
@@ -367,6 +363,5 @@ void BattleHandle::TryGotoLobby(WindowType _reserve_window, SubWindowType _reser
 
 void BattleHandle::Leave() {
     ResetStarted();
-    Time::SetScale(1);
     LoadScene::GotoLobby();
 }

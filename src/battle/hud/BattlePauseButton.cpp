@@ -1,8 +1,7 @@
 #include "battle/hud/BattlePauseButton.h"
 
 #include "battle/flow/BattleDataMgr.h"
-#include "battle/flow/BattleData_Control.h"
-#include "core/managers/TimeMgr.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "engine/Time.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
@@ -21,11 +20,7 @@ void BattlePauseButton::SetPause(bool is_pause) {
     SetVisible_PauseStateObject(is_pause);
     SetPauseImage(is_pause);
     Helper_UI::SetActive(surrenderButton, !TutorialMgr::Instance()->IsPlayingFirstTutorial());
-    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    Time::SetScale(is_pause ? 0
-                   : battle->isArenaMap()
-                       ? 1
-                       : TimeMgr::Instance()->GetBattleTimeScale(battle->control->curAutoBattleType));
+    _pause = is_pause && CurStage() ? CurStage()->PauseClock() : nullptr;
     eventChangePause.Raise(is_pause);
 }
 
@@ -41,7 +36,7 @@ void BattlePauseButton::SetPauseImage(bool is_pause) {
     Helper_UI::SetSprite(buttonImage, is_pause ? playSprite : pauseSprite);
 }
 
-// A surrender or a new try starts the clock without asking, and a story needs it.
+// The stage lets the clock run as soon as there is no fight to come back to, and a story needs it.
 void BattlePauseButton::OnUpdate() {
     if (_isPause && (Time::GetScale() > 0 || !StoryMgr::Instance()->MayOpenWindow())) SetPause(false);
 }

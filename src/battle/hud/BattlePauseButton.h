@@ -4,6 +4,7 @@
 
 #include "core/Game.h"
 #include "engine/world/Component.h"
+#include "engine/world/Hold.h"
 #include "engine/world/StaticEvent.h"
 
 namespace engine {
@@ -34,4 +35,5 @@ protected:
 
 private:
     bool _isPause = false;
+    Hold _pause;
 };

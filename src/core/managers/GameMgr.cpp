@@ -21,7 +21,6 @@
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
 #include "store/platform/CouponMgr.h"
-#include "story/tutorial/TutorialMgr.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBox.h"
@@ -79,7 +78,6 @@ void GameMgr::OnEnable() { *AbleInstance::isAble = true; }
 void GameMgr::OnDisable() { _escapeFuncList->clear(); }
 
 void GameMgr::OnStart() {
-    SetCheckEscapeKey(true);
     CouponMgr::Instance()->Initialize();
     if (Log::IsDebugBuild()) {
         Log::Info("Game Version [" + AppVersion() + "]");
@@ -90,8 +88,16 @@ void GameMgr::OnStart() {
     LoadScene::NextScene(LoadPageType::None);
 }
 
+static bool IsAnswerToBox(const GameMgr::Action& action) {
+    return std::ranges::any_of(Scenes::FindComponents<MessageBox>(), [&](const Ref<MessageBox>& box) {
+        return action == GameMgr::Action(Bind<&MessageBox::OnEscapeProcess>(box));
+    });
+}
+
 void GameMgr::OnUpdate() {
-    if (checkEscapeKey() && Device::IsBackPressed()) OnEscapeFunc();
+    if (!Device::IsBackPressed()) return;
+    if (checkEscapeKey() || (!_escapeFuncList->empty() && IsAnswerToBox(_escapeFuncList->back())))
+        OnEscapeFunc();
 }
 
 // ---- Back key ----
@@ -104,12 +110,6 @@ void GameMgr::PushEscapeFunc(const Action& func) {
 void GameMgr::PopEscapeFunc(const Action& func) {
     const auto found = std::ranges::find(*_escapeFuncList, func);
     if (found != _escapeFuncList->end()) _escapeFuncList->erase(found);
-}
-
-static bool IsAnswerToBox(const GameMgr::Action& action) {
-    return std::ranges::any_of(Scenes::FindComponents<MessageBox>(), [&](const Ref<MessageBox>& box) {
-        return action == GameMgr::Action(Bind<&MessageBox::OnEscapeProcess>(box));
-    });
 }
 
 // What is still open has led to the scene or window that is coming; closing it would pull that from under it.
@@ -143,13 +143,13 @@ void GameMgr::QuitGameAsk() {
 }
 
 void GameMgr::QuitGameForce(const std::string& sDesc) {
-    Time::SetScale(0);
+    *_forcedPause = Time::Pause();
     Helper_MsgBox::ShowNotify(ActionCode::Common::QuitGameForce, Bind<&GameMgr::MsgBoxNotify_ForceQuitGame>(),
                               true, {sDesc});
 }
 
 void GameMgr::RestartGameForce(const std::string& sDesc) {
-    Time::SetScale(0);
+    *_forcedPause = Time::Pause();
     Helper_MsgBox::ShowNotify(ActionCode::Common::RestartGameForce,
                               Bind<&GameMgr::MsgBoxNotify_ForceRestartGame>(), true, {sDesc});
 }
@@ -169,10 +169,13 @@ void GameMgr::MsgBoxNotify_QuitGame(bool ok) {
     if (ok) TryQuit();
 }
 
-void GameMgr::MsgBoxNotify_ForceQuitGame(bool) { TryQuit(); }
+void GameMgr::MsgBoxNotify_ForceQuitGame(bool) {
+    *_forcedPause = nullptr;
+    TryQuit();
+}
 
 void GameMgr::MsgBoxNotify_ForceRestartGame(bool) {
-    Time::SetScale(1);
+    *_forcedPause = nullptr;
     LoadScene::GotoRestart();
 }
 
@@ -184,7 +187,6 @@ void GameMgr::MsgBoxNotify_GotoUpdate(bool) {
 // ---- Scene changes ----
 
 void GameMgr::OnChangeScene_Begin() {
-    if (!TutorialMgr::Instance()->IsPlayingTutorial()) SetCheckEscapeKey(true);
     eventChangeSceneBegin.Raise();
 }
 

@@ -7,6 +7,7 @@
 #include "core/managers/SingletonComponent.h"
 #include "core/util/DateTime.h"
 #include "engine/world/Callback.h"
+#include "engine/world/Hold.h"
 #include "engine/world/Routine.h"
 #include "engine/world/StaticEvent.h"
 
@@ -30,8 +31,10 @@ public:
     static void PopEscapeFunc(const Action& func);
     static void OnEscapeFunc();
     static void OnEscapeFunc(const Action& find);  // runs that one, wherever it lies
-    static bool checkEscapeKey() { return *_checkEscapeKey; }
-    static void SetCheckEscapeKey(bool on) { *_checkEscapeKey = on; }
+    // While anybody keeps this, the key only answers boxes.
+    [[nodiscard]] static Hold HoldEscapeKey() { return _escapeKeyHolds->Take(); }
+    static bool checkEscapeKey() { return !_escapeKeyHolds->IsHeld(); }
+    static void SetCheckEscapeKey(bool on) { *_checkEscapeKey = on ? nullptr : HoldEscapeKey(); }
 
     // ---- Quit and restart. The forced boxes stop game time until they are answered. ----
 
@@ -107,6 +110,8 @@ private:
     void ClampResolution();
 
     inline static Lasting<std::vector<Action>> _escapeFuncList;
-    inline static Lasting<bool> _checkEscapeKey;
+    inline static Lasting<Holdable> _escapeKeyHolds;
+    inline static Lasting<Hold> _checkEscapeKey;  // taken while it is switched off
+    inline static Lasting<Hold> _forcedPause;     // until a forced box is answered
     float _delayChangeDay = 0;  // real time of the next request
 };

@@ -3,7 +3,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/BattleUI.h"
-#include "engine/Time.h"
 #include "meta/options/OptionUI_Account.h"
 #include "meta/options/OptionUI_Game.h"
 #include "meta/options/OptionUI_Language.h"
@@ -39,8 +38,7 @@ Routine SubWindow_Option::OnProcess_Open() {
         ShowPause();
         // First, since the panels slide in the game's time.
         if (stage->CurBattleUI) co_await stage->CurBattleUI->HideBattleUI(false);
-        curTimeScale = Time::GetScale();
-        Time::SetScale(0);
+        _pause = stage->PauseClock();
     } else {
         ShowTabs();
     }
@@ -48,17 +46,11 @@ Routine SubWindow_Option::OnProcess_Open() {
 }
 
 Routine SubWindow_Option::OnProcess_Close() {
-    RestoreClock();
+    _pause = nullptr;
     if (_pausedStage && _pausedStage->CurBattleUI) _pausedStage->CurBattleUI->SetHideObject(true);
     Helper_UI::SetActive(tabObj, false);
     Helper_UI::SetActive(optionInGame, false);
     co_return;
-}
-
-// Whoever has set the clock going meanwhile, like a surrender, has the last word.
-void SubWindow_Option::RestoreClock() {
-    const std::optional<float> scale = std::exchange(curTimeScale, std::nullopt);
-    if (scale && Time::GetScale() == 0) Time::SetScale(*scale);
 }
 
 void SubWindow_Option::ShowPause() {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
+#include "engine/world/Hold.h"
 #include "engine/world/Lasting.h"
 #include "ui/windows/SubWindow.h"
 
@@ -33,12 +33,10 @@ protected:
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    void OnDestroy() override { RestoreClock(); }  // it may have been closed while it was switched off
 
 private:
     void ShowTabs();
     void ShowPause();
-    void RestoreClock();
 
     Ref<ToggleGroupUI> optionTap;
     Ref<SceneObject> tabObj;
@@ -48,6 +46,6 @@ private:
     Ref<SceneObject> _devBtn;
     Ref<OptionUI_Game> optionInGame;
     Ref<BattleStage> _pausedStage;
-    std::optional<float> curTimeScale;             // while this holds the clock
+    Hold _pause;
     std::vector<Ref<SceneObject>> _toggleObjList;  // by tab
 };

@@ -179,7 +179,7 @@ void TutorialMgr::Begin(const Shared<TutorialData>& data) {
     const bool isBattle = data->triggerType == TutorialTriggerType::Battle;
     SetCurTutorialData(data);
     _needsStage = isBattle || data->triggerType == TutorialTriggerType::Reward;
-    GameMgr::SetCheckEscapeKey(false);
+    _backKey = GameMgr::HoldEscapeKey();
     if (isBattle && Helper_Tutorial::IsValidTriggerValue_CurMapID_Sector_Wave(data)) OpenOrBlock();
     if (data->IsStartComplete) AddCompleteTutorial(data, true);
     if (data->TutorialSkip) {
@@ -257,7 +257,7 @@ void TutorialMgr::End_Task(bool complete) {
     if (!_curTutorialData) return;
     if (complete) AddCompleteTutorial(_curTutorialData, true);
     SetCurTutorialData(nullptr);
-    GameMgr::SetCheckEscapeKey(true);
+    _backKey = nullptr;
 }
 
 void TutorialMgr::EndTutorial() {

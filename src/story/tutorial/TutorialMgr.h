@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/managers/SingletonComponent.h"
+#include "engine/world/Hold.h"
 #include "story/tutorial/TutorialDataStorage.h"
 #include "ui/windows/SubWindowType.h"
 #include "ui/windows/WindowType.h"
@@ -103,6 +104,7 @@ private:
     void SetAllFirstTutorialsToComplete();
 
     Shared<TutorialData> _curTutorialData;
+    Hold _backKey;
     bool _needsStage = false;  // the running one is dropped when the battle's stage goes
     std::set<int32_t> _droppedIDs;
     WindowType _openWindowType = WindowType::none;  // the last of each

@@ -26,9 +26,12 @@ void MessageBox::SetResultFunction(const Answer& result, const Answer& third) {
 void MessageBox::SetActorData(const Shared<ActorData>& hero) { _actorData = hero; }
 
 void MessageBox::SetEscape(bool on) {
-    GameMgr::SetCheckEscapeKey(on);
-    if (!on) return;
-    _escapeFunc = Bind<&MessageBox::OnEscapeProcess>(this);
+    _backKey = on ? nullptr : GameMgr::HoldEscapeKey();
+    // Also without an answer it covers the boxes beneath.
+    if (on)
+        _escapeFunc = Bind<&MessageBox::OnEscapeProcess>(this);
+    else
+        _escapeFunc = Bind<&MessageBox::IgnoreEscape>(this);
     GameMgr::PushEscapeFunc(_escapeFunc);
 }
 
@@ -55,7 +58,7 @@ void MessageBox::OnEnable() { eventMessageBoxActive.Raise(true); }
 void MessageBox::OnDisable() {
     GameMgr::PopEscapeFunc(_escapeFunc);
     _escapeFunc = nullptr;
-    GameMgr::SetCheckEscapeKey(true);
+    _backKey = nullptr;
     _notifyMessage = nullptr;
     _notifyThirdMessage = nullptr;
     _notifyActorMessage = nullptr;

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "engine/world/Callback.h"
 #include "engine/world/Component.h"
+#include "engine/world/Hold.h"
 #include "engine/world/StaticEvent.h"
 
 class ActorData;
@@ -29,7 +30,7 @@ public:
     void SetResultFunction(const Answer& result, const Answer& third);
     void SetResultFunction(const HeroAnswer& result) { _notifyActorMessage = result; }
     void SetActorData(const Shared<ActorData>& hero);  // goes back with the hero answer
-    // The back key answers with false. Otherwise it does nothing in the whole game until the box has gone.
+    // The back key answers with false. Otherwise it does nothing, in the whole game, until the box has gone.
     void SetEscape(bool on);
 
     void OnClick_Ok() { OnClickBtn(true); }
@@ -54,10 +55,12 @@ protected:
 
 private:
     void Close();
+    void IgnoreEscape() {}
 
     Answer _notifyMessage;
     HeroAnswer _notifyActorMessage;
     Answer _notifyThirdMessage;
     Callback<void()> _escapeFunc;
+    Hold _backKey;  // of a box that the key does not answer
     Shared<ActorData> _actorData;
 };

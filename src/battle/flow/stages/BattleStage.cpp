@@ -67,7 +67,6 @@ constexpr int32_t stepsPerSecond = 25;
 static_assert(1.0f / stepsPerSecond == GameConst::FIXED_UPDATE_DELTA_TIME);
 
 Lasting<float> fieldHeight;
-Lasting<std::optional<float>> scaleBeforeAbsence;  // while a beginner's halted battle waits for him
 
 int32_t WholeSecondsOf(int32_t steps) { return (steps + stepsPerSecond - 1) / stepsPerSecond; }
 
@@ -124,6 +123,7 @@ void BattleStage::UpdateSector() {
 }
 
 void BattleStage::OnUpdate() {
+    UpdateClock();
     if (IsPlaying()) UpdateBattleStage();
 }
 
@@ -140,18 +140,12 @@ void BattleStage::OnEscapeProcess() {
 
 // The event switches: a battle that is paused already must stay so.
 void BattleStage::OnApplicationPause(bool paused) {
-    if (*scaleBeforeAbsence) Time::SetScale(*std::exchange(*scaleBeforeAbsence, std::nullopt));
-    if (paused && !IsPlaying() && TutorialMgr::Instance()->IsPlayingFirstTutorial()) {
-        *scaleBeforeAbsence = Time::GetScale();
-        Time::SetScale(0);
-    }
+    const bool isHalted = paused && !IsPlaying() && TutorialMgr::Instance()->IsPlayingFirstTutorial();
+    _absence = isHalted ? Time::Pause() : nullptr;
     if (paused && !BattleDataMgr::Instance()->IsPause()) OnEscapeProcess();
 }
 
-void BattleStage::OnDestroy() {
-    GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this));
-    Time::SetScale(1);  // a paused battle can be left in many ways
-}
+void BattleStage::OnDestroy() { GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEscapeProcess>(this)); }
 
 // ---- The beginning ----
 
@@ -172,7 +166,6 @@ void BattleStage::Restart() {
     ClearActors(ActorType::Player);
     ScreenEffectMgr::Instance()->StopEffect();
     ScreenEffectMgr::Instance()->ForceStopEffect();
-    Time::SetScale(1);
     Lighting::SetAmbientColor(_defaultAmbientColor);
     Lighting::SetAmbientIntensity(_defaultAmbientIntensity);
     MainCameraActive(true);
@@ -379,6 +372,19 @@ void BattleStage::OnChangedPlaying(bool playing) {
     eventChangedPlaying.Raise(playing);
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : GetStandingActors(side)) unit->actorMove().OnChangeBattlePause();
+}
+
+Hold BattleStage::PauseClock() {
+    Hold pause = _clockPauses.Take();
+    UpdateClock();
+    return pause;
+}
+
+// A paused battle can be left in many ways.
+void BattleStage::UpdateClock() {
+    const bool canGoOn =
+        _phase != Phase::Closed && _phase != Phase::Ended && !LoadTaskMgr::Instance()->IsLoading;
+    _clock = _clockPauses.IsHeld() && canGoOn ? Time::Pause() : nullptr;
 }
 
 void BattleStage::PauseBattle(bool movingPlayersToIdle) {

@@ -14,6 +14,7 @@
 #include "data/tables/DataRef.h"
 #include "engine/math/Color.h"
 #include "engine/world/Component.h"
+#include "engine/world/Hold.h"
 #include "engine/world/StaticEvent.h"
 #include "net/account/SelectTargetMode.h"
 #include "story/CineType.h"
@@ -88,6 +89,8 @@ public:
     void PauseBattle(
         bool movingPlayersToIdle);  // units go on stepping, but decide nothing and take no damage
     void ResumeBattle();            // unless the sector has ended, or a story or entrance is on
+    // The game's clock stands still while anybody keeps this, for as long as there is a fight to come back to.
+    [[nodiscard]] Hold PauseClock();
     void TutorialPause();
     void TutorialResume();
     void DispatchEvent_Pause() { eventPause.Raise(); }
@@ -272,6 +275,7 @@ private:
     void ResetBattleLimitTime();
     void HaltPlayers();
     void UpdateSector();
+    void UpdateClock();
     void EndSector(BattleFinishType type);
     void StopFighting(BattleFinishType type);
     Routine OnProcess_EndSector();
@@ -312,6 +316,9 @@ private:
     const std::unique_ptr<BattleBosses> _bosses;
     Phase _phase = Phase::Closed;
     bool _isPlayingCine = false;  // in a pause, or after the end
+    Holdable _clockPauses;
+    Hold _clock;
+    Hold _absence;  // while a beginner's halted battle waits for him
     BattleFinishType _sectorFinishType = BattleFinishType::None;
     uint64_t _seed = 0;
     int32_t _battleActorUniqueID = 0;

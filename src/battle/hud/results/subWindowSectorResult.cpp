@@ -73,9 +73,8 @@ void subWindowSectorResult::InitInflunceRect() {
 
 Routine subWindowSectorResult::StartTimer(float value) {
     co_await NextFrame();
-    // The player may have paused as the sector ended. This window covers his way back, and counts game time.
+    // The player may have opened them as the sector ended, and this window covers his way back.
     UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::option);
-    Time::SetScale(1);
     _battleStage->PauseBattle(true);
     finishType = SelectedBattle().lastBattleFinishType;
     SetResultContent(finishType, _battleStage->sectorResult);

@@ -93,6 +93,7 @@ Routine EnterBattleButton::OnProcess_EnterBattle() {
 }
 
 void EnterBattleButton::LoadBattle() {
+    _backKey = nullptr;
     SelectedBattle().DoStartBattle();
     RecoverUnlessLoading();
 }
@@ -106,5 +107,5 @@ void EnterBattleButton::RecoverUnlessLoading() {
 
 void EnterBattleButton::AllowInput(bool on) {
     UIMgr::Instance()->SetCanvasGroup(on);
-    GameMgr::SetCheckEscapeKey(on);
+    _backKey = on ? nullptr : GameMgr::HoldEscapeKey();
 }

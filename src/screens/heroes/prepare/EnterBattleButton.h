@@ -2,6 +2,7 @@
 
 #include "engine/world/Callback.h"
 #include "engine/world/Component.h"
+#include "engine/world/Hold.h"
 #include "screens/heroes/HeroScreenTypes.h"
 
 class EnterBattleUIBase;
@@ -38,11 +39,12 @@ private:
     Routine OnProcess_EnterBattle();
     void LoadBattle();
     void RecoverUnlessLoading();
-    static void AllowInput(bool on);
+    void AllowInput(bool on);
 
     EnterBattleBtnType _curBtnType = EnterBattleBtnType::None;
     Callback<void()> _eventEnterBattleSequenceStart;
     float _enterBattleSequenceTime = 2;
     Ref<LobbyExtendArea_CombatPrepare> CombatPrepare;
+    Hold _backKey;
     bool _isEntering = false;  // from the server's answer until the loading
 };
