@@ -168,7 +168,7 @@ bool MailBoxWindow::CheckFullEquipInventory() {
 }
 
 void MailBoxWindow::OnClickReward() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     const Shared<MailListData> mail = Store().curMailData();
     if (!mail || (IsEquipItemReward(mail) && CheckFullEquipInventory())) return;
     AwaitReply(
@@ -185,7 +185,7 @@ void MailBoxWindow::RecvPacketMailRecv(const ReplyOutcome& reply) {
 }
 
 void MailBoxWindow::OnClickMailRecvAll() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     switch (Store().GetRecvMailAllState()) {
         case RecvAllState::Empty: return;
         case RecvAllState::NothingToClaim: return Tell("ui_msg_no_mail");
@@ -206,7 +206,7 @@ void MailBoxWindow::RecvPacketMailRecvAll(const ReplyOutcome& reply) {
 }
 
 void MailBoxWindow::OnDeleteMail() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     if (!Store().curMailData()) return;
     Helper_MsgBox::LocalizeDefault(Bind<&MailBoxWindow::DoDeleteMail>(this, Store().curMailID),
                                    "ui_mail_delete_title", "ui_mail_delete_desc",

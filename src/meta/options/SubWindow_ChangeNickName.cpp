@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "store/shop/ShopMgr.h"
@@ -16,7 +17,6 @@
 #include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeMgr.h"
 #include "ui/widgets/SpriteLists.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_ChangeNickName, SubWindow,
                    FIELDS(priceText, curNickNameText, inputNickName, toggle, changeButton, priceImage,
@@ -93,7 +93,7 @@ void SubWindow_ChangeNickName::OnClickCheck() {
 }
 
 void SubWindow_ChangeNickName::OnClickCreate() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     QWNetworkMgr::Instance()->SendAccountNickName(ShopMgr::Instance()->tempNickName);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "store/shop/ShopMgr.h"
 #include "ui/Helper_UI.h"
@@ -32,6 +33,7 @@ void SubWindow_BuyShopGambleItem::Init() {
 }
 
 void SubWindow_BuyShopGambleItem::OnClicyBuy() {
+    if (RefuseWhileWaiting()) return;
     if (const DataRef<GDS_ShopGamble> row = ShopMgr::Instance()->selectedShopGambleItem())
         QWNetworkMgr::Instance()->SendBuyShopGambleItem(row->ID);
     CloseWindow();

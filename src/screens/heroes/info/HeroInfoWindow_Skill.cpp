@@ -33,7 +33,6 @@
 #include "ui/localize/LocalizeString.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(HeroInfoWindow_Skill, SubWindow,
                    FIELDS(talentPointText, skillBookCountText, talentLevelText, talentTypeText, talentImage,
@@ -49,13 +48,6 @@ using enum GDE_SkillTalentType;
 
 void SetCamera(Lobby::LobbyCameraType camera) {
     if (const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby()) lobby->SetCurActorCamera(camera);
-}
-
-// True, with the sign for it, while another request is under way.
-bool MustWait() {
-    if (!QWNetworkMgr::Instance()->IsWaitingRecv()) return false;
-    UIMgr::Instance()->OnWaitingNetRecv();
-    return true;
 }
 
 }  // namespace
@@ -278,7 +270,7 @@ Component& HeroInfoWindow_Skill::Waiter() {
 }
 
 void HeroInfoWindow_Skill::LearnSkillPacket(int32_t id, GDE_SkillTalentType type) {
-    if (MustWait()) return;
+    if (RefuseWhileWaiting()) return;
     AwaitReply(
         Waiter(), [&] { QWNetworkMgr::Instance()->SendHeroTalentLearn(HeroIndex(), id, ToInt(type)); },
         Bind<&HeroInfoWindow_Skill::RecvPacket>(this));
@@ -310,7 +302,7 @@ void HeroInfoWindow_Skill::OpenReSetSkill() {
 
 void HeroInfoWindow_Skill::ResetTalent() {
     if (!_skillReset->Confirm()) return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
-    if (MustWait()) return;
+    if (RefuseWhileWaiting()) return;
     AwaitReply(
         Waiter(),
         [&] { QWNetworkMgr::Instance()->SendHeroTalentReset(HeroIndex(), ToInt(_curSelectTalentType)); },

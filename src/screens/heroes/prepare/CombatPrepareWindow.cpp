@@ -152,8 +152,7 @@ void CombatPrepareWindow::LevelOfDifficlut() {
 
 void CombatPrepareWindow::OnClickLeader() {
     // The battle is fought with the leader that its start found.
-    if (SelectedBattle().isSendStartBattle()) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (SelectedBattle().isSendStartBattle() || RefuseWhileWaiting()) return;
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     const int32_t slot = TeamMgr::Instance()->GetLeaderSlot();
     AwaitReply(

@@ -2,6 +2,7 @@
 
 #include "core/managers/GameMgr.h"
 #include "engine/ui/Button.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/display/UIEquipItem.h"
 #include "roster/heroes/ActorData.h"
@@ -15,7 +16,6 @@
 #include "screens/items/equipment/UIItemDetail.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(EquipActorsInfo, Component, FIELDS(_equipItemSlot, _equipActors, button, confirmMsg),
                    OPERATIONS(OnCancel))
@@ -65,7 +65,7 @@ void EquipActorsInfo::OnDisable() { GameMgr::PopEscapeFunc(Bind<&EquipActorsInfo
 
 // The tab hears of the change by itself.
 void EquipActorsInfo::OnClickEquip() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     const Ref<HeroInfoWindow_Item> tab = _heroInfoWindowItem;
     if (!tab) return;
     QWNetworkMgr::Instance()->SendHeroEquipItem(IndexOf(_actor->actorSerialID()), _actor->presetSlot,
@@ -74,14 +74,14 @@ void EquipActorsInfo::OnClickEquip() {
 }
 
 void EquipActorsInfo::OnClickDisassemble() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     if (!_heroInfoWindowItem) return;
     _heroInfoWindowItem->inven()->UnEquipDisassemble(_itemData->_serialID);
     OnCancel();
 }
 
 void EquipActorsInfo::OnClickForgeDisassemble() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     EquipItemMgr::Instance()->SetDisassembList(
         MakeShared<std::vector<uint64_t>>(std::vector{_itemData->_serialID}));
     if (_detail) _detail->CloseForgeMenu();

@@ -25,7 +25,6 @@
 #include "ui/Helper_UI.h"
 #include "ui/tooltips/HelpTooltip.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(HeroInfoWindow_Item, SubWindow,
                    FIELDS(_equipSlots, _inven, _detailWindow, _equip_datailWindow, itemDetailObj,
@@ -166,7 +165,7 @@ void HeroInfoWindow_Item::SetShowHelmet() {
 
 void HeroInfoWindow_Item::OnShowHelmet() {
     if (!selectedData) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     const auto send = [&] {
         QWNetworkMgr::Instance()->SendHeroHelmetOff(IndexOf(selectedData->actorSerialID()),
                                                     selectedData->presetSlot, !isHelmetShow);

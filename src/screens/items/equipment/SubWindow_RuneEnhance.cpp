@@ -26,7 +26,6 @@
 #include "ui/widgets/GrayUI.h"
 #include "ui/widgets/ToggleGroupUI.h"
 #include "ui/widgets/UIAssetIcon.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_RuneEnhance, SubWindow,
                    FIELDS(_runeItemScroll, _emptyNote, _toggleGroup, _OnNoSelected, _OnSelected,
@@ -176,7 +175,7 @@ void SubWindow_RuneEnhance::OnClickUpgrade() {
     if (!_curitem) return Tell("ui_rune_upgrade_error");
     if (ChanceOf(_curitem) == 0) return Tell("ui_rune_rate_error");
     if (_curState == State::None || _curState == State::WaitingResult || QWNetworkMgr::IsClientMode()) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     const auto send = [&] { QWNetworkMgr::Instance()->SendRuneUpgrade(_curitem->_serialID); };
     if (!AwaitReply(*this, send, Bind<&SubWindow_RuneEnhance::RecvPacket>(this))) return;
     _wasRefused = false;

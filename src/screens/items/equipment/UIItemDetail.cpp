@@ -381,7 +381,7 @@ void UIItemDetail::OnRingSlotChange() {
 // ---- Wearing and locking ----
 
 void UIItemDetail::OnClickEquip() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     if (!_itemData || !_actor) return;
     if (!_itemData->IsOwner() || _itemData->GetOwner() == _actor->actorSerialID())
         return SendEquip(_itemData->_serialID);
@@ -391,7 +391,7 @@ void UIItemDetail::OnClickEquip() {
 
 void UIItemDetail::OnClickUnEquip() {
     if (!_itemData) return Log::Error("--tavi : OnClickUnEquip : no item data : just return ");
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     SendEquip(0);
 }
 
@@ -412,7 +412,7 @@ void UIItemDetail::RecvPacket(const ReplyOutcome& reply) {
 
 void UIItemDetail::OnLockEquipItem() {
     if (!_itemData) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroEquipItemLock(_itemData->_serialID, isLock); },
         Bind<&UIItemDetail::RecvLockPacket>(this));

@@ -38,7 +38,11 @@ Routine SubWindow_Disassemble::OnProcess_Close() { co_await NextFrame(); }
 
 // The lists behind it learn of the reply through this window.
 void SubWindow_Disassemble::OnEscapeProcess() {
-    if (!_isSent) SubWindow::OnEscapeProcess();
+    if (!RefuseWhileWaiting()) SubWindow::OnEscapeProcess();
+}
+
+void SubWindow_Disassemble::OnCancel() {
+    if (!RefuseWhileWaiting()) Release();
 }
 
 void SubWindow_Disassemble::RefreshCount() {
@@ -57,28 +61,25 @@ void SubWindow_Disassemble::OnClickDiassemble() {
     itemidxlist = EquipItemMgr::Instance()->GetDisassembleList();
     if (!itemidxlist || itemidxlist->empty() || std::ssize(*itemidxlist) > GameDB::MaxMultiDisassembleCount)
         return;
-    if (_isSent || !isHighGrade()) return ProcessOnDisassemble(true);
+    if (!isHighGrade()) return ProcessOnDisassemble(true);
     Helper_MsgBox::LocalizeDefault(Bind<&SubWindow_Disassemble::ProcessOnDisassemble>(this),
                                    "ui_warning_title", "ui_disassemble_upper_legendary_2",
                                    MessageButtonType::OK_CANCEL);
 }
 
 void SubWindow_Disassemble::ProcessOnDisassemble(bool isOk) {
-    if (!isOk || !itemidxlist) return;
-    if (_isSent) return UIMgr::Instance()->OnWaitingNetRecv();
-    _isSent = AwaitReply(
+    if (!isOk || !itemidxlist || RefuseWhileWaiting()) return;
+    AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroItemDisaaemble(*itemidxlist); },
         Bind<&SubWindow_Disassemble::RecvPacketDisassemble>(this));
 }
 
 void SubWindow_Disassemble::RecvPacketDisassemble(const ReplyOutcome& reply) {
-    _isSent = false;
     eventRecvPacket.Raise(reply.status);
     if (reply.IsAccepted()) Release();
 }
 
 void SubWindow_Disassemble::Release() {
-    if (_isSent) return;
     for (const Ref<SceneObject>& icon : std::exchange(itemObj, {})) DestroyNow(icon);
     EquipItemMgr::Instance()->UnloadDetail();
     UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::dissassemble);

@@ -19,7 +19,7 @@ public:
     void RefreshCount();
     void OnClickDiassemble();  // asks first when a legendary piece or one of a set is among them
     void ProcessOnDisassemble(bool isOk);
-    void OnCancel() { Release(); }
+    void OnCancel();
     void Release();  // closes it, and the inventory's detail panel
 
 protected:
@@ -39,5 +39,4 @@ private:
 
     Shared<std::vector<uint64_t>> itemidxlist;  // the manager's own, which the icons change
     std::vector<Ref<SceneObject>> itemObj;
-    bool _isSent = false;  // and not answered yet
 };

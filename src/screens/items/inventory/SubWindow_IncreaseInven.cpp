@@ -71,7 +71,7 @@ void SubWindow_IncreaseInven::OnIncreaseInvetory() {
     if (CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gem) < Price())
         return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     AwaitReply(
         *this, [&] { network->SendEquipInventoryExtend(); },
         Bind<&SubWindow_IncreaseInven::RecvPacketIncrease>(this));

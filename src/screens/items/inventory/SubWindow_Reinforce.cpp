@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardItem.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "roster/items/EquipItem.h"
@@ -19,7 +20,6 @@
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(SubWindow_Reinforce, SubWindow,
                    FIELDS(costTxt, currentLv, reinforceLv, needTxt, descTxt, _txtButton, btnImg, enableSprite,
@@ -78,6 +78,6 @@ void SubWindow_Reinforce::OnEventReinForce() {
     if (cost > static_cast<float>(Gold())) return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gold);
     if (userCount < needCount) return Tell("ui_msg_reinforce_lack_gold");
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     network->SendEquipItemReinforce(_item->_serialID);
 }

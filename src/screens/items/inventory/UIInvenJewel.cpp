@@ -115,7 +115,7 @@ UIInvenJewel::Rows* UIInvenJewel::GetTablJewelList(GDE_ItemJewelType type) {
 
 void UIInvenJewel::OnEquipJwel(Shared<JewelItem> item) {
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
-    if (network->IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     AwaitReply(
         *this, [&] { network->SendHeroJewelEquip(_parentItem->_serialID, _jewelSlotidx, item->_serialID); },
         Bind<&UIInvenJewel::RecvPacket>(this));

@@ -146,7 +146,7 @@ void SmithyCraftEnchantDetail::OnSelectAbility(const Ref<ItemAbilitySlotUI>& slo
 }
 
 void SmithyCraftEnchantDetail::OnEnchantStart() {
-    if (_isAsking) return;
+    if (RefuseWhileWaiting()) return;
     if (!isStartSelect || !isAbleEnchant()) {
         Helper_Smithy::Refuse(!isStartSelect                 ? "ui_enchant_ability_select_error"
                               : !_script                     ? "ui_msg_equip_enchant_none"
@@ -154,15 +154,14 @@ void SmithyCraftEnchantDetail::OnEnchantStart() {
                                                              : "ui_msg_enchant_lack_material");
         return;
     }
-    _isAsking = Helper_Smithy::Ask(
+    const bool isAsked = Helper_Smithy::Ask(
         [this] { QWNetworkMgr::Instance()->SenditemEnchantStart(_item->_serialID, _enchantType); },
         Bind<&Detail::RecvPacketEnchantStart>(this, _item->_serialID));
-    Helper_UI::SetActive(enchantSelectAnim, !_isAsking);
-    Helper_UI::SetActive(enchantStartAnim, _isAsking);
+    Helper_UI::SetActive(enchantSelectAnim, !isAsked);
+    Helper_UI::SetActive(enchantStartAnim, isAsked);
 }
 
 void SmithyCraftEnchantDetail::RecvPacketEnchantStart(uint64_t serial, const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted()) return Helper_UI::SetActive(enchantStartAnim, false);
     _inven->UpdateInventory();
     if (!IsActiveAndEnabled()) return;
@@ -194,7 +193,7 @@ void SmithyCraftEnchantDetail::SetSelectAbilList() {
 
 void SmithyCraftEnchantDetail::OnConfirmSelectAbility(const Ref<ItemAbilitySlotUI>& slot,
                                                       int32_t enchantIndex) {
-    if (_confirmed || _isAsking) return;
+    if (_confirmed) return;
     isFinishSelect = true;
     _curSelectEnchantIndex = enchantIndex;
     for (const Ref<ItemAbilitySlotUI>& line : _selectAbilityList)
@@ -203,7 +202,8 @@ void SmithyCraftEnchantDetail::OnConfirmSelectAbility(const Ref<ItemAbilitySlotU
 }
 
 void SmithyCraftEnchantDetail::OnEnchantFinish() {
-    if (_confirmed || _isAsking) return Log::DebugWarning("Enchant is not finished !!");
+    if (_confirmed) return Log::DebugWarning("Enchant is not finished !!");
+    if (RefuseWhileWaiting()) return;
     if (!isFinishSelect) {
         Helper_Smithy::Refuse("ui_enchant_ability_select_error");
         return;
@@ -226,13 +226,11 @@ void SmithyCraftEnchantDetail::SendPick() {
     const std::optional<Pick> pick = std::exchange(_confirmed, std::nullopt);
     if (!pick) return;
     enchantFnishAnim->SetActive(false);
-    _isAsking = Helper_Smithy::Ask(
-        [&] { QWNetworkMgr::Instance()->SenditemEnchantFinish(pick->serial, pick->index); },
-        Bind<&Detail::RecvPacketEnchantFinish>(this, pick->serial));
+    Helper_Smithy::Ask([&] { QWNetworkMgr::Instance()->SenditemEnchantFinish(pick->serial, pick->index); },
+                       Bind<&Detail::RecvPacketEnchantFinish>(this, pick->serial));
 }
 
 void SmithyCraftEnchantDetail::RecvPacketEnchantFinish(uint64_t serial, const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted()) return;
     isFinishSelect = false;
     if (Shows(serial)) SetDetailEnchant(_item, _inven);

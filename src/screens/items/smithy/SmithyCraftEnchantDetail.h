@@ -87,5 +87,4 @@ private:
     bool isStartSelect = false;          // an ability is chosen
     bool isFinishSelect = false;         // one of the offer is picked
     std::optional<Pick> _confirmed;  // while the animation plays; the panel may show another piece by then
-    bool _isAsking = false;
 };

@@ -165,7 +165,7 @@ void SmithyCraftEquipSlot::SetRewardList(const DataRef<GDS_ItemCraft>& script) {
 // ---- Starting ----
 
 void SmithyCraftEquipSlot::OnRequestCraft() {
-    if (!_script || _isAsking) return;
+    if (!_script || RefuseWhileWaiting()) return;
     if (!isAbleCraft) {
         Helper_Smithy::Refuse("ui_msg_craft_lack_material");
         return LogPercentages();
@@ -175,7 +175,7 @@ void SmithyCraftEquipSlot::OnRequestCraft() {
         Helper_Smithy::Refuse("ui_msg_craft_lack_recipe", {Localized(name)});
         return;
     }
-    _isAsking = Helper_Smithy::Ask(
+    Helper_Smithy::Ask(
         [this] {
             QWNetworkMgr::Instance()->SendItemCraftStart(_craftslot, _script->ID, _main_material[0],
                                                          _main_material[1], _main_material[2]);
@@ -185,7 +185,6 @@ void SmithyCraftEquipSlot::OnRequestCraft() {
 
 // The queue shows the craft although the panel was left before the reply.
 void SmithyCraftEquipSlot::RecvPacketStart(const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted() || !_craftEquipWindow->IsActiveAndEnabled()) return;
     closeWindow();
     _craftEquipWindow->CloseWindow();

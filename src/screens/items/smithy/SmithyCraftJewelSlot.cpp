@@ -84,7 +84,7 @@ const char* SmithyCraftJewelSlot::WhyNot() const {
 // ---- Making it ----
 
 void SmithyCraftJewelSlot::OnRequestCraft() {
-    if (_confirmed || _isAsking) return;
+    if (_confirmed || RefuseWhileWaiting()) return;
     if (const char* const reason = WhyNot()) {
         Helper_Smithy::Refuse(reason);
         return;
@@ -103,13 +103,12 @@ void SmithyCraftJewelSlot::SendConfirmed() {
     const std::optional<Order> order = std::exchange(_confirmed, std::nullopt);
     if (!order) return;
     Helper_UI::SetActive(_combineAnim, false);
-    _isAsking = Helper_Smithy::Ask(
+    Helper_Smithy::Ask(
         [&] { QWNetworkMgr::Instance()->SendItemCraftMaterialStart(order->craftid, order->count); },
         Bind<&SmithyCraftJewelSlot::RecvPacketStart>(this));
 }
 
 void SmithyCraftJewelSlot::RecvPacketStart(const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted() || !IsActiveAndEnabled()) return;
     SetCraftInfo(_script);
     _window->RefreshData();

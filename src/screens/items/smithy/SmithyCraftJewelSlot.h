@@ -57,5 +57,4 @@ private:
     DataRef<GDS_ItemCraftMaterial> _script;
     int32_t _multicraft = 0;
     std::optional<Order> _confirmed;  // while the animation plays; the panel may show another recipe by then
-    bool _isAsking = false;
 };

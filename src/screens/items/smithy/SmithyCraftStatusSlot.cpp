@@ -99,9 +99,7 @@ void SmithyCraftStatusSlot::OnCraftButton() { craftEquipSlot->Open(_script, _cra
 void SmithyCraftStatusSlot::OnOpenInstant() { _instantConfirm->Init(this); }
 
 void SmithyCraftStatusSlot::OnRequestComplete() {
-    if (!_script || !IsAble_isMaxInventory()) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
-    SendFinish(false);
+    if (_script && IsAble_isMaxInventory()) SendFinish(false);
 }
 
 void SmithyCraftStatusSlot::OnRequestInstantComplete() {
@@ -109,15 +107,14 @@ void SmithyCraftStatusSlot::OnRequestInstantComplete() {
 }
 
 void SmithyCraftStatusSlot::SendFinish(bool isInstant) {
-    if (_isAsking) return;
-    _isAsking = AwaitReply(
+    if (RefuseWhileWaiting()) return;  // a second tap would pay a second time
+    AwaitReply(
         *this,
         [&] { QWNetworkMgr::Instance()->SendItemCraftFinish(_craftslot, _script->ID, isInstant ? 2 : 1); },
         Bind<&Slot::RecvPacketFinish>(this));
 }
 
 void SmithyCraftStatusSlot::RecvPacketFinish(const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted()) return;
     _instantConfirm->closeInstantSlot();
     _state = CraftState::None;
@@ -154,15 +151,14 @@ void SmithyCraftStatusSlot::OnAnswerGotoInventory(bool yes) {
 void SmithyCraftStatusSlot::OnOpenUnlockSlot() { _unLockConfirm->Init(this); }
 
 void SmithyCraftStatusSlot::OnUnLockSlotButton() {
-    if (_isAsking) return;
-    _isAsking = AwaitReply(
+    if (RefuseWhileWaiting()) return;  // a second tap would pay a second time
+    AwaitReply(
         *this, [] { QWNetworkMgr::Instance()->SendCraftSlotUnlock(); },
         Bind<&Slot::RecvCraftSlotUnlock>(this));
 }
 
 // What was bought is the first locked place, which need not be this one.
 void SmithyCraftStatusSlot::RecvCraftSlotUnlock(const ReplyOutcome& reply) {
-    _isAsking = false;
     if (!reply.IsAccepted()) return;
     _unLockConfirm->closeConfirmSlot();
     Tell("ui_msg_unlock_craft_slot");

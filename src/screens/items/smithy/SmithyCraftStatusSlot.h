@@ -61,5 +61,4 @@ private:
     CraftState _state = CraftState::None;
     bool isAbleCraft = true;  // not while it counts down
     int32_t _finishtime = 0;
-    bool _isAsking = false;  // a second tap would pay a second time
 };

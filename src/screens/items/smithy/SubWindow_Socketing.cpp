@@ -24,7 +24,6 @@ DESCRIBE_COMPONENT(SubWindow_Socketing, SubWindow,
 Routine SubWindow_Socketing::OnProcess_Open() {
     _item = EquipItemMgr::Instance()->_socketItem;
     _price = nullptr;
-    _isAsking = false;
     if (_item && _item->IsOpenJewelSocket())
         Tell("ui_msg_equip_socketing_none");
     else if (_item)
@@ -53,8 +52,6 @@ bool SubWindow_Socketing::IsAbleSocketing(const GDS_ItemSocketing& price) {
 }
 
 void SubWindow_Socketing::OnSocketing() {
-    if (_isAsking || !_price || !IsAbleSocketing(*_price)) return;
-    _isAsking = AwaitReply(
-        *this, [this] { QWNetworkMgr::Instance()->SendItemSocketing(_item->_serialID); },
-        Bind<&SubWindow_Socketing::RecvSocketing>(this));
+    if (!_price || !IsAbleSocketing(*_price) || RefuseWhileWaiting()) return;
+    QWNetworkMgr::Instance()->SendItemSocketing(_item->_serialID);
 }

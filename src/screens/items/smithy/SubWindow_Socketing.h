@@ -13,7 +13,6 @@ class LocalizeString;
 class SmithyCraftJewelMaterial;
 class StandardItemSlot;
 struct GDS_ItemSocketing;
-struct ReplyOutcome;
 
 // What a socket costs for the piece that EquipItemMgr::SocketingEquipItem named. An accepted reply closes it.
 class SubWindow_Socketing : public SubWindow {
@@ -31,7 +30,6 @@ protected:
 
 private:
     void ShowOffer();
-    void RecvSocketing(const ReplyOutcome&) { _isAsking = false; }
 
     Ref<StandardItemSlot> _itemSlot;
     Ref<StandardItemSlot> _material;
@@ -42,5 +40,4 @@ private:
 
     Shared<EquipItem> _item;
     DataRef<GDS_ItemSocketing> _price;
-    bool _isAsking = false;
 };
