@@ -57,10 +57,7 @@ void Lobby::OnStart() {
     windows->PopReservedUIOnLobbyStart();
 }
 
-void Lobby::OnEnable() {
-    if (!UIMgr::Instance()->IsThereReservedUIOnLobbyStart()) MissionMgr::Instance()->CheckUpdateDay();
-    Listen(UIMgr::eventClosedSubWindow, Bind<&Lobby::OnClosedSubWindow>(this));
-}
+void Lobby::OnEnable() { Listen(UIMgr::eventClosedSubWindow, Bind<&Lobby::OnClosedSubWindow>(this)); }
 
 void Lobby::OnDestroy() {
     GameMgr::PopEscapeFunc(Bind<&Lobby::OnEscapeProcess>(this));
@@ -221,10 +218,7 @@ static bool IsMessageBoxShown() {
 void Lobby::OnEndLobbyLoadingImg() {
     DataStorage::GameOption::StartCountForAutoOption();
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Lobby_Enter);
-    if (!UIMgr::Instance()->IsThereReservedUIOnLobbyStart()) {
-        TryForcedContent();
-        MissionMgr::Instance()->CheckUpdateDay();
-    }
+    if (!UIMgr::Instance()->IsThereReservedUIOnLobbyStart()) TryForcedContent();
     ServerTime::Instance()->StartTimer();
     _endloadingImg = true;
 }
@@ -244,7 +238,6 @@ void Lobby::OnUpdate() {
     if (!_isAutoPopup) InitAutoPopupList();
     bool& needsRestore = LobbyMgr::Instance()->_needInappRestore;
     if (needsRestore && PlatformSDKMgr::Instance()->Call_InappRestore()) needsRestore = false;
-    if (GameMgr::Instance()->IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
 }
 
 // Not before the first story has been told.

@@ -129,7 +129,7 @@ public:
     void SendFatigueRefresh();
     void SendDailyDungeonTicketRefresh();
     void SendBuyDailyTicket();
-    void SendDailyRefresh();
+    bool SendDailyRefresh();  // false while another request is under way
     void SendDevRefresh(int32_t category);
 
     // ---- Missions and mail ----

@@ -249,16 +249,6 @@ TEST_F(MissionsInBattleTest, ARowClaimsItsMissionAndADailyOneIsChanged) {
     EXPECT_EQ(missions->_availableNumReset, GameDB::MaxResetMission - 1);
 }
 
-TEST_F(MissionsInBattleTest, ANewDaysMissionsAreAskedForAlsoBehindAnotherRequest) {
-    Enter();
-    const Ref<MissionMgr> missions = MissionMgr::Instance();
-    missions->curDayOfWeek = DayOfWeek((static_cast<int32_t>(missions->curDayOfWeek) + 6) % 7);
-    QWNetworkMgr::Instance()->SendDailyRefresh();
-    missions->CheckUpdateDay();
-    UntilAnswered();
-    EXPECT_FALSE(missions->IsChangedDayOfWeek());
-}
-
 TEST_F(MissionsInBattleTest, ANoticeLeadsOutOfABattleToItsWindowAndTheLobbyAsksBeforeQuitting) {
     Enter();
     Win(1);

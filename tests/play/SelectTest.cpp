@@ -42,7 +42,7 @@ protected:
     void SetClocks(int32_t now) {
         rules.SetNow(now);
         ServerTime::Instance()->SetServerTime(now, 0);
-        GameMgr::Instance()->curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek();
+        GameMgr::Instance()->SetToday(ServerTime::Instance()->Now());
     }
     void SetClocks(DayOfWeek day) {
         DateTime noon = DateTime::FromUnixSeconds(rules.Now()).GetDate().AddHours(36).AddMinutes(30);
@@ -241,7 +241,7 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::dailyDungeon));
 
     SetClocks(DayOfWeek::Thursday);
-    GameMgr::Instance()->OnRecvUpdateDay();
+    AccountMgr::Instance()->SetCurSelectDayOfWeek(DayOfWeek::Thursday);
     Play("tap Level1");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ(handle().curMapID(), 311);

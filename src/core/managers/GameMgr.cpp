@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "core/BuildInfo.h"
 #include "core/Settings.h"
 #include "core/loading/LoadScene.h"
@@ -15,12 +16,15 @@
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
 #include "engine/world/Scene.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/ActionCode.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
 #include "store/platform/CouponMgr.h"
+#include "store/shop/ShopMgr.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBox.h"
@@ -95,6 +99,8 @@ static bool IsAnswerToBox(const GameMgr::Action& action) {
 }
 
 void GameMgr::OnUpdate() {
+    // Not over a fight, which the veil of a request would cover.
+    if (IsChangedDayOfWeek() && !(CurStage() && CurStage()->IsPlaying())) ReqUpdateDay();
     if (!Device::IsBackPressed()) return;
     if (checkEscapeKey() || (!_escapeFuncList->empty() && IsAnswerToBox(_escapeFuncList->back())))
         OnEscapeFunc();
@@ -186,28 +192,40 @@ void GameMgr::MsgBoxNotify_GotoUpdate(bool) {
 
 // ---- Scene changes ----
 
-void GameMgr::OnChangeScene_Begin() {
-    eventChangeSceneBegin.Raise();
-}
+void GameMgr::OnChangeScene_Begin() { eventChangeSceneBegin.Raise(); }
 
 void GameMgr::OnChangeScene_End() { eventChangeSceneEnd.Raise(); }
 
 // ---- The day ----
 
-bool GameMgr::IsChangedDayOfWeek() { return ServerTime::Instance()->Now().GetDayOfWeek() != curDayOfWeek; }
+// Not by its name: a week may have gone by in the background.
+bool GameMgr::IsChangedDayOfWeek() {
+    return _today != DateTime() && ServerTime::Instance()->Now().GetDate() != _today;
+}
 
 bool GameMgr::ReqUpdateDay() {
     constexpr float pause = 3;
     const float now = Time::RealSinceStart();
-    if (_delayChangeDay > now) return false;
+    if (_delayChangeDay > now || !QWNetworkMgr::Instance()->SendDailyRefresh()) return false;
     _delayChangeDay = now + pause;
-    QWNetworkMgr::Instance()->SendDailyRefresh();
     return true;
 }
 
-void GameMgr::OnRecvUpdateDay() {
-    curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek();
-    AccountMgr::Instance()->SetCurSelectDayOfWeek(curDayOfWeek);
+void GameMgr::OnRecvUpdateDay(const DateTime& now) {
+    const auto weekOf = [](const DateTime& day) { return day.GetTicks() / DateTime::ticksPerDay / 7; };
+    const DateTime before = std::exchange(_today, now.GetDate());
+    if (_today == before) return;  // asked a moment too early
+    _isNewWeek = weekOf(_today) != weekOf(before);
+    _delayChangeDay = 0;
+    const auto askForMissions = [] { QWNetworkMgr::Instance()->SendMissionDailyRequest(); };
+    if (!AwaitReply(*this, askForMissions, Bind<&GameMgr::BeginDay>(this))) BeginDay({});
+}
+
+void GameMgr::BeginDay(const ReplyOutcome&) {
+    if (_isNewWeek) MissionMgr::Instance()->InitWeeklyMissions(nullptr);
+    ShopMgr::Instance()->OnChangeDay();
+    AccountMgr::Instance()->SetCurSelectDayOfWeek(curDayOfWeek());
+    eventNewDay.Raise();
 }
 
 // ---- Texts, device and platform ----

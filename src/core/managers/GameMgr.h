@@ -11,6 +11,8 @@
 #include "engine/world/Routine.h"
 #include "engine/world/StaticEvent.h"
 
+struct ReplyOutcome;
+
 // The root of the game, placed in the first scene: sets the rules for frames and screen, goes on to the logo,
 // hands the back key to whoever opened last, offers to quit and to restart, and announces scene changes.
 class GameMgr : public SingletonComponent<GameMgr> {
@@ -57,13 +59,14 @@ public:
     static void OnChangeScene_Begin();
     static void OnChangeScene_End();
 
-    // ---- The day, by the server clock ----
+    // ---- The day, by the server clock. A new one is asked for by itself, whatever is on the screen. ----
 
-    DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
-    bool IsChangedDayOfWeek();
-    bool IsChangeWeek() { return false; }  // only days are followed
-    bool ReqUpdateDay();                   // false when it asked the server less than 3 s ago
-    void OnRecvUpdateDay();
+    DayOfWeek curDayOfWeek() const { return _today.GetDayOfWeek(); }
+    void SetToday(const DateTime& now) { _today = now.GetDate(); }  // whoever brings all that belongs to it
+    bool IsChangedDayOfWeek();                                      // the stores still know another date
+    bool IsChangeWeek() const { return _isNewWeek; }                // the last midnight began one
+    bool ReqUpdateDay();  // false when it asked less than 3 s ago, or another request is under way
+    void OnRecvUpdateDay(const DateTime& now);
 
     // ---- Texts, device and platform ----
 
@@ -108,10 +111,13 @@ protected:
 
 private:
     void ClampResolution();
+    void BeginDay(const ReplyOutcome& missions);
 
     inline static Lasting<std::vector<Action>> _escapeFuncList;
     inline static Lasting<Holdable> _escapeKeyHolds;
     inline static Lasting<Hold> _checkEscapeKey;  // taken while it is switched off
     inline static Lasting<Hold> _forcedPause;     // until a forced box is answered
+    DateTime _today;                              // the year 1 before the login
+    bool _isNewWeek = false;
     float _delayChangeDay = 0;  // real time of the next request
 };

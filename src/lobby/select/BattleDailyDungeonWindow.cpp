@@ -55,7 +55,7 @@ Routine BattleDailyDungeonWindow::OnProcess_Open() {
     ListenWhileOpen(AccountMgr::eventChangedDay, Bind<&BattleDailyDungeonWindow::OnChangedDay>(this));
     ListenWhileOpen(AccountMgr::eventChangedDailyDungeon,
                     Bind<&BattleDailyDungeonWindow::OnChangedDungeonType>(this));
-    AccountMgr::Instance()->SetCurSelectDayOfWeek(GameMgr::Instance()->curDayOfWeek);
+    AccountMgr::Instance()->SetCurSelectDayOfWeek(GameMgr::Instance()->curDayOfWeek());
     HelpTooltipMgr::Instance()->PrepareHelpList(_helpList);
     co_await NextFrame();
 }

@@ -42,6 +42,7 @@ Routine ExploreWindow::OnProcess_Open() {
                     Bind<&ExploreWindow::OnChangedExploreSlot>(this));
     ListenWhileOpen(AccountMgr::eventExploreStart, Bind<&ExploreWindow::OnUpdateExplore>(this));
     ListenWhileOpen(AccountMgr::eventRefreshExploreBonus, Bind<&ExploreWindow::OnUpdateExplore>(this));
+    ListenWhileOpen(GameMgr::eventNewDay, Bind<&ExploreWindow::OnUpdateExplore>(this));
     ListenWhileOpen(ExploreItemSlot::eventExploreState, Bind<&ExploreWindow::OnExploreState>(this));
     ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&ExploreWindow::OnCloseSubWindow>(this));
     ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind<&ExploreWindow::OnChangedNotice>(this));
@@ -49,7 +50,6 @@ Routine ExploreWindow::OnProcess_Open() {
     _curSelectChapter = 1;
     ExploreSlotInfo();
     OnUpdateExplore();
-    _bonusResetRemainedTime->Init(static_cast<float>(ServerTime::Instance()->GetRemainedSecondToNextDay()));
     co_await NextFrame();
 }
 
@@ -66,6 +66,7 @@ void ExploreWindow::OnUpdateExplore() {
     allrecvImg->SetSprite(AccountMgr::Instance()->GetComplteExplore() ? ableSprite : disableSprite);
     _chapterGroup->Init(CombatGroupType::exploration);
     _chapterGroup->MarkChapter(_curSelectChapter);
+    _bonusResetRemainedTime->Init(static_cast<float>(ServerTime::Instance()->GetRemainedSecondToNextDay()));
 }
 
 void ExploreWindow::OnClickChapter(int32_t chapterid) {

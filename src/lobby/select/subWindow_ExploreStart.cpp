@@ -1,5 +1,6 @@
 #include "lobby/select/subWindow_ExploreStart.h"
 
+#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
@@ -23,17 +24,22 @@ Routine subWindow_ExploreStart::OnProcess_Open() {
     _curSelecExploreId = AccountMgr::Instance()->selectExplore;
     const DataRef<GDS_Explore> row = GameDB::Instance()->GetExplore(_curSelecExploreId);
     _costValue = row ? row->CostGold : 0;
-
-    std::string question = Localized("ui_msg_explore_start", {row ? Localized(row->InName) : std::string()});
-    if (AccountMgr::Instance()->IsBonusExplore(_curSelecExploreId))
-        question +=
-            "\n" + Localized("ui_msg_explore_bonus", {std::to_string(GameDB::ExploreBonusMapRatioBigWin)});
-    Helper_UI::Write(_desc, question);
+    ShowQuestion();
+    ListenWhileOpen(GameMgr::eventNewDay, Bind<&subWindow_ExploreStart::ShowQuestion>(this));
     UpdateCost(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold));
     co_await NextFrame();
 }
 
 Routine subWindow_ExploreStart::OnProcess_Close() { co_await NextFrame(); }
+
+void subWindow_ExploreStart::ShowQuestion() {
+    const DataRef<GDS_Explore> row = GameDB::Instance()->GetExplore(_curSelecExploreId);
+    std::string question = Localized("ui_msg_explore_start", {row ? Localized(row->InName) : std::string()});
+    if (AccountMgr::Instance()->IsBonusExplore(_curSelecExploreId))
+        question +=
+            "\n" + Localized("ui_msg_explore_bonus", {std::to_string(GameDB::ExploreBonusMapRatioBigWin)});
+    Helper_UI::Write(_desc, question);
+}
 
 void subWindow_ExploreStart::UpdateCost(int32_t accountGold) {
     const bool isEnough = accountGold >= _costValue;

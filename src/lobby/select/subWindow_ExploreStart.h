@@ -26,6 +26,7 @@ protected:
     Routine OnProcess_Close() override;
 
 private:
+    void ShowQuestion();
     void RecvExploreStart(const ReplyOutcome& reply);
     Routine OnProcessExploreStart();
 

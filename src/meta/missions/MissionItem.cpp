@@ -11,7 +11,7 @@
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/RewardGroup.h"
 #include "meta/rewards/Rewards.h"
-#include "net/QWNetworkMgr.h"
+#include "net/AwaitReply.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/TextWidgets.h"
 #include "ui/windows/ReservedUI.h"
@@ -100,7 +100,7 @@ void MissionItem::SetActiveMissionClear(bool _active) { Helper_UI::SetActive(cle
 // ---- Buttons ----
 
 void MissionItem::OnClickRecvReward() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     // A personal mission is claimed at the end of its story.
     const Shared<MissionData> mission = _data;  // a list may fill this row anew when the notice goes
     if (!mission || !mission->IsCanReqReward() || mission->IsPersonalMission()) return;

@@ -12,6 +12,7 @@
 #include "meta/missions/MissionComparers.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "roster/heroes/ActorData.h"
@@ -239,7 +240,7 @@ void MissionItemGroup::ClearNewMarks(MissionCategoryType category) {
 }
 
 void MissionItemGroup::OnClickRecvAllReward() {
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     if (_bDisableRecvAllReward) return Tell("ui_msg_mission_no_completed");
     const MissionCategoryType category = MissionMgr::Instance()->selectMissionCategoryType;
     const std::vector<int32_t> ids = ClaimableIDs(category);

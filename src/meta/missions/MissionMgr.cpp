@@ -6,6 +6,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/stages/BattleStage.h"
+#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
 #include "lobby/LobbyMgr.h"
@@ -13,8 +14,8 @@
 #include "meta/missions/MissionData.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "meta/rewards/SubWindow_Reward.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
-#include "net/ServerTime.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/packets/ServerRecords.h"
 #include "story/tutorial/TutorialMgr.h"
@@ -120,21 +121,21 @@ void MissionMgr::CompleteIfFulfilled(const Mission& mission) {
 }
 
 void MissionMgr::ResetDailyMission(int32_t numUsedReset) {
-    UpdateDay();
+    if (std::exchange(_curChangeMission, nullptr))
+        UIMgr::Instance()->CloseRemoveSubWindow(SubWindowType::missionChange);
     // What was not claimed is gone, and nothing could ever take its badge away.
     for (const Mission& mission : std::exchange(_dailyMissions, {}))
         NoticeMgr::Instance()->RemoveNotice(NoticeType::MissionClear, mission->GetID());
     _availableNumReset = GameDB::MaxResetMission - numUsedReset;
 }
 
-bool MissionMgr::IsChangedDayOfWeek() { return curDayOfWeek != ServerTime::Instance()->Now().GetDayOfWeek(); }
-
-void MissionMgr::UpdateDay() { curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek(); }
-
 void MissionMgr::CheckUpdateDay() {
-    if (!QWNetworkMgr::IsClientMode() && IsChangedDayOfWeek())
-        QWNetworkMgr::Instance()->SendMissionDailyRequest();
+    if (IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
 }
+
+bool MissionMgr::IsChangedDayOfWeek() { return GameMgr::Instance()->IsChangedDayOfWeek(); }
+bool MissionMgr::IsChangeWeek() { return GameMgr::Instance()->IsChangeWeek(); }
+DayOfWeek MissionMgr::curDayOfWeek() { return GameMgr::Instance()->curDayOfWeek(); }
 
 void MissionMgr::SetChangeMissionData(const Mission& mission) {
     if (mission) _curChangeMission = mission;
@@ -142,7 +143,7 @@ void MissionMgr::SetChangeMissionData(const Mission& mission) {
 
 void MissionMgr::RequestChangeMission() {
     if (!_curChangeMission) return;
-    if (QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (RefuseWhileWaiting()) return;
     QWNetworkMgr::Instance()->SendMissionDailyChange(_curChangeMission->GetID());
 }
 
@@ -208,7 +209,8 @@ void MissionMgr::ClearProgressingTrophyMissions() {
 // ---- Weekly missions ----
 
 void MissionMgr::InitWeeklyMissions(const ServerList<ServerDefMission>& missions) {
-    _weeklyMissions.clear();
+    for (const Mission& mission : std::exchange(_weeklyMissions, {}))
+        NoticeMgr::Instance()->RemoveNotice(NoticeType::WeeklyMissionClear, mission->GetID());
     GameDB::Instance()->InitRootWeeklyMissions();
     for (const Shared<ServerDefMission>& mission : Entries(missions)) {
         mission->Convert();

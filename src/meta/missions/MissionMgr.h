@@ -51,7 +51,6 @@ public:
 
     Mission AddDailyMission(const Shared<ServerDefMission>& mission);
     void ResetDailyMission(int32_t numUsedReset);
-    void UpdateDay();
     Mission AddAchieve(const Shared<ServerDefAchieve>& achieve, bool isTrophy);
     Mission AddPreviousAchieveRecursively(int32_t curID, bool isTrophy);
     void InitWeeklyMissions(const ServerList<ServerDefMission>& missions);
@@ -86,9 +85,11 @@ public:
     void RequestChangeMission();
     void OnRecvChangeMission(int32_t oldMission, const Shared<ServerDefMission>& serverMission,
                              int32_t usedChangeTicket);
-    void CheckUpdateDay();  // asks for the missions of a new day
+    // The day is GameMgr's.
+    void CheckUpdateDay();
     bool IsChangedDayOfWeek();
-    bool IsChangeWeek() const { return false; }  // the weekly list is only made at login
+    bool IsChangeWeek();
+    DayOfWeek curDayOfWeek();
     void SetDailyMissionClear(GDE_MissionType) {}
     void SetWeeklyMissionClear(GDE_MissionType, int32_t) {}
     void OnOkNotiRecvReward(bool) {}
@@ -175,7 +176,6 @@ public:
     bool RunPersonalStoryDialog(const Mission& data);  // true when it has begun; its end claims the mission
 
     MissionCategoryType selectMissionCategoryType = MissionCategoryType::None;
-    DayOfWeek curDayOfWeek = DayOfWeek::Sunday;
     Missions _dailyMissions;
     Missions _weeklyMissions;
     Missions _achieveMissions;  // with the trophies

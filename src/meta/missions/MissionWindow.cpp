@@ -1,5 +1,6 @@
 #include "meta/missions/MissionWindow.h"
 
+#include "core/managers/GameMgr.h"
 #include "meta/missions/MissionItemGroup.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -24,6 +25,7 @@ Routine MissionWindow::OnProcess_Open() {
     for (auto* const event :
          {&MissionMgr::eventReceiveReward, &MissionMgr::onAddDailyMission, &MissionMgr::onAddWeeklyMission})
         ListenWhileOpen(*event, Bind<&MissionWindow::OnReceiveReward>(this));
+    ListenWhileOpen(GameMgr::eventNewDay, Bind<&MissionWindow::ChangedDayOfWeek>(this));
     ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&MissionWindow::OnClickToggle>(this));
     ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&MissionWindow::UpdateLocks>(this));
     UpdateCategoryTab(false);
@@ -37,12 +39,12 @@ Routine MissionWindow::OnProcess_Close() {
     co_return;
 }
 
-void MissionWindow::Init() {
-    missionItemGroup->Init();
-    if (MissionMgr::Instance()->IsChangedDayOfWeek()) ChangedDayOfWeek();
-}
+void MissionWindow::Init() { missionItemGroup->Init(); }
 
-void MissionWindow::ChangedDayOfWeek() { missionItemGroup->UpdateScrollMissionData(); }
+void MissionWindow::ChangedDayOfWeek() {
+    missionItemGroup->SetActiveScroll();
+    UpdateToggleCompleteIcon();
+}
 
 void MissionWindow::UpdateCategoryTab(bool closeNoticeSubWindow) {
     MissionCategoryType category = MissionMgr::Instance()->selectMissionCategoryType;

@@ -2,13 +2,14 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
+#include "core/managers/GameMgr.h"
 #include "lobby/LobbyMgr.h"
 #include "meta/missions/Helper_Mission.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "meta/rewards/RewardGroup.h"
-#include "net/QWNetworkMgr.h"
+#include "net/AwaitReply.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
@@ -33,7 +34,7 @@ void MissionClearPopup::SetClearMissionData(const Shared<MissionData>& data) {
 }
 
 void MissionClearPopup::OnClickReward() {
-    if (_missionItemData && QWNetworkMgr::IsWaitingRecv()) return UIMgr::Instance()->OnWaitingNetRecv();
+    if (_missionItemData && RefuseWhileWaiting()) return;
     if (_missionItemData) Claim();
     CloseWindow();
 }
@@ -45,6 +46,12 @@ Routine SubWindow_MissionClear::OnProcess_Open() {
                     Bind<&SubWindow_MissionClear::OnReceiveDailyReward>(this));
     ListenWhileOpen(MissionMgr::eventOnRecvAchieveMissionReward,
                     Bind<&SubWindow_MissionClear::OnReceiveAchieveReward>(this));
+    // Yesterday's can no longer be claimed.
+    ListenWhileOpen(
+        GameMgr::eventNewDay, Bind(this, [this] {
+            if (std::ranges::count(MissionMgr::Instance()->GetCommonMissions(), _missionItemData) == 0)
+                CloseWindow();
+        }));
     Announce(MissionMgr::Instance()->GetFirstCompletedPopupData());
     co_return;
 }

@@ -1,6 +1,7 @@
 #include "core/managers/GameMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/RewardProcessor.h"
+#include "net/AwaitReply.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/DailyPackets.h"
 #include "net/requests/LimitTimeInfo.h"
@@ -10,47 +11,42 @@
 #include "store/shop/ShopMgr.h"
 #include "ui/windows/UIMgr.h"
 
-namespace {
-
-// These requests are asked for again and again; they do not queue up behind another.
-bool IsFree() {
-    if (QWNetworkMgr::IsWaitingRecv()) UIMgr::Instance()->OnWaitingNetRecv();
-    return !QWNetworkMgr::IsWaitingRecv();
-}
-
-}  // namespace
+// Some are asked for again and again: they do not queue up behind another.
 
 bool QWNetworkMgr::SendExploreStart(int32_t id, int32_t) {
-    if (!IsFree()) return false;
+    if (RefuseWhileWaiting()) return false;
     Send<&QWNetworkMgr::OnRecvExploreStart>(CS_ExploreStart{.id = id, .npcid = 1});
     return true;
 }
 
 bool QWNetworkMgr::SendExploreFinish(int32_t id, int32_t cancel, int32_t mode) {
-    if (!IsFree()) return false;
+    if (RefuseWhileWaiting()) return false;
     Send<&QWNetworkMgr::OnRecvExploreFinish>(CS_ExploreFinish{
         .id = id, .mode = static_cast<uint8_t>(mode), .cancel = static_cast<uint8_t>(cancel)});
     return true;
 }
 
 bool QWNetworkMgr::SendExploreExtend() {
-    if (!IsFree()) return false;
+    if (RefuseWhileWaiting()) return false;
     Send<&QWNetworkMgr::OnRecvExploreExtend>(CS_ExploreExtend{});
     return true;
 }
 
 void QWNetworkMgr::SendFatigueRefresh() {
-    if (IsFree()) Send<&QWNetworkMgr::OnRecvFatigueRefresh>(CS_FatigueRefresh{});
+    if (!RefuseWhileWaiting()) Send<&QWNetworkMgr::OnRecvFatigueRefresh>(CS_FatigueRefresh{});
 }
 
 void QWNetworkMgr::SendDailyDungeonTicketRefresh() {
-    if (IsFree()) Send<&QWNetworkMgr::OnRecvDailyDungeonTicketRefresh>(CS_DailyDungeonTicketRefresh{});
+    if (!RefuseWhileWaiting())
+        Send<&QWNetworkMgr::OnRecvDailyDungeonTicketRefresh>(CS_DailyDungeonTicketRefresh{});
 }
 
 void QWNetworkMgr::SendBuyDailyTicket() { Send<&QWNetworkMgr::OnRecvBuyDailyTicket>(CS_BuyDailyTicket{}); }
 
-void QWNetworkMgr::SendDailyRefresh() {
-    if (!IsWaitingRecv()) Send<&QWNetworkMgr::OnRecvDailyRefresh>(CS_DailyRefresh{});
+bool QWNetworkMgr::SendDailyRefresh() {
+    if (IsWaitingRecv()) return false;
+    Send<&QWNetworkMgr::OnRecvDailyRefresh>(CS_DailyRefresh{});
+    return true;
 }
 
 void QWNetworkMgr::SendDevRefresh(int32_t category) {
@@ -119,7 +115,7 @@ void QWNetworkMgr::OnRecvDailyRefresh(const SC_DailyRefresh& reply) {
     account->SetCorruptiontime(reply.corruptiontime);
     account->dailydungeonpaycount = reply.dailydungeonpaycount;
     account->LoadExploreBonusList(reply.explorebonus);
-    GameMgr::Instance()->OnRecvUpdateDay();
+    GameMgr::Instance()->OnRecvUpdateDay(DateTime::FromUnixSeconds(reply.current_time));
 }
 
 void QWNetworkMgr::OnRecvDevRefresh(const SC_DevRefresh& reply) {

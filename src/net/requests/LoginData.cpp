@@ -207,8 +207,7 @@ void LoadLimitTimeInfo(const Shared<std::vector<Shared<LimitItemInfo>>>& product
 
 bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::string& errRegion) {
     errRegion.clear();
-    GameMgr::Instance()->curDayOfWeek = ServerTime::Instance()->Now().GetDayOfWeek();
-    MissionMgr::Instance()->curDayOfWeek = GameMgr::Instance()->curDayOfWeek;
+    GameMgr::Instance()->SetToday(ServerTime::Instance()->Now());
 
     LoadItems(*res);
     LoadCraftsAndExplores(*res);

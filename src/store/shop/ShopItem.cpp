@@ -143,7 +143,6 @@ void ShopItem::ShowCounter(const char* key, int32_t count, int32_t limit) {
 bool ShopItem::ShowCountdown() {
     if (shopItemID <= 0 || !_RemainedTime) return false;
     Helper_UI::SetActive(objectRemainTime, true);
-    Helper_UI::SetActive(_RemainedTime, true);  // it hides itself at its end
     return true;
 }
 

@@ -174,24 +174,14 @@ void ShopMgr::OnChangeDay() {
     for (const auto& [id, entry] : _limitItemInfoDic) {
         const DataRef<GDS_Shop> row = GameDB::Instance()->FindShopItem(id);
         if (!row) continue;
-        if (row->DailyLimit > 0 || (row->WeeklyLimit > 0 && now.GetDayOfWeek() == DayOfWeek::Monday) ||
+        const bool isOver = entry->resetdate != 0 && entry->resetdate <= now.ToUnixSeconds();
+        if (isOver || row->DailyLimit > 0 ||
+            (row->WeeklyLimit > 0 && now.GetDayOfWeek() == DayOfWeek::Monday) ||
             (row->MonthlyLimit > 0 && now.GetDay() == 1))
             *entry = {.productid = id, .resetdate = Helper_Shop::GetResetDate(*row, now)};
     }
-    eventChangedLimitItemInfo.Raise();
-}
-
-int32_t ShopMgr::BeginWatch() {
-    const DateTime now = ServerTime::Instance()->Now();
-    for (const auto& [id, entry] : _limitItemInfoDic)
-        if (entry->resetdate != 0 && entry->resetdate <= now.ToUnixSeconds()) entry->count = 0;
-    return now.GetDay();
-}
-
-void ShopMgr::WatchDay(int32_t& seenDay) {
-    const int32_t today = ServerTime::Instance()->Now().GetDay();
-    if (std::exchange(seenDay, today) != today) OnChangeDay();
     CheckWeekRotationID();
+    eventChangedLimitItemInfo.Raise();
 }
 
 void ShopMgr::CheckWeekRotationID() {

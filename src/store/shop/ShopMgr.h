@@ -56,12 +56,7 @@ public:
     void FindShopListByLimitGroupID(int32_t groupId, DataRows<GDS_Shop>& list) const;
     int32_t CountPurchases(int32_t id) const;
     int32_t CountGroupPurchases(int32_t groupId) const;
-    void OnChangeDay();
-    // For a screen of the shop that opens: forgets the counts whose time ran out while none was open, and
-    // answers the day of the month.
-    int32_t BeginWatch();
-    // From then on, every frame: `seenDay` is the day of the month that it saw last.
-    void WatchDay(int32_t& seenDay);
+    void OnChangeDay();  // forgets the counts whose time has run out
     void CheckWeekRotationID();
 
     void AddFreeItemInfo(int32_t id, int32_t resetdate);

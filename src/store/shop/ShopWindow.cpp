@@ -30,7 +30,6 @@ void ShowLobbyMenus(bool show) {
 }  // namespace
 
 Routine ShopWindow::OnProcess_Open() {
-    _curday = ShopMgr::Instance()->BeginWatch();
     ShowLobbyMenus(false);
     TurnToShopkeeper();
     Helper_UI::SetActive(stallPicture, !LobbyMgr::IsInLobby());
@@ -55,10 +54,6 @@ void ShopWindow::OnEscapeProcess() {
 void ShopWindow::OnClickCloseButton() {
     ShopMgr::Instance()->ClearProductInfo();
     ShopMgr::Instance()->categoryType = Category::Gem;
-}
-
-void ShopWindow::OnUpdate() {
-    if (_curday != 0) ShopMgr::Instance()->WatchDay(_curday);
 }
 
 void ShopWindow::OnClickRefund() { Device::OpenPage(Settings::Get("refundUrl")); }

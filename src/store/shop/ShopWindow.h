@@ -22,7 +22,6 @@ protected:
     Routine OnProcess_Close() override;
     void OnEscapeProcess() override;
     void OnClickCloseButton() override;
-    void OnUpdate() override;
 
 private:
     void OnClickToggle(int32_t previous, int32_t index, Ref<ToggleGroupUI> group);
@@ -34,5 +33,4 @@ private:
     Ref<ShopItemGroup> shopItemGroup;
     Ref<SceneObject> refundObj;
     Ref<SceneObject> stallPicture;  // stands for the shopkeeper where no lobby lies behind the window
-    int32_t _curday = 0;            // of the month
 };

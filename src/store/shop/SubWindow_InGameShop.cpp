@@ -6,7 +6,6 @@
 DESCRIBE_COMPONENT(SubWindow_InGameShop, SubWindow, FIELDS(shopItemGroup))
 
 Routine SubWindow_InGameShop::OnProcess_Open() {
-    _curday = ShopMgr::Instance()->BeginWatch();
     ShopMgr::Instance()->categoryType = GDE_ShopCategoryType::Gem;
     shopItemGroup->Init();
     UpdateCaregory();
@@ -16,8 +15,4 @@ Routine SubWindow_InGameShop::OnProcess_Open() {
 
 void SubWindow_InGameShop::UpdateCaregory() {
     shopItemGroup->UpdateShopItemList(ShopMgr::Instance()->categoryType, false);
-}
-
-void SubWindow_InGameShop::OnUpdate() {
-    if (_curday != 0) ShopMgr::Instance()->WatchDay(_curday);
 }

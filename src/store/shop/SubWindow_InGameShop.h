@@ -15,9 +15,7 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_await NextFrame(); }
-    void OnUpdate() override;
 
 private:
     Ref<ShopItemGroup> shopItemGroup;
-    int32_t _curday = 0;  // of the month
 };

@@ -29,6 +29,7 @@ void UIRemainedTime::SetFinishTime(int32_t finishTime, bool showAsHMS) {
     _finishTime = finishTime;
     _showAsHMS = showAsHMS;
     _lastCheckTime = -1;
+    GetObject()->SetActive(true);  // at its end it hid itself
     if (_txtRemainedTime) ShowTime();
 }
 

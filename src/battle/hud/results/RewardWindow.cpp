@@ -63,10 +63,6 @@ constexpr int32_t reportedResultStep = 2;
 bool HasPopups() { return AutoPopupMgr::Instance()->HasAutoPopupList(true); }
 bool IsBusy() { return HasPopups() || QWNetworkMgr::IsWaitingRecv(); }
 
-void UpdateDay() {
-    if (GameMgr::Instance()->IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
-}
-
 bool HasGainedLevel(const EquipItem& item, const ServerDefBattleResultItem& result) {
     if (item._serialID != result.itemidx || item._info->exp == item.ItemMaxExp()) return false;
     const int32_t expBefore = result.exp - result.addexp;
@@ -285,7 +281,6 @@ void RewardWindow::OpenPopups() {
     if (HasPopups()) return popups->OpenAutoPopupList();
     TutorialTrigger();
     Helper_UI::SetActive(blockObj, false);
-    UpdateDay();
 }
 
 void RewardWindow::OnOpenSubWindow(SubWindowType type) {
@@ -297,7 +292,6 @@ void RewardWindow::OnCloseSubWindow(SubWindowType type) {
     TutorialTrigger();
     Helper_UI::SetActive(blockObj, false);
     if (HasPopups()) return;
-    UpdateDay();
     if (AutoRepeatBattleMgr::Instance()->isAbleAutoRepeat() && !UIMgr::Instance()->IsOpenSubWindowList() &&
         !_RepeatBattleProcess)
         StartRoutine(_RepeatBattleProcess, OnProcess_RepeatBattle());

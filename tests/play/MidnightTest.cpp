@@ -1,0 +1,100 @@
+#include "MetaRun.h"
+#include "core/managers/GameMgr.h"
+#include "meta/missions/MissionData.h"
+#include "meta/missions/MissionMgr.h"
+#include "net/QWNetworkMgr.h"
+#include "net/ServerTime.h"
+#include "ui/Localized.h"
+
+namespace {
+
+// Midnight, a Monday and the first of a month in one, with each window open that shows something of the day.
+struct MidnightTest : MetaRun {
+    static DayOfWeek Today() { return GameMgr::Instance()->curDayOfWeek(); }
+
+    // The game's clock is ahead of the server's, and asks for the new day too early.
+    void BeginEvening() {
+        rules.SetNow(static_cast<int32_t>(monday.AddHours(-1).ToUnixSeconds()));
+        ServerTime::Instance()->SetServerTime(monday.AddSeconds(-10).ToUnixSeconds(), 0);
+        Until([] { return Today() == DayOfWeek::Sunday; }, 10);
+        UntilAnswered();
+    }
+    void PassMidnight() {
+        Play("run 11");
+        EXPECT_EQ(Today(), DayOfWeek::Sunday);
+        rules.SetNow(static_cast<int32_t>(monday.AddSeconds(30).ToUnixSeconds()));
+        Until([] { return Today() == DayOfWeek::Monday; }, 10);
+        UntilAnswered();
+        Play("run 0.3");
+    }
+    static std::vector<int32_t> Ids(const std::vector<Shared<MissionData>>& list) {
+        std::vector<int32_t> ids;
+        for (const Shared<MissionData>& mission : list) ids.push_back(mission->GetID());
+        std::ranges::sort(ids);
+        return ids;
+    }
+
+    const DateTime monday{2027, 2, 1};
+};
+
+TEST_F(MidnightTest, OtherDungeonsOpenAndHardMapsToo) {
+    Enter();
+    BeginEvening();
+    account().corruption = AccountMgr::Instance()->MaxCorruiption;
+    AccountMgr::Instance()->SetCorruption(account().corruption);
+    Play("open dailyDungeon\nrun 0.5\nsee object Mint/selectTextObj");
+    PassMidnight();
+    Play("see no object Mint/selectTextObj\nsee object Forge/selectTextObj\nsee text 23:59\ntap Level1");
+    Play("wait window CombatPrepareWindow");
+    EXPECT_EQ(handle().curMapID(), 311);
+    EXPECT_EQ(AccountMgr::Instance()->corruption(), 0);
+}
+
+TEST_F(MidnightTest, ExpeditionsHaveAnotherBonus) {
+    Enter();
+    BeginEvening();
+    account().explorebonus = nullptr;
+    AccountMgr::Instance()->LoadExploreBonusList(nullptr);
+    Play(
+        "open Explore\nrun 0.5\nsee no object _todayBonusTab\ntap Card1/buttonImg\nrun 0.5\nsee no text Lucky");
+    do {
+        BeginEvening();
+        PassMidnight();
+    } while (account().explorebonus->front()->id != 1);
+    Play("see text Lucky\nback\nrun 0.5\nsee object Card1/_todayBonusTab\nsee text 23:59");
+}
+
+TEST_F(MidnightTest, DailyAndWeeklyMissionsBeginAnew) {
+    Enter();
+    BeginEvening();
+    MissionMgr& missions = *MissionMgr::Instance();
+    Menu("Missions", "MissionWindow");
+    Play("tap Btn_Tab_Daily\nrun 0.3");
+    const std::vector<int32_t> yesterday = Ids(missions._dailyMissions);
+    const Shared<MissionData> weekly = missions._weeklyMissions.at(0);
+    Find(account().weeklymissionlist, &ServerDefMission::id, weekly->GetID())->count = 1;
+    weekly->_count = 1;
+    Play("tap _btnChange\nwait window SubWindow_MissionChange");
+    PassMidnight();
+    Play("see no window SubWindow_MissionChange\nsee text 23:59");
+    EXPECT_NE(Ids(missions._dailyMissions), yesterday);
+    Play("see text \"" + Localized(missions._dailyMissions.at(0)->GetInName()) +
+         "\"\ntap Btn_Tab_Weekly\nrun 0.3");
+    EXPECT_EQ(missions.GetWeeklyMissionData(weekly->GetID())->_count, 0);
+    EXPECT_EQ(Find(account().weeklymissionlist, &ServerDefMission::id, weekly->GetID())->count, 0);
+}
+
+TEST_F(MidnightTest, TheShopSellsAgain) {
+    Enter();
+    BeginEvening();
+    for (const int32_t row : {21, 23, 26}) {
+        QWNetworkMgr::Instance()->SendBuyProduct(std::to_string(row), rules.RandomKey(), "", "", 0);
+        UntilAnswered();
+        Play("wait object Ok/Yes\nback\nrun 0.3");
+    }
+    Play("open shop\nrun 0.5\ntap TabItem\nrun 0.3\nsee text \"1 of 3\"\nsee text \"1 of 10\"");
+    PassMidnight();
+    Play("see text \"0 of 3\"\nsee text \"0 of 10\"\ntap TabCraft\nrun 0.3\nsee text \"0 of 5\"");
+}
+
+}  // namespace
