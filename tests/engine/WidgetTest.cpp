@@ -165,6 +165,15 @@ TEST_F(WidgetTest, AFieldTakesWhatFitsItsKind) {
         type(each.typed);
         EXPECT_EQ(field->GetText(), each.text);
     }
+    // A new number takes the place of the old one.
+    field->SetKind(InputKind::Integer);
+    field->SetText("22");
+    field->EndEditing();
+    field->BeginEditing();
+    type("7");
+    type("5");
+    EXPECT_EQ(field->GetText(), "75");
+    field->SetKind(InputKind::Standard);
     field->SetLimit(3);
     field->SetText("12345");
     EXPECT_EQ(field->GetText(), "123");

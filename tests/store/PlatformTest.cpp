@@ -66,9 +66,9 @@ TEST_F(Platform, NoNotificationIsRegisteredForTheQuietHours) {
     const struct {
         int32_t start, end, minutesFromNoon;
         bool isValid;
-    } cases[] = {{22, 7, 599, true},   {22, 7, 600, false},       {22, 7, 900, false},
-                 {22, 7, 1140, false}, {22, 7, 1141, true},       {1, 5, 750, true},
-                 {1, 5, 780, false},   {1, 5, 780 + 1440, false}, {11, 13, 0, true}};
+    } cases[] = {{22, 7, 599, true},        {22, 7, 600, false}, {22, 7, 900, false},  {22, 7, 1140, false},
+                 {22, 7, 1141, true},       {1, 5, 750, true},   {22, 25, 750, false}, {1, 5, 780, false},
+                 {1, 5, 780 + 1440, false}, {11, 13, 0, true}};
     for (const auto& [start, end, minutes, isValid] : cases) {
         Push::SaveStartTimeAlarm(start * Push::ticksPerHour);
         Push::SaveEndTimeAlarm(end * Push::ticksPerHour);

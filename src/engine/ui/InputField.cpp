@@ -71,6 +71,7 @@ void InputField::BeginEditing() {
     if (*current) (*current)->EndEditing();
     *current = Ref<InputField>(this);
     isEditing = true;
+    replaces = kind == InputKind::Integer || kind == InputKind::Decimal;
     ShowText();
 }
 
@@ -104,6 +105,7 @@ void InputField::Type(std::string_view typed) {
     std::string text = value;
     for (size_t at = 0; at < typed.size();) {
         const char32_t code = NextCodePoint(typed, at);
+        if (std::exchange(replaces, false) && IsDigit(code)) text.clear();
         if (code == '\b') EraseLastLetter(text);
         const bool isAllowed = code >= ' ' || (code == '\n' && severalLines);
         if (isAllowed && Takes(kind, text, code)) text += ToUtf8(code);

@@ -61,6 +61,7 @@ private:
     bool severalLines = false;
     bool hidesMobileInput = false;
     bool isEditing = false;
+    bool replaces = false;  // the next digit takes the place of the number that stood there
 };
 
 }  // namespace engine

@@ -21,8 +21,12 @@ bool PlatformSDKMgr::IsValidPushTime(int64_t pushTime) {
     if (pushTime <= 0 || !Push::LoadPushOptionTimer()) return true;
     const Push::TimeSpan due =
         ServerTime::Instance()->Now().AddSeconds(pushTime).GetTicks() % DateTime::ticksPerDay;
-    const Push::TimeSpan start = Push::LoadStartTimeSpan();
-    const Push::TimeSpan end = Push::LoadEndTimeSpan();
+    // "24:30" is half past midnight.
+    const auto timeOfDay = [](Push::TimeSpan span) {
+        return span > DateTime::ticksPerDay ? span - DateTime::ticksPerDay : span;
+    };
+    const Push::TimeSpan start = timeOfDay(Push::LoadStartTimeSpan());
+    const Push::TimeSpan end = timeOfDay(Push::LoadEndTimeSpan());
     const bool isQuiet = start <= end ? start <= due && due <= end : start <= due || due <= end;
     return !isQuiet;
 }
