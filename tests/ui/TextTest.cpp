@@ -178,6 +178,8 @@ TEST_F(TextTest, NamesAreChecked) {
         EXPECT_FALSE(texts->IsLocalizeExceptStr(good)) << good;
     EXPECT_EQ(texts->GetLocalizeExceptStr("abc xabab"),
               "**c x****");  // the first word that fits, not the longest
+    texts->ChangeLocale(LanguageType::French, false, true);
+    EXPECT_TRUE(texts->IsLocalizeExceptStr("abc"));
 }
 
 // ---- Files ----

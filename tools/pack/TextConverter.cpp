@@ -21,7 +21,7 @@
 //
 // What nobody has translated yet is packed in English. "Start.txt" holds what the game shows before it has
 // downloaded anything; it ships with the program and is a part of the table UI besides. The tables Except… hold
-// words that nobody may write, one a line.
+// words that nobody may write, one a line; the English ones hold in every language.
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -80,10 +80,16 @@ Rows ReadTexts(const std::string& folder, const std::string& table) {
     return rows;
 }
 
+// The English ones hold in every language.
 Rows ReadWords(const std::string& folder, const std::string& table) {
     Rows rows;
-    for (const auto& [code, file] : FindLanguages(folder, table))
-        for (const auto& [key, word] : ReadLines(file)) rows.emplace_back().Add(code, word);
+    const auto languages = FindLanguages(folder, table);
+    for (const auto& [code, file] : languages)
+        for (const auto& [key, word] : ReadLines(file)) {
+            Row& row = rows.emplace_back();
+            for (const auto& [each, itsFile] : languages)
+                if (each == code || code == "EN") row.Add(each, word);
+        }
     return rows;
 }
 
