@@ -1,9 +1,11 @@
 #include "MetaRun.h"
+#include "data/tables/MissionTables.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/Mailbox.h"
 #include "meta/mail/MailDataMgr.h"
 #include "meta/mail/MailListData.h"
+#include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/options/OptionPopup_GameReset.h"
 #include "net/account/storage/Push.h"
@@ -109,6 +111,16 @@ TEST_F(MailTest, MailIsReadClaimedAndDeleted) {
     EXPECT_FALSE(HasNotice(NoticeType::HaveMail));
     ExpectTheSameAfterAnotherStart();
     EXPECT_FALSE(HasNotice(NoticeType::HaveMail));
+}
+
+TEST_F(MailTest, ARewardIsShownBeforeTheGuideGoesOn) {
+    Enter();
+    OpenMailbox();
+    const Shared<MissionData> step = MissionMgr::Instance()->_curGuideMission;
+    const_cast<GDS_GuideMission&>(*step->GetGuideMissionScript()).MissionType = GDE_MissionType::CollectGold;
+    Play("tap \"A present\"\nrun 0.3\ntap btnReceive");
+    EXPECT_EQ(TakeRewards(), "FreeGem 30, Gold 2000, ItemEquip 1");
+    Play("wait window SubWindow_GuideMissionClear");
 }
 
 TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {

@@ -70,11 +70,8 @@ void TakeMadeJewel(const ServerDefReward& made) {
     MissionMgr::Instance()->OnCombineCraft(GDE_ItemCraftType::Jewel, gain);
 }
 
-// The window opens in a later frame, when the set is full.
 void OpenPackage(int32_t packageID, const ServerList<ServerDefReward>& contents) {
-    const Shared<Rewards> rewards = Rewards::GetRewards(RewardPopupType::PackageMaterial, packageID);
-    QueueRewards(rewards);
-    TakeRewards(contents, rewards);
+    TakeAndQueueRewards(contents, Rewards::GetRewards(RewardPopupType::PackageMaterial, packageID));
 }
 
 }  // namespace

@@ -53,6 +53,10 @@ void BeginMissionDay(int32_t resetCount, const ServerList<ServerDefMission>& mis
         MissionMgr::Instance()->AddDailyMission(Converted(mission));
 }
 
+void TakeMailRewards(const ServerList<ServerDefReward>& rewards) {
+    if (rewards) TakeAndQueueRewards(rewards, Rewards::GetRewards(RewardPopupType::Mail, 0));
+}
+
 void UnlockTalents(const std::vector<Shared<ServerDefTalentUnlock>>& unlocks) {
     const Shared<ActorDataMgr> heroes = ActorDataMgr::Instance();
     for (const Shared<ServerDefTalentUnlock>& unlock : unlocks) {
@@ -223,16 +227,13 @@ void QWNetworkMgr::OnRecvMailRecv(const SC_MailRecv& reply) {
         MailDataMgr::Instance()->NoticeReadMailData(reply.mailidx);
     else
         MailDataMgr::Instance()->RemoveMailData(reply.mailidx);
-    if (reply.rewardlist) QueueRewards(TakeRewards(reply.rewardlist, RewardPopupType::Mail));
+    TakeMailRewards(reply.rewardlist);
 }
 
 void QWNetworkMgr::OnRecvMailRecvAll(const SC_MailRecvAll& reply) {
     if (!reply.mailidxlist) return;
     MailDataMgr::Instance()->RemoveMailDataAll(*reply.mailidxlist);
-    if (!reply.rewardlist) return;
-    const Shared<Rewards> set = Rewards::GetRewards(RewardPopupType::Mail, 0);
-    QueueRewards(set);
-    TakeRewards(reply.rewardlist, set);
+    TakeMailRewards(reply.rewardlist);
 }
 
 void QWNetworkMgr::OnRecvMailDelete(const SC_MailDelete& reply) {

@@ -23,8 +23,11 @@ void ShowRewards(const Shared<Rewards>& set) {
     SubWindow_Reward::Show();
 }
 
-void QueueRewards(const Shared<Rewards>& set) {
+// First the window, which opens in a later frame: what is taken can end a step of the guide, and the popup for
+// that would come before it, with a reward of its own.
+void TakeAndQueueRewards(const ServerList<ServerDefReward>& rewards, const Shared<Rewards>& set) {
     MissionMgr::Instance()->_latestRewards = set;
     AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::reward);
     if (!UIMgr::Instance()->IsSubWindowAsAutoPopup()) AutoPopupMgr::Instance()->OpenAutoPopupList();
+    TakeRewards(rewards, set);
 }

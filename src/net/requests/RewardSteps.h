@@ -11,5 +11,6 @@ struct ServerDefReward;
 void TakeRewards(const ServerList<ServerDefReward>& rewards, const Shared<Rewards>& set);
 Shared<Rewards> TakeRewards(const ServerList<ServerDefReward>& rewards,
                             RewardPopupType type = RewardPopupType::Default);
-void ShowRewards(const Shared<Rewards>& set);   // at once
-void QueueRewards(const Shared<Rewards>& set);  // when the popups before it are gone
+void ShowRewards(const Shared<Rewards>& set);  // at once
+// Takes them into the set, which is shown when the popups before it are gone.
+void TakeAndQueueRewards(const ServerList<ServerDefReward>& rewards, const Shared<Rewards>& set);
