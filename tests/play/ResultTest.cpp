@@ -29,6 +29,7 @@
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/Helper_Account.h"
+#include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
@@ -225,6 +226,8 @@ TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {
     Play("see text Defeat\nsee no object grownUpSkillNotice\ntap btnMap");
     EXPECT_EQ(UIMgr::Instance()->lobbyOpenWindowType, WindowType::adventure);
     EXPECT_TRUE(LoadTaskMgr::Instance()->IsLoading);
+    Play("wait window AdventureWindow\nrun 2");
+    EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_Lobby");
 }
 
 TEST_F(ResultTest, TheSameMapAndTheNextOneAreEnteredFromTheResult) {

@@ -59,8 +59,12 @@ TEST_F(SoundTest, MusicFadesFromOnePieceToTheNext) {
     EXPECT_EQ(Heard().substr(0, 13), "BGM_Lobby 0.2");
     Testing::RunSeconds(0.52f);
     EXPECT_EQ(sounds->CurBGMPath(), "BGM_Boss");
-    Testing::RunFrames(26);               // a second of fading in is 25 frames, however long they are
-    EXPECT_EQ(Heard(), "BGM_Boss 0.70");  // as loud as the sound table wants music
+    Testing::RunFrames(10);  // a second of fading in is 25 frames, however long they are
+    sounds->SetBGMVolume(0.5f);
+    Testing::RunFrames(1);
+    EXPECT_LT(Heard(), "BGM_Boss 0.25");
+    Testing::RunFrames(15);
+    EXPECT_EQ(Heard(), "BGM_Boss 0.50");
 
     sounds->StopBGM(1);
     EXPECT_EQ(sounds->CurBGMPath(), "");
@@ -74,9 +78,13 @@ TEST_F(SoundTest, MutedMusicComesBackFromItsBeginning) {
     sounds->SetBGMMute(true);
     Testing::RunSeconds(2);
     EXPECT_EQ(Heard(), "");
-    sounds->PlayBGM("BGM_Boss", true, 0, 0);
     sounds->SetBGMMute(false);
-    EXPECT_EQ(Heard(), "BGM_Lobby 1.00");
+    EXPECT_EQ(Heard(), "BGM_Battle 1.00");
+    sounds->SetBGMMute(true);
+    sounds->PlayBGM("BGM_Boss", true, 0, 0);
+    EXPECT_EQ(sounds->CurBGMPath(), "BGM_Boss");  // a story brings back what it finds here
+    sounds->SetBGMMute(false);
+    EXPECT_EQ(Heard(), "BGM_Boss 1.00");
 }
 
 TEST_F(SoundTest, MusicMayBeCachedWhileItPlays) {

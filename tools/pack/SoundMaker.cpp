@@ -233,7 +233,7 @@ Samples Music(const std::string& name) {
             if (const char kind = piece.drum[beat]; kind != '.')
                 Mix(samples, timeOf(beat, piece.drum), Beat(kind == 'o', noise), kind == 'o' ? 0.16f : 0.04f);
     }
-    return WithPeak(std::move(samples), 0.3f);
+    return WithPeak(std::move(samples), 0.21f);
 }
 
 // ---- Files ----

@@ -304,7 +304,7 @@ private:
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
     // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 3;
+        constexpr int edition = 4;
         const std::string name = file.substr(0, file.rfind('.'));
         const std::string kept = cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition));
         if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);

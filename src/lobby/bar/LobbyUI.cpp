@@ -52,6 +52,8 @@ void LobbyUI::OnStart() {
 
 // Hidden before its start it would bring no top menu bar; the start hides it then.
 void LobbyUI::Show(bool on) {
+    // Under a window that comes with the lobby it does not get to the end of its start.
+    if (!on && _hasStarted && _firstEnable) PlayMusic();
     if (on || _hasStarted) GetObject()->SetActive(on);
 }
 
@@ -77,8 +79,12 @@ Routine LobbyUI::InitLobbySetting() {
                !tutorials->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial);
     };
     while (LoadTaskMgr::Instance()->IsLoading && !isStoryNext()) co_await NextFrame();
-    if (!_loadTutorialStroy) SoundMgr::Instance()->PlayBGM("BGM_Lobby", true, 1, 1);
+    PlayMusic();
     SetBlindImage(false, _firstEnable);
+}
+
+void LobbyUI::PlayMusic() {
+    if (!_loadTutorialStroy) SoundMgr::Instance()->PlayBGM("BGM_Lobby", true, 1, 1);
 }
 
 void LobbyUI::SetBlindImage(bool isOk, bool sendEventToLobby) {

@@ -44,6 +44,7 @@ protected:
 
 private:
     Routine InitLobbySetting();
+    void PlayMusic();
     void OnOpenSubWindow(SubWindowType _type);
     void OnCloseSubWindow(SubWindowType _type);
 

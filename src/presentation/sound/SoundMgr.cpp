@@ -39,8 +39,9 @@ Ref<SceneObject> SoundMgr::MakeContainer(const char* name) {
 void SoundMgr::PlayBGM(const std::string& path, bool repeat, float fadeTime, float fadeInTime) {
     if (path.empty()) return StopBGM(0);
     _bgmRepeat = repeat;
-    if (_isMute_BGM || !_bgmAudioSource || path == _curBGMPath || path == _reservedBGMPath) return;
+    if (!_bgmAudioSource || path == _curBGMPath || path == _reservedBGMPath) return;
     _reservedBGMPath = path;
+    if (_isMute_BGM) return;
     if (_bgmAudioSource->clip)
         OnFadeOutBGM(fadeTime, true, fadeInTime);
     else
@@ -131,18 +132,12 @@ void SoundMgr::OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime) {
 
 // Counts frames, not time: a second of it is 25 frames.
 Routine SoundMgr::OnProcess_FadeInBGM(float fadeTime) {
-    if (fadeTime > 0) {
-        _bgmAudioSource->volume = 0;
-        const float goal =
-            _volume_BGM * GameDB::Instance()->GetSoundVolume(GDE_SoundType::BGM, GDE_ActorGradeType::Player);
-        for (float factor = 0; factor < 1;) {
-            factor = Math::Clamp01(factor + Time::FixedStep() / fadeTime);
-            _bgmAudioSource->volume = Math::Lerp(0, goal, factor);
-            co_await NextFrame();
-        }
-    } else {
-        _bgmAudioSource->volume = _volume_BGM;
+    for (float factor = 0; fadeTime > 0 && factor < 1;) {
+        factor = Math::Clamp01(factor + Time::FixedStep() / fadeTime);
+        _bgmAudioSource->volume = _volume_BGM * factor;
+        co_await NextFrame();
     }
+    _bgmAudioSource->volume = _volume_BGM;
     _bgmFadeInProcess = nullptr;
 }
 
@@ -178,14 +173,15 @@ void SoundMgr::SetBGMMute(bool mute) {
     if (!mute) return LoadReservedBGM(0);
     StopRoutine(_bgmFadeOutProcess);  // its end would load music that nobody hears
     StopRoutine(_bgmFadeInProcess);
-    _reservedBGMPath = _curBGMPath;
+    if (_reservedBGMPath.empty()) _reservedBGMPath = _curBGMPath;
     UnloadBGM();
 }
 
 void SoundMgr::SetBGMVolume(float volume) {
     if (volume == _volume_BGM) return;
     _volume_BGM = volume;
-    if (_bgmAudioSource) _bgmAudioSource->volume = volume;
+    if (_bgmAudioSource && !_bgmFadeInProcess.IsRunning() && !_bgmFadeOutProcess.IsRunning())
+        _bgmAudioSource->volume = volume;
 }
 
 // ---- Sounds ----

@@ -24,17 +24,17 @@ public:
 
     // ---- Music ----
 
-    // Fades out what plays and then begins. Nothing when it plays already, or while music is muted.
+    // Fades out what plays and then begins. Nothing when it plays already; while music is muted it waits.
     void PlayBGM(const std::string& path, bool repeat, float fadeTime = BGM_DEFAULT_FADE_TIME,
                  float fadeInTime = BGM_DEFAULT_FADEIN_TIME);
     void PlayBGM(const Ref<AudioClip>& clip, bool repeat, float fadeTime, float fadeInTime);
     void StopBGM(float fadeTime);
     void PlayBGM_Intro();                    // ships with the program
     void CacheBGM(const std::string& path);  // so that the next change need not load
-    const std::string& CurBGMPath() const { return _curBGMPath; }
+    const std::string& CurBGMPath() const { return _isMute_BGM ? _reservedBGMPath : _curBGMPath; }
     bool isMute_BGM() const { return _isMute_BGM; }
     float volume_BGM() const { return _volume_BGM; }
-    void SetBGMMute(bool mute);  // when it ends, the same music begins anew
+    void SetBGMMute(bool mute);  // when it ends, what was asked for last begins anew
     void SetBGMVolume(float volume);
 
     // ---- Sounds ----
