@@ -5,7 +5,7 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/RewardTables.h"
-#include "lobby/select/DailyDungeonUI.h"
+#include "rules/DungeonDays.h"
 #include "net/HeroState.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/HeroPackets.h"
@@ -50,7 +50,7 @@ std::vector<int32_t> EnterMap(Call& call, const CS_MapPlayStart& request) {
     if (map->MapType == GDE_MapType::AdventureHard && state.corruption >= GameDB::CorruiptionMax)
         throw Refusal{"network_err_corruption"};
     const DayOfWeek today = DateTime::FromUnixSeconds(call.rules.Now()).GetDayOfWeek();
-    if (IsDaily(map->MapType) && !DailyDungeonUI::IsOpen(tables, map->MapType, today))
+    if (IsDaily(map->MapType) && !DungeonDays::IsOpen(tables, map->MapType, today))
         throw Refusal{"network_err_locked"};
     if (IsDaily(map->MapType) && state.dailydungeonticket < map->ReqTicket)
         throw Refusal{"network_err_ticket"};

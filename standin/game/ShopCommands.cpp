@@ -8,7 +8,7 @@
 #include "net/NetTypes.h"
 #include "net/packets/DailyPackets.h"
 #include "net/packets/ShopPackets.h"
-#include "store/shop/Helper_Shop.h"
+#include "rules/ShopRules.h"
 
 using PurchasesDailyGems = Purchases::DailyGems;
 DESCRIBE(PurchasesDailyGems, packageID, paidDay, lastDay)
@@ -38,33 +38,33 @@ int32_t CountOf(Call& call, int32_t id) {
 bool IsNextOfChain(Call& call, const GDS_Shop& row) {
     for (const auto& [id, earlier] : call.rules.tables.DB_ShopMgr.DataList)
         if (CountOf(call, id) < earlier->AccountLimit &&
-            std::ranges::count(Helper_Shop::GetFollowers(call.rules.tables, *earlier), row.ID) > 0)
+            std::ranges::count(ShopRules::GetFollowers(call.rules.tables, *earlier), row.ID) > 0)
             return false;
     return true;
 }
 
 // The limit of a group takes the place of its rows' own.
 bool IsWithinLimit(Call& call, const GDS_Shop& row) {
-    const int32_t own = Helper_Shop::GetLimit(row);
+    const int32_t own = ShopRules::GetLimit(row);
     if (own == 0) return true;
     if (row.LimitGroupID <= 0) return CountOf(call, row.ID) < own;
     std::optional<int32_t> limit;
     int32_t count = 0;
     for (const auto& [id, member] : call.rules.tables.DB_ShopMgr.DataList) {
         if (member->LimitGroupID != row.LimitGroupID) continue;
-        if (!limit) limit = Helper_Shop::GetGroupLimit(*member);
+        if (!limit) limit = ShopRules::GetGroupLimit(*member);
         count += CountOf(call, id);
     }
     return count < *limit;
 }
 
 void Count(Call& call, const GDS_Shop& row, SC_BuyProduct& reply) {
-    if (Helper_Shop::GetLimit(row) == 0) return;
+    if (ShopRules::GetLimit(row) == 0) return;
     LimitItemInfo* entry = FindCount(call, row.ID);
     if (entry == nullptr) entry = &(Add(call.player().state.shoplimitlist) = {.productid = row.ID});
     reply.buycount = ++entry->count;
     reply.resetdate = entry->resetdate =
-        Helper_Shop::GetResetDate(row, DateTime::FromUnixSeconds(call.rules.Now()));
+        ShopRules::GetResetDate(row, DateTime::FromUnixSeconds(call.rules.Now()));
 }
 
 // The random shop has the offers of the first normal chapter that is not cleared, or else of the last.
@@ -90,7 +90,7 @@ void CheckReceipt(Call& call, const GDS_Shop& row, const CS_BuyProduct& request)
 }
 
 int32_t Charge(Call& call, const GDS_Shop& row) {
-    if (!Helper_Shop::IsOnSale(row, DateTime::FromUnixSeconds(call.rules.Now())) || !IsNextOfChain(call, row))
+    if (!ShopRules::IsOnSale(row, DateTime::FromUnixSeconds(call.rules.Now())) || !IsNextOfChain(call, row))
         throw Refusal{"network_err_product"};
     if (!IsWithinLimit(call, row)) throw Refusal{"network_err_limit"};
     return Holdings(call).Pay(row.PriceType, row.Price);

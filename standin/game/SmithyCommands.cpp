@@ -10,7 +10,7 @@
 #include "net/packets/ItemPackets.h"
 #include "roster/display/ItemAbilitySlotUI.h"
 #include "roster/items/EquipItem.h"
-#include "screens/items/smithy/SmithyPrices.h"
+#include "rules/SmithyPrices.h"
 
 // The smithy: crafting in timed slots, synthesis, enchanting and sockets.
 namespace {

@@ -4,7 +4,6 @@
 
 void AutoRepeatBattleMgr::SetUseAutoRepeat(bool on) {
     _remainedCount = on ? GameConst::MAX_AUTO_REPEAT_BATTLE_COUNT : 0;
-    eventChangedAutoRepeat.Raise(on);
 }
 
 void AutoRepeatBattleMgr::DecreaseRepeatCount() {

@@ -1,20 +1,14 @@
 #pragma once
 
 #include "core/managers/SingletonData.h"
-#include "engine/world/StaticEvent.h"
 
 // Fights the same battle again and again while it is on and repeats are left.
 class AutoRepeatBattleMgr : public SingletonData<AutoRepeatBattleMgr> {
 public:
-    inline static StaticEvent<bool> eventChangedAutoRepeat;
-
     bool useAutoRepeat() const { return _remainedCount > 0; }
     void SetUseAutoRepeat(bool on);  // on: with all repeats
     bool isAbleAutoRepeat() const { return useAutoRepeat(); }
     void DecreaseRepeatCount();  // the last one switches it off
-
-protected:
-    void ReleaseInstance() override { eventChangedAutoRepeat.Clear(); }
 
 private:
     int32_t _remainedCount = 0;

@@ -202,7 +202,6 @@ void BattleHandle::SetTowerSpawners(const Shared<std::vector<int32_t>>& spawnerI
         for (const int32_t id : *spawnerIDs)
             if (const DataRef<GDS_SpawnerRandom> row = GameDB::Instance()->GetSpawnerRandom(id))
                 towerSpawners.push_back(row);
-    eventRecvSpawnerInfo.Raise();
 }
 
 void BattleHandle::DoRecvStartBattle() {

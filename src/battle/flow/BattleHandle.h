@@ -30,7 +30,6 @@ public:
     // The server has agreed. Whoever listens calls DoStartBattle when he is ready.
     inline static StaticEvent<> eventRecvStartBattle;
     inline static StaticEvent<> eventContinueBattle;
-    inline static StaticEvent<> eventRecvSpawnerInfo;
     // After the server's answer: for every sector (true: the map is over), and for the map.
     inline static StaticEvent<BattleFinishType, bool> eventFinishBattle;
     inline static StaticEvent<BattleFinishType> eventFinishMap;

@@ -1,13 +1,13 @@
 #include "lobby/select/DailyDungeonUI.h"
 
 #include "data/GameDB.h"
-#include "data/tables/BattleTables.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lobby/select/MapAddInfo.h"
 #include "lobby/select/MapDataMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
+#include "rules/DungeonDays.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/GrayUI.h"
@@ -21,14 +21,7 @@ DESCRIBE_COMPONENT(DailyDungeonLevelUI, Component,
 DESCRIBE_COMPONENT(DailyDungeonGroup, Component, FIELDS(dungeonDayUIList))
 
 bool DailyDungeonUI::IsOpen(GDE_MapType type, DayOfWeek day) {
-    return IsOpen(*GameDB::Instance(), type, day);
-}
-
-bool DailyDungeonUI::IsOpen(const GameDB& tables, GDE_MapType type, DayOfWeek day) {
-    const DataRef<GDS_BattleDailyDungeon> row = tables.FindBattleDailyDungeon(ToInt(day) + 1);
-    return row && ((type == GDE_MapType::DailyGold && row->DailyGold) ||
-                   (type == GDE_MapType::DailyEquipExp && row->DailyEquipExp) ||
-                   (type == GDE_MapType::DailyTalentPoint && row->DailyTalentPoint));
+    return DungeonDays::IsOpen(*GameDB::Instance(), type, day);
 }
 
 void DailyDungeonUI::SetActiveToggleText(bool _active) {

@@ -12,7 +12,6 @@ class Image;
 class Text;
 }  // namespace engine
 
-class GameDB;
 class GrayUI;
 class LocalizeString;
 
@@ -21,7 +20,6 @@ class DailyDungeonUI : public Component {
     DESCRIBED_COMPONENT
 public:
     static bool IsOpen(GDE_MapType type, DayOfWeek day);
-    static bool IsOpen(const GameDB& tables, GDE_MapType type, DayOfWeek day);
 
     void SetActiveToggleText(bool _active);                  // open or closed
     DateTime GetDayToPlay(DateTime curtime, int32_t depth);  // gives up after a week

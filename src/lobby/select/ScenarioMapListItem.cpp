@@ -47,11 +47,6 @@ void ScenarioMapListItem::ShowOwnView(const Ref<Sprite>& banner) {
     Helper_UI::SetActive(ownView, own && own != banner);
 }
 
-void ScenarioMapListItem::SetMapScript(const DataRef<GDS_BattleMap>& map) {
-    _mapScript = map;
-    if (_curChapterID == 0) _curChapterID = SelectedBattle().curChapterID();
-}
-
 void ScenarioMapListItem::InitReward() {
     CloseRewardUI();
     if (!_mapScript) return;

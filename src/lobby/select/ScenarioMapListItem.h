@@ -30,7 +30,6 @@ public:
     void OnClickSelectedMap();
 
     const DataRef<GDS_BattleMap>& MapScript() const { return _mapScript; }
-    void SetMapScript(const DataRef<GDS_BattleMap>& map);  // for a tutorial's copy of a row
     bool IsClear = false;
 
     Ref<Image> mapBGImage;

@@ -5,7 +5,7 @@
 #include "net/ServerConfig.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/LoginObserver.h"
+#include "screens/login/LoginObserver.h"
 #include "net/packets/LoginPackets.h"
 #include "net/requests/Send.h"
 #include "store/platform/PlatformSDKMgr.h"

@@ -46,7 +46,3 @@ void AndroidMgr::Back_GetPGSSignedState(std::string isPGSLogined) {
 void AndroidMgr::Back_CancelPreSignPGS(std::string) { GPGSMgr::Instance()->SetUseAutoLogin(false); }
 
 void AndroidMgr::AndroidComponet(std::string params) { Log::DebugInfo("Recive Call : " + params); }
-
-void AndroidMgr::AndroidComponetList(const std::vector<std::string>& params) {
-    for (const std::string& param : params) AndroidComponet(param);
-}

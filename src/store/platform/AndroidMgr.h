@@ -27,7 +27,6 @@ public:
     void Back_GetPGSSignedState(std::string isPGSLogined);
     void Back_CancelPreSignPGS(std::string emptyArg);
     void AndroidComponet(std::string params);
-    void AndroidComponetList(const std::vector<std::string>& params);
 
 protected:
     void AwakeInstance() override;

@@ -28,11 +28,6 @@ public:
     void SetLeaderBoardScore(const std::string& /*id*/, int64_t /*score*/) {}
 
     void ShowallAchievements() {}
-    void UnlockAchievement(const std::string& /*id*/) {}
-    void IncrementAchievement(const std::string& /*id*/) {}
-    void SetUpAchievements() {}
-    void SetUpAchievementsAtLogin() {}
-    void ClearAchievements() {}
 
     bool inAutoLoginProcess = false;
     std::vector<int32_t> GoogleAchviesList;

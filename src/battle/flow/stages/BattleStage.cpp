@@ -369,7 +369,6 @@ void BattleStage::OnChangedPlaying(bool playing) {
     if (const Ref<EnvScroll> scenery =
             mapObjectInstance ? mapObjectInstance->GetComponent<EnvScroll>() : nullptr)
         scenery->SetVisibleHideGroup(!playing);
-    eventChangedPlaying.Raise(playing);
     for (const ActorType side : {ActorType::Player, ActorType::Enemy})
         for (const Ref<Actor>& unit : GetStandingActors(side)) unit->actorMove().OnChangeBattlePause();
 }

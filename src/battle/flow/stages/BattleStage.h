@@ -56,7 +56,6 @@ public:
     Event<Ref<Actor>> eventCreatedActor;  // its totals are built
     Event<Ref<Actor>> eventDieActor;
     Event<ActorType, float> eventChangedTeamEnergy;
-    Event<bool> eventChangedPlaying;
     Event<int32_t> eventChangedBattleLimitTime;  // whole seconds left
     Event<> eventOnChangeSector;
     Event<int32_t> eventBattleFieldClear;  // the sector's index

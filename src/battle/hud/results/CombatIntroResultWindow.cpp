@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "net/account/LoginObserver.h"
+#include "screens/login/LoginObserver.h"
 
 DESCRIBE_COMPONENT(CombatIntroResultWindow, MainWindow, FIELDS())
 

@@ -23,7 +23,7 @@
 #include "screens/items/smithy/SmithyCraftEnchantInven.h"
 #include "screens/items/smithy/SmithyCraftEnchantSlot.h"
 #include "screens/items/smithy/SmithyCraftEquipMaterial.h"
-#include "screens/items/smithy/SmithyPrices.h"
+#include "rules/SmithyPrices.h"
 #include "screens/items/smithy/SmithyWindow.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"

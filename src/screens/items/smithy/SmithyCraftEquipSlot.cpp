@@ -15,7 +15,7 @@
 #include "screens/items/smithy/SmithyCraftEquipMaterial.h"
 #include "screens/items/smithy/SmithyCraftEquipWindow.h"
 #include "screens/items/smithy/SmithyCraftRewardWindow.h"
-#include "screens/items/smithy/SmithyPrices.h"
+#include "rules/SmithyPrices.h"
 #include "screens/items/smithy/SmithyWindow.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"

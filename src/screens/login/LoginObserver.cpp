@@ -1,4 +1,4 @@
-#include "net/account/LoginObserver.h"
+#include "screens/login/LoginObserver.h"
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"

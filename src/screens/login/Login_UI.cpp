@@ -1,4 +1,4 @@
-#include "net/account/Login_UI.h"
+#include "screens/login/Login_UI.h"
 
 #include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"

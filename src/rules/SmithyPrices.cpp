@@ -1,4 +1,4 @@
-#include "screens/items/smithy/SmithyPrices.h"
+#include "rules/SmithyPrices.h"
 
 #include <cmath>
 

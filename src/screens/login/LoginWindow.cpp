@@ -1,4 +1,4 @@
-#include "net/account/LoginWindow.h"
+#include "screens/login/LoginWindow.h"
 
 #include "core/BuildInfo.h"
 #include "core/loading/LoadPageType.h"
@@ -6,7 +6,7 @@
 #include "core/util/TaviUtil.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Text.h"
-#include "net/account/Login_UI.h"
+#include "screens/login/Login_UI.h"
 #include "store/platform/AndroidMgr.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "ui/Localized.h"

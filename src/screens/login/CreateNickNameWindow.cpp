@@ -1,4 +1,4 @@
-#include "net/account/CreateNickNameWindow.h"
+#include "screens/login/CreateNickNameWindow.h"
 
 #include "core/loading/LoadScene.h"
 #include "engine/platform/Input.h"
