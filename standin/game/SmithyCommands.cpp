@@ -5,6 +5,7 @@
 #include "battle/combat/GameCalculation.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
+#include "data/tables/ActorTables.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/SmithyTables.h"
 #include "net/packets/ItemPackets.h"
