@@ -209,6 +209,21 @@ TEST_F(Heroes, WhoeverIsSelectedStandsThereWithHisOwnSkills) {
     }
 }
 
+TEST_F(Heroes, NobodyStandsInForAHeroWhoIsNotInTheTeam) {
+    Enter();
+    for (const Shared<ServerDefTeam>& team : *account().teamlist) team->heroidx2 = 0;
+    ComeBack();
+    TapMark();
+    const Shared<ActorData> lion = ActorDataMgr::Instance()->FindActorDataByActorID(GameDB::ActorID_Lion);
+    ActorDataMgr::Instance()->SetSelectedActorData(lion);
+    Play("run 0.5");
+    EXPECT_EQ(window()->_actorData, lion);
+    EXPECT_FALSE(lobby()->curSelectActor);
+    Play("tap NextHero\nrun 0.5");
+    EXPECT_NE(window()->_actorData, lion);
+    EXPECT_TRUE(lobby()->curSelectActor);
+}
+
 TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     Enter();
     GiveRune(1012, 1);

@@ -60,10 +60,9 @@ constexpr int32_t statusPages = 3;
 constexpr GDE_ActorClassType heroRing[] = {GDE_ActorClassType::Warrior, GDE_ActorClassType::Ranger,
                                            GDE_ActorClassType::Cleric};
 using SubWindowCamera = std::pair<SubWindowType, CameraType>;
-constexpr SubWindowCamera subWindowCameras[] = {
-    {SubWindowType::SkillTalent, CameraType::Left},
-    {SubWindowType::ItemEquipInven, CameraType::Default},
-    {SubWindowType::personalMission, CameraType::Left}};
+constexpr SubWindowCamera subWindowCameras[] = {{SubWindowType::SkillTalent, CameraType::Left},
+                                                {SubWindowType::ItemEquipInven, CameraType::Default},
+                                                {SubWindowType::personalMission, CameraType::Left}};
 
 Ref<Lobby> CurLobby() { return LobbyMgr::Instance()->curLobby(); }
 
@@ -181,19 +180,27 @@ void HeroInfoWindow::Refresh() {
 }
 
 void HeroInfoWindow::OnSelectedActor(Shared<ActorData> hero) {
-    if (hero != _actorData && CurLobby()) FocusActor(CurLobby()->FindLobbyActor(hero));
+    if (hero && hero != _actorData && CurLobby()) TurnTo(hero, CurLobby()->FindLobbyActor(hero));
 }
 
 void HeroInfoWindow::FocusActor(const Ref<LobbyActor>& actor) {
-    const Ref<Lobby> lobby = CurLobby();
     const Shared<ActorData> hero = actor ? OwnedHero(actor) : nullptr;
-    if (!hero || !lobby) return;
+    if (hero && CurLobby()) TurnTo(hero, actor);
+}
+
+// Who is not in the team does not stand in the yard. Nobody else stands there for him.
+void HeroInfoWindow::TurnTo(const Shared<ActorData>& hero, const Ref<LobbyActor>& actor) {
+    const Ref<Lobby> lobby = CurLobby();
     if (_talentPopUp) _talentPopUp->CloseUI();
     lobby->SetCurActor(actor);
     _actorData = hero;
     ActorDataMgr::Instance()->SetSelectedActorData(hero);
-    actor->ChangeState(LobbyActorFSM_Idle2::Instance());
-    actor->curState = LobbyActorStateType::Click;
+    if (actor) {
+        actor->ChangeState(LobbyActorFSM_Idle2::Instance());
+        actor->curState = LobbyActorStateType::Click;
+    } else {
+        ForceHideStatus();
+    }
 
     const Ref<UIMgr> windows = UIMgr::Instance();
     CameraType camera = CameraType::Zoom;

@@ -124,6 +124,7 @@ private:
                             uint64_t unequipped);
     void OnChangeTalentSkill(Shared<ActorData>) { _UpdateHeroStatus(); }
     void OnSelectedActor(Shared<ActorData> hero);
+    void TurnTo(const Shared<ActorData>& hero, const Ref<LobbyActor>& actor);
     void OnOpenSubWindow(SubWindowType type);
     void OnClosedSubWindow(SubWindowType type);
 
