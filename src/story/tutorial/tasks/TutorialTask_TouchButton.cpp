@@ -21,6 +21,7 @@
 #include "roster/items/EquipItem.h"
 #include "screens/heroes/widgets/ActorCardSlotUI.h"
 #include "screens/items/equipment/UIEquipSlot.h"
+#include "screens/items/equipment/UIInven.h"
 #include "screens/items/equipment/UIInvenEquipItem.h"
 #include "screens/items/smithy/SmithyCraftStatusSlot.h"
 #include "story/tutorial/Helper_Tutorial.h"
@@ -52,14 +53,20 @@ Ref<SceneObject> Choose(std::initializer_list<const char*> names, const Suits& s
     return nullptr;
 }
 
+// The first piece for the chest, or the sword that is to go. That one is the worst: who has many must see it first.
 Ref<SceneObject> ChooseInventoryRow() {
-    return Choose<UIInvenEquipItem>(
-        {"UIInvenEquipItem_0", "UIInvenEquipItem_1", "UIInvenEquipItem_2", "UIInvenEquipItem_3"},
-        [](const UIInvenEquipItem& row, bool isFirst) {
-            const Shared<EquipItem> item = row.GetItem();
-            return item && (item->_script->ID == swordToTakeApart ||
-                            (isFirst && item->_script->ItemPartsType == GDE_ItemPartsType::Chest));
-        });
+    const Ref<UIInven> list = Scenes::FindComponent<UIInven>();
+    const auto rows = Scenes::FindComponent<ScrollContent_UIInvenEquipItem>();
+    if (!list || !rows || list->curEquipPartsList.empty()) return nullptr;
+    const std::vector<Shared<EquipItem>>& pieces = list->curEquipPartsList;
+    const auto wanted = pieces.front()->_script->ItemPartsType == GDE_ItemPartsType::Chest
+                            ? pieces.begin()
+                            : std::ranges::find(pieces, swordToTakeApart,
+                                                [](const auto& piece) { return piece->_script->ID; });
+    if (wanted == pieces.end()) return nullptr;
+    const auto index = static_cast<int32_t>(wanted - pieces.begin());
+    if (!rows->GetInstanceObject(index)) rows->SelectedItemIndex(index);
+    return rows->GetInstanceObject(index);
 }
 
 Ref<SceneObject> ChooseEquipSlot() {
