@@ -329,6 +329,7 @@ void TutorialRun::Tap(const std::vector<std::string>& names) {
     for (const std::string& name : names) {
         Play("run 0.3");
         while (tutorials()->IsPlayingTutorial()) FollowLesson();
+        if (IsOpen("MessageBox")) AnswerBox();
         SetServersClock();
         Play("tap \"" + name + "\" 10");
         Until([] { return !QWNetworkMgr::IsWaitingRecv(); }, 10);
