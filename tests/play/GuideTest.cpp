@@ -251,7 +251,10 @@ struct SpenderTest : GuideTest {
     }
 
     bool DoEnchant() {
-        if (!TryEnchant()) return false;
+        if (!TryEnchant()) {
+            TakeAllApart();  // for the dust; the next fight brings a piece to use it on
+            return false;
+        }
         Ask(&QWNetworkMgr::SenditemEnchantFinish, player().offers.back().itemidx, 2);
         return true;
     }
