@@ -181,10 +181,14 @@ struct SpenderTest : GuideTest {
         return piece != nullptr;
     }
 
-    void TakeAllApart() {
+    bool TakeAllApart() {
+        bool hasFound = false;
         while (const ServerDefItem* const piece =
-                   FindPiece([&](const ServerDefItem& item, const auto&) { return !IsWeaponInHand(item); }))
+                   FindPiece([&](const ServerDefItem& item, const auto&) { return !IsWeaponInHand(item); })) {
             Ask(&QWNetworkMgr::SendHeroItemDisaaemble, {piece->itemidx});
+            hasFound = true;
+        }
+        return hasFound;
     }
 
     // In every style but the one that is asked for.
@@ -251,10 +255,7 @@ struct SpenderTest : GuideTest {
     }
 
     bool DoEnchant() {
-        if (!TryEnchant()) {
-            TakeAllApart();  // for the dust; the next fight brings a piece to use it on
-            return false;
-        }
+        if (!TryEnchant()) return TakeAllApart();  // for the dust; the next fight brings a piece to use it on
         Ask(&QWNetworkMgr::SenditemEnchantFinish, player().offers.back().itemidx, 2);
         return true;
     }
