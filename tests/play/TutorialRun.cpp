@@ -329,7 +329,6 @@ void TutorialRun::Tap(const std::vector<std::string>& names) {
     for (const std::string& name : names) {
         Play("run 0.3");
         while (tutorials()->IsPlayingTutorial()) FollowLesson();
-        if (IsOpen("MessageBox")) AnswerBox();
         SetServersClock();
         Play("tap \"" + name + "\" 10");
         Until([] { return !QWNetworkMgr::IsWaitingRecv(); }, 10);
@@ -352,6 +351,7 @@ void TutorialRun::DoStep(const GDS_GuideMission& step) {
         return;
     const bool isInEquipment = step.MissionType == Disassemble || step.MissionType == EquipJewel;
     if (isInEquipment && !IsShown("equipSlots")) Tap({"Btn_Tab_Equip"});
+    if (tutorials()->IsPlayingTutorial()) return;
     switch (step.MissionType) {
         case CompleteMap:
         case Map_Aventure: return ChooseMap(step.MissionParam);
