@@ -10,6 +10,7 @@
 #include "roster/heroes/TeamMgr.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
