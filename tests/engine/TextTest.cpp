@@ -22,7 +22,7 @@ TEST_F(TextTest, SizesAreTheSameEverywhere) {
         const char* text;
         int32_t size;
         float width;
-    } const cases[] = {{"", 20, 0},           {"Hello", 20, 48.52f},   {"Hello", 40, 97.04f},
+    } const cases[] = {{"", 20, 0},           {"Hello", 20, 48.52f},  {"Hello", 40, 97.04f},
                        {"Привет", 20, 72.1f}, {"안녕하세요", 20, 94}, {"こんにちは", 20, 100},
                        {"你好", 20, 40},      {"สวัสดี", 20, 45.04f}};
     for (const auto& each : cases) {

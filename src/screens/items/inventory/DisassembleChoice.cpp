@@ -34,5 +34,6 @@ void DisassembleChoice::OpenWindow() const {
 }
 
 void DisassembleChoice::FollowWindow() {
-    if (const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList()) serials = *left;
+    if (const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList())
+        serials = *left;
 }
