@@ -43,7 +43,7 @@ void SmithyCraftEnchantDetail::SetDetailEnchant(Shared<EquipItem> item, Ref<Smit
     CloseDetatil();
     _item = item;
     _inven = inven;
-    isStartSelect = false;
+    _step = Step::Choose;
     GetObject()->SetActive(true);
     SetItemInfo();
     ShowPrice();
@@ -136,7 +136,7 @@ void SmithyCraftEnchantDetail::OnSelectAbility(const Ref<ItemAbilitySlotUI>& slo
     const int32_t fixedType = _item->_info->enchanttype;
     if ((fixedType != 0 && fixedType != enchatType) || Helper_UI::IsActive(enchantStartAnim)) return;
     _enchantType = enchatType;
-    isStartSelect = true;
+    _step = Step::Pay;
     Helper_UI::SetActive(_primarySlot->selectImg, _primarySlot == slot);
     for (const Ref<ItemAbilitySlotUI>& line : _AbilityList)
         Helper_UI::SetActive(line->selectImg, line == slot);
@@ -147,8 +147,8 @@ void SmithyCraftEnchantDetail::OnSelectAbility(const Ref<ItemAbilitySlotUI>& slo
 
 void SmithyCraftEnchantDetail::OnEnchantStart() {
     if (RefuseWhileWaiting()) return;
-    if (!isStartSelect || !isAbleEnchant()) {
-        Helper_Smithy::Refuse(!isStartSelect                 ? "ui_enchant_ability_select_error"
+    if (!isStartSelect() || !isAbleEnchant()) {
+        Helper_Smithy::Refuse(!isStartSelect()               ? "ui_enchant_ability_select_error"
                               : !_script                     ? "ui_msg_equip_enchant_none"
                               : cost > Helper_Smithy::Gold() ? "ui_msg_enchant_lack_gold"
                                                              : "ui_msg_enchant_lack_material");
@@ -174,8 +174,7 @@ void SmithyCraftEnchantDetail::RecvPacketEnchantStart(uint64_t serial, const Rep
 void SmithyCraftEnchantDetail::SetSelectAbilList() {
     const std::vector<Shared<ServerDefAbility>>& offer = _item->GetSelectAbilList();
     if (offer.empty()) return;
-    isStartSelect = false;
-    isFinishSelect = false;
+    _step = Step::Pick;
     for (size_t i = 0; i < _selectAbilityList.size(); ++i) {
         const Ref<ItemAbilitySlotUI>& line = _selectAbilityList[i];
         Helper_UI::SetActive(line, i < offer.size());
@@ -194,7 +193,7 @@ void SmithyCraftEnchantDetail::SetSelectAbilList() {
 void SmithyCraftEnchantDetail::OnConfirmSelectAbility(const Ref<ItemAbilitySlotUI>& slot,
                                                       int32_t enchantIndex) {
     if (_confirmed) return;
-    isFinishSelect = true;
+    _step = Step::Keep;
     _curSelectEnchantIndex = enchantIndex;
     for (const Ref<ItemAbilitySlotUI>& line : _selectAbilityList)
         Helper_UI::SetActive(line->selectImg, line == slot);
@@ -204,7 +203,7 @@ void SmithyCraftEnchantDetail::OnConfirmSelectAbility(const Ref<ItemAbilitySlotU
 void SmithyCraftEnchantDetail::OnEnchantFinish() {
     if (_confirmed) return Log::DebugWarning("Enchant is not finished !!");
     if (RefuseWhileWaiting()) return;
-    if (!isFinishSelect) {
+    if (!isFinishSelect()) {
         Helper_Smithy::Refuse("ui_enchant_ability_select_error");
         return;
     }
@@ -232,7 +231,6 @@ void SmithyCraftEnchantDetail::SendPick() {
 
 void SmithyCraftEnchantDetail::RecvPacketEnchantFinish(uint64_t serial, const ReplyOutcome& reply) {
     if (!reply.IsAccepted()) return;
-    isFinishSelect = false;
     if (Shows(serial)) SetDetailEnchant(_item, _inven);
     MissionMgr::Instance()->OnEnchant();
     _inven->UpdateInventory();

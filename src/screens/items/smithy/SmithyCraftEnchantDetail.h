@@ -43,6 +43,7 @@ public:
     void infoClose();
 
 private:
+    enum class Step { Choose, Pay, Pick, Keep };
     struct Pick {
         uint64_t serial;
         int32_t index;
@@ -54,6 +55,8 @@ private:
     void ShowView(bool isOffer);
     void ShowButton(const char* key, const Callback<void()>& tap, bool isAble);
     bool isAbleEnchant() const;
+    bool isStartSelect() const { return _step == Step::Pay; }    // an ability is chosen
+    bool isFinishSelect() const { return _step == Step::Keep; }  // one of the offer is picked
     bool Shows(uint64_t serial) const;
 
     void RecvPacketEnchantStart(uint64_t serial, const ReplyOutcome& reply);
@@ -84,7 +87,6 @@ private:
     bool isEnoughtMaterial = false;
     int32_t _enchantType = 0;            // 1: the primary ability; 2 to 4: the random ones
     int32_t _curSelectEnchantIndex = 0;  // in the offer, from 1
-    bool isStartSelect = false;          // an ability is chosen
-    bool isFinishSelect = false;         // one of the offer is picked
+    Step _step = Step::Choose;
     std::optional<Pick> _confirmed;  // while the animation plays; the panel may show another piece by then
 };
