@@ -56,7 +56,7 @@ TEST_F(RewardWindowTest, TellsItsOccasion) {
     EXPECT_EQ(closed(Show(nullptr)), "Mission complete|Here is your reward.|Confirm");
     EXPECT_EQ(closed(Show(Gold(RewardPopupType::Mail, 0, 1))), "Mail|This was in your mail.|7|Gold|Confirm");
     EXPECT_EQ(closed(Show(Gold(RewardPopupType::Disassamble))),
-              "Taken apart|This is what was in it.|7|7|Confirm");
+              "Taken apart|This is what you got from it.|7|7|Confirm");
     EXPECT_THAT(closed(Show(Gold(RewardPopupType::PackageMaterial, 201))), ::testing::HasSubstr("|From "));
 
     const Shared<Rewards> expedition = Gold(RewardPopupType::Explore, 0, 9);
