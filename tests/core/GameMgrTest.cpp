@@ -83,12 +83,4 @@ TEST_F(GameMgrTest, AsksForTheNewDayOnceInThreeSeconds) {
     EXPECT_TRUE(game->ReqUpdateDay());
 }
 
-TEST_F(GameMgrTest, AForcedRestartStopsTimeUntilItIsAnswered) {
-    GameMgr::Instance();
-    GameMgr::RestartGameForce("GameDB");
-    EXPECT_EQ(Time::GetScale(), 0);
-    GameMgr::MsgBoxNotify_ForceRestartGame(false);
-    EXPECT_EQ(Time::GetScale(), 1);
-}
-
 }  // namespace

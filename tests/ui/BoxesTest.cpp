@@ -2,6 +2,7 @@
 #include "core/loading/LoadTaskMgr.h"
 #include "core/managers/GameMgr.h"
 #include "core/pools/ObjectPoolMgr.h"
+#include "engine/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
@@ -94,6 +95,18 @@ TEST_F(BoxesTest, TheBackKeyAnswersTheNewestBoxUnlessThatMustBeAnswered) {
     lesson = nullptr;
     PressBack();
     EXPECT_EQ(Take(), "window ");
+}
+
+TEST_F(BoxesTest, AForcedRestartStopsTimeAsLongAsItsBoxIsThere) {
+    const std::function<void(MessageBox&)> ends[] = {
+        [](MessageBox& box) { box.OnClick_Ok(); },
+        [](MessageBox& box) { DestroyNow(box.GetObject()); }};  // with its scene
+    for (const auto& end : ends) {
+        GameMgr::RestartGameForce("GameDB");
+        EXPECT_EQ(Time::GetScale(), 0);
+        end(*Scenes::FindComponent<MessageBox>());
+        EXPECT_EQ(Time::GetScale(), 1);
+    }
 }
 
 TEST_F(BoxesTest, AReusedBoxKnowsNothingOfTheLastQuestion) {

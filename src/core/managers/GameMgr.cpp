@@ -148,16 +148,19 @@ void GameMgr::QuitGameAsk() {
     Helper_MsgBox::ShowAsk(ActionCode::Common::QuitGame, Bind<&GameMgr::MsgBoxNotify_QuitGame>(), false);
 }
 
+// The pause lasts as long as the box, which can also go unanswered, with its scene.
+static void AnswerForced(const Hold& /*pause*/, void (*obey)(bool), bool ok) { obey(ok); }
+
 void GameMgr::QuitGameForce(const std::string& sDesc) {
-    *_forcedPause = Time::Pause();
-    Helper_MsgBox::ShowNotify(ActionCode::Common::QuitGameForce, Bind<&GameMgr::MsgBoxNotify_ForceQuitGame>(),
-                              true, {sDesc});
+    Helper_MsgBox::ShowNotify(ActionCode::Common::QuitGameForce,
+                              Bind<&AnswerForced>(Time::Pause(), &GameMgr::MsgBoxNotify_ForceQuitGame), true,
+                              {sDesc});
 }
 
 void GameMgr::RestartGameForce(const std::string& sDesc) {
-    *_forcedPause = Time::Pause();
     Helper_MsgBox::ShowNotify(ActionCode::Common::RestartGameForce,
-                              Bind<&GameMgr::MsgBoxNotify_ForceRestartGame>(), true, {sDesc});
+                              Bind<&AnswerForced>(Time::Pause(), &GameMgr::MsgBoxNotify_ForceRestartGame),
+                              true, {sDesc});
 }
 
 void GameMgr::RestartGameForce(const std::string& title, const std::string& sDesc) {
@@ -175,15 +178,9 @@ void GameMgr::MsgBoxNotify_QuitGame(bool ok) {
     if (ok) TryQuit();
 }
 
-void GameMgr::MsgBoxNotify_ForceQuitGame(bool) {
-    *_forcedPause = nullptr;
-    TryQuit();
-}
+void GameMgr::MsgBoxNotify_ForceQuitGame(bool) { TryQuit(); }
 
-void GameMgr::MsgBoxNotify_ForceRestartGame(bool) {
-    *_forcedPause = nullptr;
-    LoadScene::GotoRestart();
-}
+void GameMgr::MsgBoxNotify_ForceRestartGame(bool) { LoadScene::GotoRestart(); }
 
 void GameMgr::MsgBoxNotify_GotoUpdate(bool) {
     Device::OpenPage(Settings::Get("storePage"));

@@ -116,7 +116,6 @@ private:
     inline static Lasting<std::vector<Action>> _escapeFuncList;
     inline static Lasting<Holdable> _escapeKeyHolds;
     inline static Lasting<Hold> _checkEscapeKey;  // taken while it is switched off
-    inline static Lasting<Hold> _forcedPause;     // until a forced box is answered
     DateTime _today;                              // the year 1 before the login
     bool _isNewWeek = false;
     float _delayChangeDay = 0;  // real time of the next request
