@@ -5,11 +5,11 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/RewardTables.h"
-#include "rules/DungeonDays.h"
 #include "net/HeroState.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/HeroPackets.h"
 #include "roster/items/EquipItem.h"
+#include "rules/DungeonDays.h"
 
 // A battle is known from its start until its map is finished; a login in between offers it again. The tower takes
 // its ticket at the start, all others are paid for at the end, however that comes. So resuming costs nothing.

@@ -50,6 +50,16 @@ TEST_F(MidnightTest, OtherDungeonsOpenAndHardMapsToo) {
     EXPECT_EQ(AccountMgr::Instance()->corruption(), 0);
 }
 
+TEST_F(MidnightTest, APreparedDungeonMayHaveClosed) {
+    Enter();
+    BeginEvening();
+    Play(
+        "open dailyDungeon\nrun 0.5\ntap Mint\nrun 0.5\ntap Level1\nwait window CombatPrepareWindow\nrun 0.5");
+    PassMidnight();
+    Play("tap enterBattleButton\nwait text \"closed today\"\ntap OK");
+    EXPECT_FALSE(stage());
+}
+
 TEST_F(MidnightTest, ExpeditionsHaveAnotherBonus) {
     Enter();
     BeginEvening();

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleMissions.h"
+#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
@@ -10,6 +11,7 @@
 #include "net/account/CurrencyMgr.h"
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
+#include "rules/DungeonDays.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/boxes/MessageBoxMgr.h"
@@ -74,6 +76,8 @@ int32_t BattleHandle_Daily::FindDailyDungeonDifficulty(int32_t mapID) {
 }
 
 bool BattleHandle_Daily::CheckStartCondition() {
+    if (!DungeonDays::IsOpen(*GameDB::Instance(), curMapType(), GameMgr::Instance()->curDayOfWeek()))
+        return Refuse("ui_battle_start_closed_dungeon");  // a midnight has passed since it was chosen
     const Shared<AccountMgr> account = AccountMgr::Instance();
     if (account->dailyTicket() >= curMapScript->ReqTicket) return true;
     const DataRef<GDS_ContentsCost> price = TicketPrice();
