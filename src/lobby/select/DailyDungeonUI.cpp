@@ -9,6 +9,7 @@
 #include "net/account/AccountMgr.h"
 #include "rules/DungeonDays.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/GrayUI.h"
 
@@ -59,8 +60,9 @@ void DailyDungeonLevelUI::SetDungeonInfo(bool active, bool isPlay, const std::st
     _needTicket = ticket;
     _isPlay = isPlay;
     Helper_UI::SetKey(_dungeonName, nameKey);
-    Helper_UI::SetKey(_dungeonLevelTxt, "ui_common_level", {std::to_string(level)});
-    Helper_UI::SetColor(_dungeonLevelTxt, MapAddInfo::GetLevelColor(level));
+    const std::string levelName = Localized("ui_common_level", {std::to_string(level)});
+    MapAddInfo::ShowDifficulty(LocalizeString::TextOf(_dungeonLevelTxt), levelName,
+                               MapAddInfo::GetLevelColor(level));
     if (_grayUI) _grayUI->SetGrayMaterial(!MapDataMgr::Instance()->IsClearedMap(mapID));
     Helper_UI::SetActive(_objActive, active && isPlay);
     Helper_UI::SetActive(_objInActive, !isActive());
