@@ -9,7 +9,6 @@
 #include "net/account/AccountMgr.h"
 #include "rules/DungeonDays.h"
 #include "ui/Helper_UI.h"
-#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/widgets/GrayUI.h"
 
@@ -60,9 +59,9 @@ void DailyDungeonLevelUI::SetDungeonInfo(bool active, bool isPlay, const std::st
     _needTicket = ticket;
     _isPlay = isPlay;
     Helper_UI::SetKey(_dungeonName, nameKey);
-    const std::string levelName = Localized("ui_common_level", {std::to_string(level)});
-    MapAddInfo::ShowDifficulty(LocalizeString::TextOf(_dungeonLevelTxt), levelName,
-                               MapAddInfo::GetLevelColor(level));
+    Helper_UI::SetKey(_dungeonLevelTxt, "ui_common_level", {std::to_string(level)});
+    if (const Ref<Text> text = LocalizeString::TextOf(_dungeonLevelTxt))
+        MapAddInfo::ShowDifficulty(text, text->GetText(), MapAddInfo::GetLevelColor(level));
     if (_grayUI) _grayUI->SetGrayMaterial(!MapDataMgr::Instance()->IsClearedMap(mapID));
     Helper_UI::SetActive(_objActive, active && isPlay);
     Helper_UI::SetActive(_objInActive, !isActive());
