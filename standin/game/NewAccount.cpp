@@ -289,11 +289,7 @@ private:
 };
 
 void Welcome(Mailbox mailbox) {
-    ServerDefMail& notice = mailbox.Send(GDE_MailType::Mail_GM, {});
-    notice.subject = "Welcome to Cinderhold";
-    notice.contents =
-        "The gates are open, and the fire is lit. Come by every day: each visit earns a gift, and new missions "
-        "wait for you.\n\nGifts do not keep for ever, so claim them in time.";
+    mailbox.Send(GDE_MailType::Mail_GM, {});
     mailbox.Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::FreeGem, 0, 30},
                                                  {GDE_RewardType::Gold, 0, 2000},
                                                  {GDE_RewardType::ItemEquip, welcomeRing, 1}});

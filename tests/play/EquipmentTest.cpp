@@ -336,7 +336,7 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     Pick("Lion", 2);
     Play("see text \"Chance 25%\"");
     Pick("Mark", 1);
-    Play("see text \"Chance 50%\"\nsee text \"Sword Craft\"\nrun 4");
+    Play("see text \"Chance 50%\"\nsee text \"Swordcraft\"\nrun 4");
     Look("rune-picked");
 
     host->Order(GameHost::Refusal(1, "network_err_limit"));

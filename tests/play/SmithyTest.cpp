@@ -185,14 +185,15 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
     Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
     Look("ranges");
-    Play("back\ntap Random1\nsee text 1552");
+    Play("back\ntap Random1\nsee text 1,552");
     Look("enchant");
     Play("tap enchantBtn\ntap Offer3");
     Look("offer");
 
     // The offer is left, and its pick does not answer the next.
-    Play("back\nsee no object Offer3\ntap Choose\nsee text 2327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
-         "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
+    Play(
+        "back\nsee no object Offer3\ntap Choose\nsee text 2,327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
+        "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
     EXPECT_TRUE(Requests<CS_ItemEnchantFinish>().empty());
     EXPECT_EQ(Requests<CS_ItemEnchantStart>().at(1).enchanttype, 2);
     const ServerDefAbility picked = *Sword()->GetSelectAbilList().at(1);
@@ -205,9 +206,9 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
 
     // Undisturbed, the panel comes back with the next price.
     Play(
-        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2327");
+        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2,327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
-    Play("tap TabSockets\ntap Drill\nwait text 2000");
+    Play("tap TabSockets\ntap Drill\nwait text 2,000");
     Look("socket");
     Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");
     EXPECT_EQ(std::tuple(Sword()->GetNumOpeneSocket(), Helper_Smithy::Gold(), Materials(7)),

@@ -313,7 +313,7 @@ TEST_F(ItemDisplayTest, BoxesWithItemsAndHeroes) {
                                                              {Reward::Jewel, 2, 303},
                                                              {Reward::Material, 15, 104}}),
                                                      "Reward", "The caravan has paid what it promised.");
-    EXPECT_EQ(Read(box->_messageBoxReward->_rewardGroup), "2500|30|Level 12|Level 2|2|15");
+    EXPECT_EQ(Read(box->_messageBoxReward->_rewardGroup), "2,500|30|Level 12|Level 2|2|15");
     Look("box-rewards");
     Tap(box->_messageBoxReward->_rewardGroup->rewardList[4]->_standardItemSlot);
     EXPECT_TRUE(TooltipTargetUI::curTooltipUI()->GetObject()->IsChildOf(box->GetObject()));

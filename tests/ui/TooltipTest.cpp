@@ -127,7 +127,7 @@ TEST_F(TooltipTest, EquipmentKeepsNothingOfTheItemBefore) {
         Explain(Slot(chest), "tooltip-equipment"),
         "Level 5|+4|Watchman's Armour|Set|Mark|Level 5 / 6|50%|Vitality|6|Strength|6|Haste|3.45%|"
         "Critical Damage|10%|Critical Chance|3%|Armour|8|The Watchman|Watchman's Helmet|Watchman's Armour|"
-        "Watchman's Cloak|(2)|More health: +10%.|(3)|Better armour: +15%.");
+        "Watchman's Cloak|(2)|More health: +10%.|(3)|More armour and magic defence: +15%.");
     EXPECT_EQ(Explain(Slot(Reward::ItemEquip, 25003)),
               "Fine Ring|Rare|Random ability|Random ability|Random ability");
     EXPECT_THAT(Explain(Slot(Reward::ItemEquip, 20105), "tooltip-reward"),

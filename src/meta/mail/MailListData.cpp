@@ -34,7 +34,7 @@ bool MailListData::IsNotice() const {
 }
 
 std::string MailListData::Title() const {
-    if (IsNotice()) return subject;
+    if (IsNotice() && !subject.empty()) return subject;
     if (mailType != GDE_MailType::Mail_Package) return Localized(EnumText(mailType), {std::to_string(param)});
     // From the table: the shop's list may have dropped it since.
     const DataRef<GDS_Shop> product = GameDB::Instance()->FindShopItem(param);
@@ -42,7 +42,8 @@ std::string MailListData::Title() const {
 }
 
 std::string MailListData::Body() const {
-    return IsNotice() ? contents : Localized(EnumText(mailType) + "_desc", {std::to_string(param)});
+    return IsNotice() && !contents.empty() ? contents
+                                           : Localized(EnumText(mailType) + "_desc", {std::to_string(param)});
 }
 
 Shared<Rewards> MailListData::GetRewards() const {

@@ -23,6 +23,7 @@ public:
     bool IsReward() const { return Row() && !IsNotice(); }
     bool isRead() const { return IsNotice() && param == 1; }
 
+    // Those of its type, unless a notice brings its own.
     std::string Title() const;
     std::string Body() const;
     Shared<Rewards> GetRewards() const;  // of a package: what is in it

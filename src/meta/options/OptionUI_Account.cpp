@@ -43,7 +43,7 @@ void OptionUI_Account::OnChangedFacebookLogin(bool) {
 }
 
 void OptionUI_Account::InitGameVersion() {
-    Helper_UI::Write(gameVersionText, "Game Version " + AppInfo::RunTime::curGameVersion());
+    Helper_UI::Write(gameVersionText, Localized("ui_option_version", {AppInfo::RunTime::curGameVersion()}));
 }
 
 void OptionUI_Account::InitAccount() {
@@ -57,7 +57,7 @@ void OptionUI_Account::InitAccount() {
     nickNameText->RefreshLocale();
     const Ref<Text> name = LocalizeString::TextOf(nickNameText);
     name->GetRect().SetSizeDelta({name->GetPreferredWidth(), name->GetPreferredHeight() + 20});
-    Helper_UI::Write(txtUserNo, "User No : " + AccountMgr::Instance()->UserNo());
+    Helper_UI::Write(txtUserNo, Localized("ui_option_user_no", {AccountMgr::Instance()->UserNo()}));
 }
 
 void OptionUI_Account::InitPlatform() {

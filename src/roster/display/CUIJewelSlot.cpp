@@ -2,6 +2,7 @@
 
 #include "data/ProgramItemScript.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -56,7 +57,7 @@ void CUIJewelSlot::SetJewel(const Shared<JewelItem>& item, const Shared<EquipIte
         _jewelAbilityType->SetLocaleKey(EnumText(type));
         _jewelAbilityValue->SetText(ItemAbilitySlotUI::GetValueText(value, type));
     }
-    Helper_UI::Write(_jewelCount, std::to_string(item->_count));
+    Helper_UI::Write(_jewelCount, FormatInteger(item->_count, "N0"));
 }
 
 void CUIJewelSlot::ReleaseSlot() {

@@ -16,6 +16,7 @@
 #include "battle/hud/BattleWidgets.h"
 #include "data/GameConst.h"
 #include "engine/Time.h"
+#include "engine/text/Format.h"
 #include "engine/ui/RectTransform.h"
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
@@ -40,7 +41,7 @@ bool IsFailure(BattleFinishType type) {
 void PlayDefeatMusic() { SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Defeat, false); }
 
 void WriteNumber(const Ref<LocalizeString>& label, int32_t number) {
-    Helper_UI::Write(label, std::to_string(number));
+    Helper_UI::Write(label, FormatInteger(number, "N0"));
 }
 
 // The sub-windows are only hidden. They are unloaded when the reward window has arrived, which hears of that and

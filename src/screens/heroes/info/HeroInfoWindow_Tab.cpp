@@ -6,6 +6,7 @@
 #include "roster/heroes/ActorData.h"
 #include "screens/heroes/widgets/ActorClassUI.h"
 #include "ui/Helper_UI.h"
+#include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(HeroInfoWindow_Tab, Component,
@@ -63,7 +64,8 @@ void HeroInfoWindow_Tab::Show(const ActorData& hero, GDE_SkillTalentType style, 
 void HeroInfoWindow_Tab::ShowActiveStyle(const ActorData& hero, const Ref<ActorClassUI>& emblem,
                                          const Ref<LocalizeString>& name, const Ref<Text>& level) {
     if (emblem) emblem->SetClassImage(hero.actorClass(), hero.talent_type, true);
-    Helper_UI::Write(level, "LV " + std::to_string(hero.GetTalentLevel(hero.talent_type)));
+    Helper_UI::Write(level,
+                     Localized("ui_style_lv", {std::to_string(hero.GetTalentLevel(hero.talent_type))}));
     Helper_UI::SetKey(name, NameKey(hero, hero.talent_type));
 }
 

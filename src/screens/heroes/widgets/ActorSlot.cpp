@@ -91,7 +91,7 @@ void ActorSlot::SetLevel(int32_t _level, bool, int32_t ailevel) {
     _aiLevel = ailevel;
     if (!actorLevelText) return;
     Helper_UI::SetActive(levelMaxObj, false);
-    Helper_UI::SetText(actorLevelText, "Lv. " + std::to_string(_level));
+    Helper_UI::SetText(actorLevelText, Localized("ui_character_lv", {std::to_string(_level)}));
 }
 
 void ActorSlot::SetLeaderSkillSlot(int32_t _leader_skill) {

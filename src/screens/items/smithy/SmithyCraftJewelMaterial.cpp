@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/TaviUtil.h"
+#include "engine/text/Format.h"
 #include "roster/display/StandardItemSlot.h"
 #include "screens/items/smithy/Helper_Smithy.h"
 #include "screens/items/smithy/SynthesisGoods.h"
@@ -42,7 +43,7 @@ void SmithyCraftJewelMaterial::SetMaterialItem(int32_t itemid, int32_t needCount
     _usercount = goods->held;
     UpdateNeedCount(needCount, 0);
     _multiCount = 1;
-    ShowCost(std::to_string(cost));
+    ShowCost(TaviUtil::GetThousandCommaText(cost));
 }
 
 void SmithyCraftJewelMaterial::UpdateNeedCount(int32_t _count, int32_t _multicraft) {
@@ -52,7 +53,7 @@ void SmithyCraftJewelMaterial::UpdateNeedCount(int32_t _count, int32_t _multicra
                       {std::to_string(_count * std::max(_multicraft, 1))});
     Helper_UI::SetColor(_itemCountTxt, IsEnoughMaterial() ? Color::white : notEnoughColor);
     Helper_UI::Write(_craftCountTxt, std::to_string(_multicraft));
-    Helper_UI::Write(_userCountTxt, std::to_string(_usercount - _count * _multicraft));
+    Helper_UI::Write(_userCountTxt, FormatInteger(_usercount - _count * _multicraft, "N0"));
 }
 
 void SmithyCraftJewelMaterial::ShowCost(const std::string& text) {

@@ -4,6 +4,7 @@
 #include "data/tables/ItemTables.h"
 #include "data/tables/SmithyTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "net/account/AccountMgr.h"
@@ -26,10 +27,10 @@ bool SmithyCraftRecipeSlot::CheckReqLeve(int32_t reqLv) {
 }
 
 void SmithyCraftRecipeSlot::OnUnLockRecipe(int32_t reqLv, const std::string& recipeName) {
-    MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized("ui_common_notice"),
-                                                   "Lv " + std::to_string(reqLv) + " " +
-                                                       Localized(recipeName) + "\n\n" +
-                                                       Localized("ui_smithy_craft_notice_msg"));
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        {}, Localized("ui_common_notice"),
+        Localized("ui_smithy_recipe_lv", {std::to_string(reqLv), Localized(recipeName)}) + "\n\n" +
+            Localized("ui_smithy_craft_notice_msg"));
 }
 
 // ---- Jewels and materials ----
@@ -47,7 +48,7 @@ void SmithyCraftRecipeSlot::InitSynthesisSlot(DataRef<GDS_ItemCraftMaterial> scr
         _jewelType = _jewelScript->ItemJewelType;
     }
     Helper_UI::SetKey(_itemName, result->InName);
-    Helper_UI::Write(_userCount, std::to_string(result->held));
+    Helper_UI::Write(_userCount, FormatInteger(result->held, "N0"));
     _itemImage->iconType = UIAssetIcon::IconType::Item;
     _itemImage->LoadImage(result->IconPath);
 
