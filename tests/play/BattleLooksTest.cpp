@@ -5,6 +5,7 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/DistortionMgr.h"
 #include "battle/combat/effects/FXEffectMgr.h"
+#include "battle/states/skills/ActorSkill.h"
 #include "engine/Testing.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
@@ -68,6 +69,39 @@ TEST_F(BattleLooksTest, TheAreasBannerIsDrawn) {
     const Picture with = Look("area");
     ScreenReader::FindObjects("SctorStartPopUp(Clone)").at(0)->SetActive(false);
     EXPECT_GT(Change(with, Window::TakePicture()), 0.02f);
+}
+
+TEST_F(BattleLooksTest, TheCameraKeepsWhoCastsAndWhoFightsABoss) {
+    Enter();
+    const auto seen = [](const Ref<Actor>& unit) {
+        return Camera::GetMain()->WorldToViewportPoint(unit->position()).x;
+    };
+    Begin(1);
+    Play("run 3");
+    const Ref<Actor> lion = stage()->FindPlayerBySerialID(2);
+    const Shared<SkillInfo> ultimate = lion->actorSkill().GetCurUltimateSkill();
+    lion->actorSkill().SetSkillEnergy(100);
+    lion->actorSkill().SetReserveSkill(ultimate);
+    Until([&] { return lion->actorSkill().CurUsingSkill() == ultimate; }, 10);
+    Until([&] {  // the others walk on
+        EXPECT_GT(seen(lion), 0.1f);
+        return lion->actorSkill().CurUsingSkill() != ultimate;
+    });
+    handle().TrySurrenderBattle();
+    UntilMapIsOver();
+    handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    EnterAgain();
+
+    Begin(3);
+    Until([] {
+        if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
+        return stage()->IsBossEntering();
+    });
+    Until([] { return stage()->IsBossFighting(); });
+    for (int32_t frame = 0; frame < 40; ++frame) {
+        Play("run 1 frames");
+        EXPECT_NEAR(seen(stage()->GetMainActor()), 0.5f, 0.3f);
+    }
 }
 
 TEST_F(BattleLooksTest, ASlowPrologueLowersTheQuality) {

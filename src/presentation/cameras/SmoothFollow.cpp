@@ -2,7 +2,10 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/stages/BattleStage.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "battle/states/skills/SkillInfo.h"
 #include "core/util/ExtendMath.h"
+#include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -22,6 +25,8 @@ DESCRIBE_COMPONENT(SmoothFollow, Component,
                           _distRateBySinAngle, _minDistRate, _useAdjustOffsetDist, _posDampTimeOnEndCamBone,
                           _rotDampTimeOnEndCamBone, _fovDampTimeOnEndCamBone, _mainLightIntensityOnDarken,
                           isNormalShake))
+
+static constexpr float leanPerSecond = 3;
 
 static float Eased(float factor) { return ExtendMath::EaseInOutCubic(0, 1, factor); }
 
@@ -114,10 +119,25 @@ bool SmoothFollow::ChooseTarget() {
 
 // ---- Framing ----
 
+// The way on which the picture gives in, so that nobody leaves it in the midst of his ultimate skill when the team
+// walks on.
+Vector3 SmoothFollow::FindLean() const {
+    constexpr float reach = 4.5f;
+    if (_bossTargetCam) return {};
+    for (const Ref<Actor>& hero : _battleStage->GetActorList(ActorType::Player)) {
+        const Shared<SkillInfo> skill = hero->actorSkill().CurUsingSkill();
+        if (!skill || skill->Script->SkillType != GDE_SkillType::Ultimate) continue;
+        const Vector3 way = hero->position() - target->GetPosition();
+        if (const float length = way.Length(); length > reach) return way * (1 - reach / length);
+    }
+    return {};
+}
+
 void SmoothFollow::Place() {
     Transform& camera = GetTransform();
     if (target) {
-        _latestTargetPos = target->GetPosition();
+        _lean = Vector3::Lerp(_lean, FindLean(), leanPerSecond * Time::DeltaTime());
+        _latestTargetPos = target->GetPosition() + _lean;
         _hasFollowed = true;
     }
     // When the last hero is gone it goes on looking at where he fell.

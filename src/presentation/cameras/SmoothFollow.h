@@ -92,6 +92,7 @@ private:
     };
 
     bool ChooseTarget();  // false: the boss is wanted, and there is none
+    Vector3 FindLean() const;
     Vector3 UpdateAngles();
     void UpdateDistance();
     void UpdateOffset();
@@ -119,7 +120,7 @@ private:
     bool _bossTargetCam = false;
     bool _useRangerOffset = false;
     bool _hasFollowed = false;
-    Vector3 _latestTargetPos;
+    Vector3 _latestTargetPos, _lean;
     float defaultFOV = 0;
     Vector3 _shakeOffset;
 

@@ -10,6 +10,7 @@
 #include "engine/space/Camera.h"
 #include "engine/world/Transform.h"
 #include "presentation/effects/ScreenEffectMgr.h"
+#include "presentation/effects/ScreenEffectProcess.h"
 #include "presentation/sound/SoundMgr.h"
 
 namespace {
@@ -88,8 +89,10 @@ void BattleBosses::BeginBossSequence(const Ref<Actor>& boss) {
 
 void BattleBosses::AimCamera(const Camera& camera) const {
     const Ref<ScreenEffectMgr> effects = ScreenEffectMgr::Instance();
-    effects->ApplyEffect_LookAtTarget(camera.GetTransform().GetPosition(), _presentingBoss->GetObject(),
-                                      bossSequenceTime, bossSequenceTime, untilStopped);
+    const Vector3 place = camera.GetTransform().GetPosition();
+    ScreenEffectProcess::SetDefaultCameraPos(place);  // it comes back here, not to where the battle began
+    effects->ApplyEffect_LookAtTarget(place, _presentingBoss->GetObject(), bossSequenceTime, bossSequenceTime,
+                                      untilStopped);
     effects->ApplyEffect_Zoom(bossSequenceZoom, bossSequenceTime, bossSequenceTime, untilStopped, nullptr,
                               false, _presentingBoss);
     effects->ApplyEffect_DarkChange(bossSequenceLight, bossSequenceTime, bossSequenceTime, untilStopped,
