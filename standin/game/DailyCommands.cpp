@@ -34,6 +34,7 @@ void DailyRefresh(Call& call, const CS_DailyRefresh&, SC_DailyRefresh& reply) {
              .dailydungeonpaycount = state.dailydungeonpaycount,
              .current_time = call.rules.Now(),
              .explorebonus = state.explorebonus};
+    if (Attend(call.player(), call.rules)) reply.attendance = state.attendance;
 }
 
 void BuyDailyTicket(Call& call, const CS_BuyDailyTicket&, SC_BuyDailyTicket& reply) {

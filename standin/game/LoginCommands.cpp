@@ -4,7 +4,6 @@
 #include "Holdings.h"
 #include "Mailbox.h"
 #include "Recovery.h"
-#include "data/tables/RewardTables.h"
 #include "engine/text/Utf.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/ShopPackets.h"
@@ -13,7 +12,6 @@
 namespace {
 
 constexpr int32_t oldestClient = 34;  // a client asks for an update when it reads 35 or more
-constexpr int32_t daysOfBoard = 28;
 constexpr size_t shortestName = 2, longestName = 16;
 constexpr uint16_t prologue = 3;  // the tutorial at its end
 
@@ -38,23 +36,6 @@ void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession
     reply.servertime = call.rules.Now();
 }
 
-// The first login of a day stamps the next day of the board, whose gift comes by mail. When its reply was lost,
-// the login that repeats it tells of the stamp again.
-void Attend(Player& player, GameRules& rules, bool isRepeated) {
-    ServerDefAttendance& attendance = *player.state.attendance;
-    const int32_t today = rules.Now() / 86400;
-    if (!isRepeated) attendance.attendanceState = false;
-    if (attendance.attendanceDate == today) return;
-    attendance.attendanceState = true;
-    attendance.attendanceDate = today;
-    attendance.attendanceDay = attendance.attendanceDay % daysOfBoard + 1;
-    if (const DataRef<GDS_Check_Attendance> row =
-            rules.tables.FindCheckAttendanceMgr(attendance.attendanceDay))
-        Mailbox(player, rules)
-            .Send(GDE_MailType::Mail_Check_Attendance, {{row->RewardType, row->RewardID, row->RewardCount}},
-                  row->ID);
-}
-
 void Complete(SC_AccountLogin& state, uint16_t tutorial) {
     if (!Find(state.tutoriallist, &ServerDefTutorial::id, tutorial)) Add(state.tutoriallist).id = tutorial;
 }
@@ -67,7 +48,9 @@ void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     VisitShop(player, call.rules);
     const bool isRepeated = player.lastLogin == call.number && !call.number.empty();
     player.lastLogin = call.number;
-    Attend(player, call.rules, isRepeated);
+    // When its reply was lost, the login that repeats it tells of the stamp again.
+    const bool isStamped = Attend(player, call.rules);
+    player.state.attendance->attendanceState &= isStamped || isRepeated;
     // Who has a name has finished the prologue, even if that was never reported.
     if (!player.state.nickname.empty()) Complete(player.state, prologue);
     MissionProgress missions(player, call.rules.tables);

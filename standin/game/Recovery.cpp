@@ -5,6 +5,8 @@
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
 #include "Holdings.h"
+#include "Mailbox.h"
+#include "data/tables/RewardTables.h"
 
 namespace {
 
@@ -39,4 +41,20 @@ void Recover(Player& player, GameRules& rules) {
     const int32_t gained = StepsSince(state.dailydungeontime, now, GameDB::DailyTicketGainTick * 60);
     if (state.dailydungeonticket < GameDB::DailyTicketMax)
         state.dailydungeonticket = std::min(GameDB::DailyTicketMax, state.dailydungeonticket + gained);
+}
+
+bool Attend(Player& player, GameRules& rules) {
+    constexpr int32_t daysOfBoard = 28;
+    ServerDefAttendance& attendance = *player.state.attendance;
+    const int32_t today = rules.Now() / 86400;
+    if (attendance.attendanceDate == today) return false;
+    attendance.attendanceState = true;
+    attendance.attendanceDate = today;
+    attendance.attendanceDay = attendance.attendanceDay % daysOfBoard + 1;
+    if (const DataRef<GDS_Check_Attendance> row =
+            rules.tables.FindCheckAttendanceMgr(attendance.attendanceDay))
+        Mailbox(player, rules)
+            .Send(GDE_MailType::Mail_Check_Attendance, {{row->RewardType, row->RewardID, row->RewardCount}},
+                  row->ID);
+    return true;
 }

@@ -5,10 +5,12 @@
 #include "Findings.h"
 #include "WindowTour.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "core/managers/GameMgr.h"
 #include "engine/platform/Device.h"
 #include "engine/world/ObjectMemory.h"
 #include "engine/world/RoutineScheduler.h"
 #include "lobby/LobbyMgr.h"
+#include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/windows/MainWindowScene.h"
 #include "ui/windows/SubWindowScene.h"
@@ -42,6 +44,29 @@ TEST_F(EveryWindow, OpensAndClosesWithoutAnErrorOrAKeyOnTheScreen) {
         left.erase(stop.Name());
     });
     EXPECT_THAT(left, testing::IsEmpty());
+}
+
+// One after each stop of the tour, which so takes more than a month.
+TEST_F(EveryWindow, StandsThroughMidnight) {
+    Walk([&](const Stop& stop) {
+        Open(stop);
+        Play("run 0.5");
+        UntilAnswered();
+        if (LobbyMgr::IsInLobby() || stage()) {
+            const DateTime midnight = ServerTime::Instance()->Now().GetDate().AddDays(1);
+            rules.SetNow(static_cast<int32_t>(midnight.ToUnixSeconds()));
+            account().attendance->attendanceDate =
+                rules.Now() / 86400;  // its board would cover the next stop
+            ServerTime::Instance()->SetServerTime(midnight.ToUnixSeconds() - 1, 0);
+            Play("run 5");
+            UntilAnswered();
+            const bool isFight = stage() && stage()->IsPlaying();  // which nothing disturbs
+            EXPECT_TRUE(isFight || GameMgr::Instance()->curDayOfWeek() == midnight.GetDayOfWeek());
+        }
+        EXPECT_EQ(KeysOnScreen(), "");
+        EXPECT_EQ(Errors(), "");
+        Close(stop);
+    });
 }
 
 // With the variable LONG_RUN set, each window opens 20 times and 100 battles are fought.

@@ -1,5 +1,6 @@
 #include "MetaRun.h"
 #include "core/managers/GameMgr.h"
+#include "game/Mailbox.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
@@ -16,6 +17,7 @@ struct MidnightTest : MetaRun {
     void BeginEvening() {
         rules.SetNow(static_cast<int32_t>(monday.AddHours(-1).ToUnixSeconds()));
         ServerTime::Instance()->SetServerTime(monday.AddSeconds(-10).ToUnixSeconds(), 0);
+        account().attendance->attendanceDate = rules.Now() / day;
         Until([] { return Today() == DayOfWeek::Sunday; }, 10);
         UntilAnswered();
     }
@@ -58,6 +60,67 @@ TEST_F(MidnightTest, APreparedDungeonMayHaveClosed) {
     PassMidnight();
     Play("tap enterBattleButton\nwait text \"closed today\"\ntap OK");
     EXPECT_FALSE(stage());
+}
+
+TEST_F(MidnightTest, APreparedHardMapOpens) {
+    Enter();
+    OpenAllMaps();
+    BeginEvening();
+    account().corruption = AccountMgr::Instance()->MaxCorruiption;
+    AccountMgr::Instance()->SetCorruption(account().corruption);
+    BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::AdventureHard, 101, 1);
+    Play("open combatPrepare\nrun 2\ntap enterBattleButton\nwait text \"corruption is at 100%\"\ntap OK");
+    PassMidnight();
+    Play("tap enterBattleButton");
+    Until([] { return stage() && stage()->IsPlaying(); }, 30);
+}
+
+// It comes during the fight, which nothing disturbs.
+TEST_F(MidnightTest, AResultLeadsToTheNewDaysDungeons) {
+    showsResults = true;
+    Enter();
+    BeginEvening();
+    Play("open dailyDungeon\nrun 0.5\ntap Mint\nrun 0.5\ntap Level1\nwait window CombatPrepareWindow\nrun 1");
+    Play("tap enterBattleButton");
+    Until([] { return stage() && stage()->IsPlaying(); }, 30);
+    Play("run 11");
+    rules.SetNow(static_cast<int32_t>(monday.AddSeconds(30).ToUnixSeconds()));
+    Play("run 4");
+    EXPECT_EQ(Today(), DayOfWeek::Sunday);
+    Until([] {
+        Kill(ActorType::Enemy);
+        return UIMgr::Instance()->IsActiveWindow(WindowType::winReward);
+    });
+    Until([] { return Today() == DayOfWeek::Monday; }, 10);
+    Play("run 4\ntap \"Daily dungeons\"\nwait window BattleDailyDungeonWindow 30\nrun 1");
+    Play("see no object Mint/selectTextObj\nsee object Forge/selectTextObj");
+}
+
+TEST_F(MidnightTest, TheOpenMailboxGetsTheGiftAndTheYardShowsIt) {
+    Enter();
+    BeginEvening();
+    Mailbox(player(), rules)
+        .Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::Gold, 0, 777}})
+        .expireDate = static_cast<int32_t>(monday.ToUnixSeconds());
+    Menu("Mail", "MailBoxWindow");
+    Play("see text 777\nsee no text \"Day 7\"");
+    PassMidnight();
+    Play("see no text 777\nsee text \"Day 7\"\nrun 2\nsee no window AttendanceWindow\nback");
+    Play("wait window AttendanceWindow");
+    EXPECT_EQ(TakeRewards(), "FreeGem 50");
+    EXPECT_EQ(CountShown("clearAni"), 7u);
+    Play("tap btnAttendanceClose\nrun 2\nsee no window AttendanceWindow");
+}
+
+TEST_F(MidnightTest, AnotherBoardFollowsTheOneThatWasOpen) {
+    Enter();
+    BeginEvening();
+    Play("open attendance\nrun 1.5");
+    EXPECT_EQ(CountShown("clearAni"), 6u);
+    PassMidnight();
+    Play("tap btnAttendanceClose");
+    EXPECT_EQ(TakeRewards(), "FreeGem 50");
+    EXPECT_EQ(CountShown("clearAni"), 7u);
 }
 
 TEST_F(MidnightTest, ExpeditionsHaveAnotherBonus) {

@@ -165,11 +165,11 @@ void WindowTour::WalkHero() {
 
 void WindowTour::WalkMissions() {
     const Ref<MissionMgr> missions = MissionMgr::Instance();
-    const Shared<MissionData> daily = missions->_dailyMissions.at(0);
-    Within({Main::mission}, {{Sub::missionChange, [&] { missions->SetChangeMissionData(daily); }}});
+    const auto daily = [=] { return missions->_dailyMissions.at(0); };  // each day has others
+    Within({Main::mission}, {{Sub::missionChange, [&] { missions->SetChangeMissionData(daily()); }}});
     At({Sub::guideWindow});
-    At({Sub::missionAlarm, [&] { missions->_missionAlarmDatas = {daily}; }});
-    At({Sub::missionClear, [&] { daily->_state = MissionState::CompletePopup; }});
+    At({Sub::missionAlarm, [&] { missions->_missionAlarmDatas = {daily()}; }});
+    At({Sub::missionClear, [&] { daily()->_state = MissionState::CompletePopup; }});
     At({Sub::guideMissionClear, [&] { missions->_curGuideMission->_state = MissionState::CompletePopup; }});
 }
 

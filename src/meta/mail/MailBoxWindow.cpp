@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/managers/GameMgr.h"
 #include "engine/text/Format.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/mail/MailDataMgr.h"
@@ -52,6 +53,7 @@ Routine MailBoxWindow::OnProcess_Open() {
     ListenWhileOpen(MailDataMgr::eventMailListUpdate, Bind<&MailBoxWindow::OnUpdateMailList>(this));
     ListenWhileOpen(MailDataMgr::eventNewMail, Bind<&MailBoxWindow::OnNewMail>(this));
     ListenWhileOpen(MailDataMgr::eventNoneMail, Bind<&MailBoxWindow::OnNoneMail>(this));
+    ListenWhileOpen(GameMgr::eventNewDay, Bind(this, [] { Store().InitMailList(); }));  // attendance pays
     ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&MailBoxWindow::OnClickToggle>(this));
     CloseDetailPopUp();
     toggleGroup->SetToggleOnIndex(0);

@@ -44,9 +44,11 @@ void AutoPopupMgr::InsertAutoPopup(int32_t _index, SubWindowType type) {
 }
 
 bool AutoPopupMgr::InitPrevTutorial() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
     isAttendance = false;
-    if (UIMgr::Instance()->IsReserveList() || !AccountMgr::Instance()->IsTodayAttendance ||
-        QWNetworkMgr::IsClientMode() || ExistAutoPopupData(attendance))
+    if (windows->IsReserveList() || windows->IsOpenWindowList() || windows->IsOpenSubWindowList() ||
+        !AccountMgr::Instance()->IsTodayAttendance || QWNetworkMgr::IsClientMode() ||
+        ExistAutoPopupData(attendance))
         return false;
     AddAutoPopup(attendance);
     OpenAutoPopupList();

@@ -6,7 +6,7 @@ DESCRIBE_DERIVED(CS_DevRefresh, CS_Base, category)
 DESCRIBE_DERIVED(SC_DevRefresh, SC_Base, category, shoplimitlist)
 DESCRIBE_DERIVED(CS_DailyRefresh, CS_Base)
 DESCRIBE_DERIVED(SC_DailyRefresh, SC_Base, corruption, corruptiontime, dailydungeonpaycount, current_time,
-                 explorebonus)
+                 explorebonus, attendance)
 DESCRIBE_DERIVED(CS_DailyDungeonTicketRefresh, CS_Base)
 DESCRIBE_DERIVED(SC_DailyDungeonTicketRefresh, SC_Base, dailydungeonticket, dailydungeontime,
                  dailydungeonpaycount)

@@ -40,6 +40,7 @@ struct SC_DailyRefresh : SC_Base {
     int32_t dailydungeonpaycount = 0;
     int32_t current_time = 0;
     ServerList<ServerDefExploreBonus> explorebonus;
+    Shared<ServerDefAttendance> attendance;  // with a new stamp only
 };
 
 struct CS_DailyDungeonTicketRefresh : Request<"user_dailydungeon_refresh"> {

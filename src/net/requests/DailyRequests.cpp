@@ -4,7 +4,7 @@
 #include "net/AwaitReply.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/DailyPackets.h"
-#include "net/requests/LimitTimeInfo.h"
+#include "net/requests/LoginParts.h"
 #include "net/requests/PaidTotal.h"
 #include "net/requests/RewardSteps.h"
 #include "net/requests/Send.h"
@@ -115,6 +115,7 @@ void QWNetworkMgr::OnRecvDailyRefresh(const SC_DailyRefresh& reply) {
     account->SetCorruptiontime(reply.corruptiontime);
     account->dailydungeonpaycount = reply.dailydungeonpaycount;
     account->LoadExploreBonusList(reply.explorebonus);
+    LoadAttendance(reply.attendance);
     GameMgr::Instance()->OnRecvUpdateDay(DateTime::FromUnixSeconds(reply.current_time));
 }
 

@@ -15,7 +15,7 @@
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/LoginPackets.h"
-#include "net/requests/LimitTimeInfo.h"
+#include "net/requests/LoginParts.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/HeroIndex.h"
@@ -142,19 +142,7 @@ void LoadUnlockContentList(const ServerList<ServerDefUnlockContent>& contents) {
         if (content->id != 0) checker->AddContentUnlock(content->id);
 }
 
-void LoadAttendanceAndMail(const SC_AccountLogin& res) {
-    const auto addMailNotice = [] { NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0); };
-    if (res.attendance) {
-        const Shared<AccountMgr> account = AccountMgr::Instance();
-        account->lastAttendanceDay = res.attendance->attendanceDay;
-        account->IsTodayAttendance = res.attendance->attendanceState;
-        if (account->IsTodayAttendance) {
-            *AttendanceWindow::isClearAin = true;
-            addMailNotice();
-        }
-    }
-    if (res.isHaveMail == 1) addMailNotice();
-}
+void AddMailNotice() { NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0); }
 
 // The battle that the player left unfinished, ready to be gone on with.
 void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
@@ -205,6 +193,16 @@ void LoadLimitTimeInfo(const Shared<std::vector<Shared<LimitItemInfo>>>& product
     }
 }
 
+void LoadAttendance(const Shared<ServerDefAttendance>& attendance) {
+    if (!attendance) return;
+    const Shared<AccountMgr> account = AccountMgr::Instance();
+    account->lastAttendanceDay = attendance->attendanceDay;
+    account->IsTodayAttendance = attendance->attendanceState;
+    if (!account->IsTodayAttendance) return;
+    *AttendanceWindow::isClearAin = true;
+    AddMailNotice();
+}
+
 bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::string& errRegion) {
     errRegion.clear();
     GameMgr::Instance()->SetToday(ServerTime::Instance()->Now());
@@ -232,7 +230,8 @@ bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::strin
     LoadUnlockContentList(res->unlockcontentlist);
     MissionMgr::Instance()->InitWeeklyMissions(res->weeklymissionlist);
     MissionMgr::Instance()->InitPersonalMissions(res->personalmissionlist);
-    LoadAttendanceAndMail(*res);
+    LoadAttendance(res->attendance);
+    if (res->isHaveMail == 1) AddMailNotice();
     SendMissionDailyRequest();
 
     if (res->runeupgrade) {
