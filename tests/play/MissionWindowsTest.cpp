@@ -143,6 +143,16 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
     ExpectTheSameAfterAnotherStart();
 }
 
+TEST_F(MissionWindowsTest, TheYardShowsTheStepThatIsDoneThere) {
+    Enter();
+    const GDS_GuideMission& step = *missions()._curGuideMission->GetGuideMissionScript();
+    const_cast<GDS_GuideMission&>(step).MissionType = CollectGold;
+    Play("see object _onProgressing");
+    missions().OnGainCurrency(GDE_PriceType::Gold, step.MissionCount);
+    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5\nsee object _onCompleted");
+    Play("see no object _onProgressing");
+}
+
 TEST_F(MissionWindowsTest, AnUnseenRewardsExperienceCountsAlthoughThePlayerLeaves) {
     Enter();
     BeginGuide();

@@ -203,6 +203,7 @@ private:
     void ShowReward(const Mission& mission, int32_t id, const Shared<Rewards>& rewards,
                     StaticEvent<int32_t>& event);
     template <auto Operation, class... Args> void Offer(bool openPopup, Alarm alarm, const Args&... args);
+    void OnCounted(bool openPopup);  // some mission has come further
     template <auto Operation, class... Args> bool OfferToTrophies(const Args&... args);
 
     Missions _trophyMissions;

@@ -17,8 +17,14 @@ void MissionMgr::Offer(bool openPopup, Alarm alarm, const Args&... args) {
         hasCounted = true;
     }
     if (!hasCounted) return;
-    AddCompletedMissionsToAutoPopup(openPopup);
+    OnCounted(openPopup);
     if (alarm == Alarm::Now) CheckMissionAlarm();
+}
+
+// The yard shows how far the guide's step has come.
+void MissionMgr::OnCounted(bool openPopup) {
+    AddCompletedMissionsToAutoPopup(openPopup);
+    onChangeCurGuideMission.Raise(_curGuideMission);
 }
 
 // ---- Battles ----
@@ -37,7 +43,7 @@ void MissionMgr::AddMissionCount(GDE_MissionType mtype, int32_t param, int32_t c
         mission->IncreaseCount(count, !mission->IsTrophyMission(), true, false);
         hasCounted = true;
     }
-    if (hasCounted) AddCompletedMissionsToAutoPopup(true);
+    if (hasCounted) OnCounted(true);
 }
 
 void MissionMgr::OnTryStartBattle(GDE_MapType maptype, int32_t mapID) {
@@ -57,7 +63,7 @@ void MissionMgr::OnFinishMap(BattleFinishType finishType) {
 // ---- Everything else ----
 
 void MissionMgr::OnEquipItem() {
-    if (_curGuideMission && _curGuideMission->OnEquipItem()) AddCompletedMissionsToAutoPopup(true);
+    if (_curGuideMission && _curGuideMission->OnEquipItem()) OnCounted(true);
 }
 
 void MissionMgr::OnEnchant() { Offer<&MissionData::OnEnchant>(true, Alarm::Now); }
