@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Scene.h"
+#include "net/QWNetworkMgr.h"
 #include "net/packets/ShopPackets.h"
 #include "story/tutorial/TutorialCheck.h"
 #include "story/tutorial/TutorialMessageBoxes.h"
@@ -154,6 +155,17 @@ TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
     Play("back\nrun 2");
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
     EXPECT_EQ(Requests<CS_TutorialUpdate>().size(), 1u);
+}
+
+TEST_F(TutorialTest, APressThatTheServerRefusesEndsTheLessonQuietly) {
+    Enter();
+    const auto press = [] { QWNetworkMgr::Instance()->SendItemSocketing(1); };
+    Scenes::FindObject("Battles")->GetComponent<Button>()->clicked.Add(Bind(tutorials(), press));
+    host->Order(GameHost::Refusal(1, "network_err_server"));
+    Teach(R"({"TouchButton":"Battles"},{"L_OpendDialog":"tutorial_1_1"},{"TouchButton":"nowhere"})");
+    Play("tap Battles(Clone)\nwait text \"went wrong\"\ntap OK\nrun 7\nsee no text \"lost its way\"");
+    ExpectNothingBlocks();
+    Errors();
 }
 
 TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {

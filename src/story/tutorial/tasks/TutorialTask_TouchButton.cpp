@@ -16,6 +16,7 @@
 #include "engine/world/Scene.h"
 #include "lobby/select/AdventureRewardButton.h"
 #include "meta/missions/MissionItem.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/display/CUIJewelSlot.h"
 #include "roster/items/EquipItem.h"
@@ -204,6 +205,17 @@ void TutorialTask_TouchButton::SelectEffect() {
     (own ? own : SceneObject::Copy(_window->SelectFrame, _copy))->SetActive(true);
 }
 
+// The server may refuse it when the entry has already gone on to words or to another button.
+void TutorialTask_TouchButton::Press() {
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    const auto dropWhenRefused = [tutorials,
+                                  entry = tutorials->curTutorialData()](const ReplyOutcome& reply) {
+        if (!reply.IsAccepted() && tutorials->curTutorialData() == entry) tutorials->EndTutorial();
+    };
+    AwaitReply(
+        *tutorials, [this] { InputSystem::Click(ControlOf(_go)); }, Bind(tutorials, dropWhenRefused));
+}
+
 void TutorialTask_TouchButton::OnTouch() {
     if (!_go || std::exchange(_isTouch, true)) return;
     if (const Ref<ActorCardSlotUI> card = _go->GetComponentInChildren<ActorCardSlotUI>())
@@ -216,7 +228,6 @@ void TutorialTask_TouchButton::OnTouch() {
         piece && piece->isOpenSoket() && TutorialMgr::Instance()->curTutorialID() == socketTutorial)
         for (const char* const step : {"btnForge", "btnSocket", "btnOk_socket"})
             _window->LeaveOutNextTask(step);
-    if (value != "Btn_Upgrade" || TutorialMgr::Instance()->curTutorialID() != tutorialWithoutUpgrade)
-        InputSystem::Click(ControlOf(_go));
+    if (value != "Btn_Upgrade" || TutorialMgr::Instance()->curTutorialID() != tutorialWithoutUpgrade) Press();
     Scenes::FindComponent<MessageBox>() ? Drop() : Finish(_copy);
 }

@@ -34,6 +34,7 @@ private:
     void DressClone();
     void UnLockEffect();
     void SelectEffect();
+    void Press();
     void OnTouch();
 
     Ref<SceneObject> _go;
