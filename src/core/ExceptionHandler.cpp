@@ -3,7 +3,7 @@
 #include "core/BuildInfo.h"
 #include "core/Settings.h"
 #include "core/util/Crypt.h"
-#include "engine/platform/Device.h"
+#include "core/util/Helper_Device.h"
 #include "engine/platform/Log.h"
 
 DESCRIBE_COMPONENT(ExceptionHandler, Component, FIELDS(_sendType))
@@ -60,4 +60,4 @@ std::string ExceptionHandler::EncodedString(const std::string& msg) { return Cry
 std::string ExceptionHandler::DecodedString(const std::string& encodedString) {
     return Crypt::DecodeBase64(encodedString);
 }
-std::string ExceptionHandler::uniqueID() { return Device::GetId(); }
+std::string ExceptionHandler::uniqueID() { return Helper_Device::GetServiceId(); }

@@ -4,6 +4,7 @@
 
 #include "BattleRun.h"
 #include "core/managers/GameMgr.h"
+#include "core/util/Helper_Device.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
@@ -49,8 +50,10 @@ struct Shop : BattleRun {
         return saved.state.diamond;
     }
     static int32_t Held(GDE_PriceType type) { return CurrencyMgr::Instance()->GetCurrency(type); }
-    std::vector<StorePurchase> Unconsumed() { return rules.store.Unconsumed(Device::GetId()); }
-    void PayElsewhere(const std::string& product) { rules.store.Purchase(Device::GetId(), product); }
+    std::vector<StorePurchase> Unconsumed() { return rules.store.Unconsumed(Helper_Device::GetServiceId()); }
+    void PayElsewhere(const std::string& product) {
+        rules.store.Purchase(Helper_Device::GetServiceId(), product);
+    }
 
     void Choose(int32_t row) {
         Play(FormatText("tap ShopItem_{0}/Buy\nwait window SubWindow_BuyShopItem", row));

@@ -1,3 +1,4 @@
+#include "core/util/Helper_Device.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Http.h"
 #include "net/ServerTime.h"
@@ -29,7 +30,7 @@ TEST_F(Platform, PricesAreTheStoresOrElseTheDollarPrice) {
 
 TEST_F(Platform, TheRestoreWaitsForTheConnectionAndAPurchaseForGemsLeavesItAlone) {
     Device::Get().arguments = host.ServiceSettings();
-    rules.store.Purchase(Device::GetId(), "gem_100");
+    rules.store.Purchase(Helper_Device::GetServiceId(), "gem_100");
     platform->SetCurState(PlatformState::GameServerLogin_End);
     const auto untilQuiet = [&] {
         while (HttpExchange::IsAnyUnderWay()) Testing::RunFrame(0);
@@ -47,7 +48,7 @@ TEST_F(Platform, TheRestoreWaitsForTheConnectionAndAPurchaseForGemsLeavesItAlone
     untilQuiet();
     EXPECT_TRUE(platform->IsReadyState());
     EXPECT_EQ(player.state.diamond, 1000 - 20 + 100);
-    EXPECT_EQ(rules.store.Unconsumed(Device::GetId()).size(), 0);
+    EXPECT_EQ(rules.store.Unconsumed(Helper_Device::GetServiceId()).size(), 0);
 }
 
 TEST_F(Platform, TwoPurchasesAreTwoWhateverTheClockSays) {

@@ -5,11 +5,11 @@
 #include <array>
 #include <stdexcept>
 
-std::string Crypt::EncodeMd5(const std::string& str) {
+static std::string Digest(const std::string& str, const EVP_MD* kind) {
     std::array<unsigned char, EVP_MAX_MD_SIZE> digest{};
     unsigned int size = 0;
-    if (EVP_Digest(str.data(), str.size(), digest.data(), &size, EVP_md5(), nullptr) != 1)
-        throw std::runtime_error("no MD5 here");
+    if (EVP_Digest(str.data(), str.size(), digest.data(), &size, kind, nullptr) != 1)
+        throw std::runtime_error("no such digest here");
     constexpr const char* digits = "0123456789abcdef";
     std::string text;
     for (unsigned int i = 0; i < size; ++i) {
@@ -18,6 +18,9 @@ std::string Crypt::EncodeMd5(const std::string& str) {
     }
     return text;
 }
+
+std::string Crypt::EncodeMd5(const std::string& str) { return Digest(str, EVP_md5()); }
+std::string Crypt::EncodeSha256(const std::string& str) { return Digest(str, EVP_sha256()); }
 
 std::string Crypt::EncodeBase64(const std::string& src) {
     std::string text((src.size() + 2) / 3 * 4 + 1, '\0');  // the library ends it with a zero

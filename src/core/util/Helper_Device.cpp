@@ -4,6 +4,7 @@
 #include <string_view>
 #include <utility>
 
+#include "core/util/Crypt.h"
 #include "engine/platform/Device.h"
 
 // By the text with which the hardware calls itself.
@@ -24,6 +25,8 @@ static constexpr std::pair<std::string_view, std::string_view> models[] = {
     {"iPad4,9", "iPad Mini 3"},      {"iPad5,1", "iPad Mini 4"},     {"iPad5,2", "iPad Mini 4"},
     {"AppleTV5,3", "Apple TV"},
 };
+
+std::string Helper_Device::GetServiceId() { return Crypt::EncodeSha256(Device::GetId()); }
 
 std::string Helper_Device::GetIOSModelName() {
     const std::string& id = Device::Get().model;

@@ -4,7 +4,7 @@
 
 #include "core/Settings.h"
 #include "engine/Time.h"
-#include "engine/platform/Device.h"
+#include "core/util/Helper_Device.h"
 #include "engine/platform/Http.h"
 #include "engine/text/Json.h"
 #include "ui/Localized.h"
@@ -106,7 +106,7 @@ Routine BillingService::Ask(std::string path, Fields fields, Shared<StoreAnswer>
         *reply = {.code = StoreAnswer::unreachable, .message = "no store is set"};
         co_return;
     }
-    fields.emplace_back("device", Device::GetId());
+    fields.emplace_back("device", Helper_Device::GetServiceId());
     const Shared<HttpExchange> exchange = HttpExchange::PostForm(address + path, fields);
     for (float waited = 0; !exchange->IsDone() && waited < patience; waited += Time::UnscaledDeltaTime())
         co_await NextFrame();

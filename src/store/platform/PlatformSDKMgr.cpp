@@ -1,6 +1,7 @@
 #include "store/platform/PlatformSDKMgr.h"
 
 #include "core/managers/GameMgr.h"
+#include "core/util/Helper_Device.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Texture.h"
@@ -252,7 +253,7 @@ bool PlatformSDKMgr::AddFBUserPics(const std::string& id, const Ref<Texture>& pi
     return true;
 }
 
-std::string PlatformSDKMgr::GetUniqueDeviceID() { return Device::GetId(); }
+std::string PlatformSDKMgr::GetUniqueDeviceID() { return Helper_Device::GetServiceId(); }
 
 std::string PlatformSDKMgr::GetValue(const std::string& param) {
     const size_t colon = param.find(':');
@@ -278,7 +279,7 @@ void PlatformSDKMgr::OnApplicationPause(bool paused) {
 
 void PlatformSDKMgr::IdentifyForCoupons() {
     if (CouponMgr::baseCouponURL().empty()) return;
-    platform_did = Device::GetId();
+    platform_did = GetUniqueDeviceID();
     platform_vid = std::to_string(AccountMgr::Instance()->useridx);
 }
 
