@@ -128,6 +128,17 @@ TEST_F(StorageTest, ACrashAtAnyPointOfASaveLosesNothing) {
     EXPECT_TRUE(data->IsInSeenCine(known + 1));
 }
 
+TEST_F(StorageTest, AFullDiskKeepsTheSaveFileWaiting) {
+    const Shared<PlayerData> data = PlayerData::instance();
+    Files::MakeFolder("save.bin.new/x");
+    data->AddSeenCine(500);
+    EXPECT_EQ(SaveFile(), Bytes({1, 0}));
+    Files::Delete("save.bin.new/x");
+    Files::Delete("save.bin.new");
+    Testing::RunSeconds(1.1f);
+    EXPECT_EQ(SaveFile(), Bytes({1, 1, 500}));
+}
+
 TEST_F(StorageTest, ANewInstallationHasItsSettings) {
     Manager::Init();
     const std::pair<const char*, int32_t> written[] = {{"quality_setting", 2},

@@ -5,6 +5,8 @@
 #include <string_view>
 
 #include "data/GameDB.h"
+#include "engine/Engine.h"
+#include "engine/Time.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
@@ -136,9 +138,16 @@ void PlayerData::Save() {
     // The rest of a longer file stays behind the new content.
     const std::string old = Files::Read(saveFile).value_or("");
     if (old.size() > bytes.size()) bytes += old.substr(bytes.size());
-    Files::Write(saveFile, bytes);
+    _failedAt = Files::Write(saveFile, bytes) ? 0 : Time::MonotonicTicks();
     LogInDebug(FormatText("Write : ver : {0}, count : {1}", _version, _playedCine->size()));
 }
+
+void PlayerData::SaveAgain() {
+    const Shared<PlayerData>& data = *m_Instance;
+    if (data && data->_failedAt != 0 && Time::MonotonicTicks() - data->_failedAt >= Time::ticksPerSecond)
+        data->Save();
+}
+const bool PlayerData::isInFrame = Engine::OnPhase(Phase::EndOfFrame, &SaveAgain);
 
 void PlayerData::AddSeenCine(int32_t id) {
     if (IsInSeenCine(id)) return;

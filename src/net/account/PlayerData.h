@@ -19,7 +19,7 @@ public:
     static bool Exists() { return static_cast<bool>(*m_Instance); }
 
     void Read();
-    void Save();
+    void Save();  // on a full disk it is tried again until there is room
     static void NewSave() { instance()->Save(); }
 
     void AddSeenCine(int32_t id);
@@ -33,9 +33,13 @@ public:
 private:
     using Ids = std::vector<int32_t>;
 
+    static void SaveAgain();
+    static const bool isInFrame;
+
     inline static Lasting<Shared<PlayerData>> m_Instance;
 
     std::string saveFile;
+    int64_t _failedAt = 0;  // 0: all is saved
     bool _useversion2 = false;
     int32_t _version = 1;
     Shared<Ids> _playedCine = MakeShared<Ids>();  // maybe the same as one by account
