@@ -142,7 +142,6 @@ void QWNetworkMgr::OnRecvHeroTalentReset(const SC_HeroTalentReset& reply) {
             hero->ChageRuneInfo(hero->talent_type, freed->slot, 0);
     MaterialItemMgr::Instance()->UpdateItemCount(reply.item_idx, reply.item_count);
     TakePaidTotal(reply.pricetype, reply.value);
-    ActorDataMgr::Instance()->SetSelectedActorData(hero);
     SoundMgr::Instance()->PlayUISound(UISoundType::Use_Skill_Item);
 }
 
