@@ -11,8 +11,8 @@ class Sprite;
 class AttendanceListItem;
 struct Rewards;
 
-// The board of daily gifts, which the lobby shows once after a login that stamped a day. It gives nothing: the
-// server has sent the gift by mail.
+// The board of daily gifts, which the lobby shows once after a login or a midnight that stamped a day. It gives
+// nothing: the server has sent the gift by mail.
 class AttendanceWindow : public SubWindow {
     DESCRIBED_COMPONENT
 public:
