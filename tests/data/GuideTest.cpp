@@ -91,12 +91,13 @@ struct GuideTest : testing::Test {
                before->ClearRewardCount >= count;
     }
 
-    // Nothing but the craft itself takes it from him.
-    bool HasFromTheStart(int32_t material, int32_t count) const {
+    // Nothing but the craft itself takes it from him up to that level.
+    bool HasFromTheStart(int32_t material, int32_t count, int32_t level = 1) const {
         return std::ranges::none_of(tables.DB_ItemCraftMaterialMgr.DataList,
                                     [&](const auto& each) {
                                         return each.second->ItemCraftType == GDE_ItemCraftType::Material &&
-                                               each.second->Material1 == material;
+                                               each.second->Material1 == material &&
+                                               each.second->ReqLevel <= level;
                                     }) &&
                std::ranges::any_of(tables.DB_Preset.DataList, [&](const auto& each) {
                    return each.second->ObjectType == GDE_RewardType::Material &&
@@ -107,7 +108,6 @@ struct GuideTest : testing::Test {
     // ---- What the steps ask for ----
 
     void ExpectCraft() const {
-        const std::set<Good> finds = Finds();
         for (int32_t level = LowestLevel(); level <= tables.FindLastAccountExpScript()->Level; ++level) {
             SCOPED_TRACE(FormatText("level {0}", level));
             const DataRef<GDS_ItemCraft> recipe = tables.FindItemCraftReqLv(level);
@@ -116,8 +116,7 @@ struct GuideTest : testing::Test {
                                             {recipe->MainMaterial1, recipe->MainMaterialCount1},
                                             {recipe->MainMaterial2, recipe->MainMaterialCount2},
                                             {recipe->MainMaterial3, recipe->MainMaterialCount3}})
-                EXPECT_TRUE(finds.contains({GDE_RewardType::Material, id}) || HasFromTheStart(id, count))
-                    << id;
+                EXPECT_TRUE(HasFromTheStart(id, count, level)) << id;
             EXPECT_EQ(recipe->InstantCompleteCount, 1);  // the lesson finishes it at once
         }
     }

@@ -1,5 +1,6 @@
 #include "BattleRun.h"
 #include "data/ProgramItemScript.h"
+#include "data/tables/AccountTables.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/Holdings.h"
@@ -166,6 +167,14 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Look("jewels-empty");
     Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");
     Told("not have enough materials");
+
+    // What a first craft may need is not for sale.
+    Play("tap TabMaterials\ntap Steel");
+    Told("Lv 15 Steel");
+    Look("materials-locked");
+    Holdings(player(), rules).GiveExp(tables.FindAccountExpScript(15)->ReqExp);
+    ComeBack();
+    OpenSmithy();
 
     // Leaving the tab does not take it back.
     Play(
