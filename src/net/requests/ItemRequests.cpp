@@ -222,6 +222,7 @@ void QWNetworkMgr::OnRecvItemEnchantFinish(const SC_ItemEnchantFinish& reply) {
         case 4: enchant(info.randomAbilityType3, info.randomAbilityValue3); break;
         default: break;
     }
+    MissionMgr::Instance()->OnEnchant();
 }
 
 void QWNetworkMgr::OnRecvEquipInventoryExtend(const SC_InvenExtendCount& reply) {

@@ -11,7 +11,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
-#include "meta/missions/MissionMgr.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/packets/ServerRecords.h"
@@ -233,7 +232,6 @@ void SmithyCraftEnchantDetail::SendPick() {
 void SmithyCraftEnchantDetail::RecvPacketEnchantFinish(uint64_t serial, const ReplyOutcome& reply) {
     if (!reply.IsAccepted()) return;
     if (Shows(serial)) SetDetailEnchant(_item, _inven);
-    MissionMgr::Instance()->OnEnchant();
     _inven->UpdateInventory();
     *SmithyWindow::_reservedEnchant = nullptr;
 }
