@@ -19,6 +19,8 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/TeamMgr.h"
+#include "roster/items/EquipItem.h"
+#include "rules/SmithyPrices.h"
 
 // Ways to play on which somebody could come to a dead end. All of them must reach the guide's last step, with every
 // seed: SEEDS=20 plays that many of each, and FIGHTS=1 tells how the fights went.
@@ -152,7 +154,8 @@ struct SpenderTest : GuideTest {
         for (const auto& [id, recipe] : tables.DB_ItemCraftMaterialMgr.DataList) {
             const int32_t times = std::min({Held(recipe->Material1) / recipe->MaterialCount1,
                                             account().gold / recipe->Cost, recipe->MaxMultiCraft});
-            if (recipe->ItemCraftType == GDE_ItemCraftType::Material && times > 0)
+            if (recipe->ItemCraftType == GDE_ItemCraftType::Material && times > 0 &&
+                account().level >= recipe->ReqLevel)
                 Ask(&QWNetworkMgr::SendItemCraftMaterialStart, id, times);
         }
     }
@@ -163,7 +166,8 @@ struct SpenderTest : GuideTest {
             const auto price = tables.FindItemEnchant(row.EnchantID);
             return price && item.primaryAbilityType != 0 && Held(107) >= price->MaterialCount1 &&
                    Held(price->MaterialID2) >= price->MaterialCount2 &&
-                   account().gold > 10 * price->BaseCost && item.enchantcount < 2;
+                   account().gold >=
+                       SmithyPrices::NextEnchant(*price, Holdings(player(), rules).AsShown(item));
         };
         const ServerDefItem* const piece = FindPiece(suits);
         if (piece != nullptr) Ask(&QWNetworkMgr::SenditemEnchantStart, piece->itemidx, 1);
@@ -236,8 +240,7 @@ struct SpenderTest : GuideTest {
             while (OpenSocket()) {
             }
         if (IsOpen(GDE_ContentsType::Disassemble) && step.MissionType != Disassemble) TakeAllApart();
-        if (spendsPoints && IsOpen(GDE_ContentsType::Skill) && step.MissionType != LearnSkill)
-            SpendTalentPoints(step);
+        if (IsOpen(GDE_ContentsType::Skill) && step.MissionType != LearnSkill) SpendTalentPoints(step);
     }
 
     // ---- The steps that ask for things ----
@@ -268,11 +271,23 @@ struct SpenderTest : GuideTest {
         return true;
     }
 
+    // By the reset that the hero's window offers.
+    bool TakePointsBack(const ServerDefHero& hero, Style wanted) {
+        for (const Style style : {Style::Spec1, Style::Spec2, Style::Spec3}) {
+            if (style == wanted || StyleLevel(tables, hero, style) == 0 ||
+                account().diamond < tables.FindContentsCost(GDE_ContentsCostType::ResetTalent, 0)->Cost)
+                continue;
+            Ask(&QWNetworkMgr::SendHeroTalentReset, hero.heroidx, ToInt(style));
+            return true;
+        }
+        return false;
+    }
+
     bool DoTalents(const GDS_GuideMission& step) {
         const auto [id, style] = Asked(step);
         const ServerDefHero& hero = *Find(account().herolist, &ServerDefHero::heroid, id);
         while (StyleLevel(tables, hero, style) < step.MissionParam)
-            if (!Learn(hero, style)) return false;
+            if (!Learn(hero, style) && !TakePointsBack(hero, style)) return false;
         return true;
     }
 
@@ -287,6 +302,9 @@ struct SpenderTest : GuideTest {
             case CraftComplete: isDone = DoCraft(); break;
             case Enchant: isDone = DoEnchant(); break;
             case EquipJewel: isDone = DoJewel(); break;
+            case ExploreBegin:
+                if (account().gold >= tables.GetExplore(1)->CostGold) return false;
+                break;
             default:
                 if (Asked(step).first == 0) return false;
                 isDone = DoTalents(step);
@@ -296,7 +314,6 @@ struct SpenderTest : GuideTest {
     }
 
     int32_t lastStep = 0;
-    bool spendsPoints = true;
 };
 
 // Who has no time for lessons. From the first start on he presses "Go" wherever it stands or closes what pops up, does
@@ -349,10 +366,10 @@ TEST_P(SpenderTest, ReachesTheLastStep) {
 
 TEST_P(ImpatientTest, ReachesTheLastStep) {
     winsAtOnce = true;
-    spendsPoints = false;  // or he had to fight for hours
     SetSeed(static_cast<uint32_t>(GetParam()));
     Install();
     PlayUntilStep(0);
+    if (Setting("FIGHTS", 0) != 0) PrintFights();
 }
 
 const auto seeds = testing::Range(1, 1 + Setting("SEEDS", 2));
