@@ -8,6 +8,7 @@
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
@@ -145,7 +146,7 @@ TEST_F(PrepareTest, HeroesAndEnemiesFightWithTheHealthThatTheLobbyKnows) {
     Until([&] {
         for (const Ref<Actor>& unit : stage()->GetActorList(ActorType::Enemy)) {
             if (!isThatEnemy(unit)) continue;
-            EXPECT_EQ(shown, "HP : " + std::to_string(unit->actorStatus().GetMaxHP()));
+            EXPECT_EQ(shown, "HP : " + FormatNumber(unit->actorStatus().GetMaxHP(), "N0"));
             return true;
         }
         return false;

@@ -63,7 +63,7 @@ struct Shop : BattleRun {
         Play("tap btnBuy");
     }
     void Thanked() {
-        Play("wait text \"You have bought\"\ntap Ok/Yes");
+        Play("wait text \"Bought: \"\ntap Ok/Yes");
         Settle();
     }
     // Until the game, the store and the server have nothing more to say to each other.

@@ -10,6 +10,7 @@
 #include "data/tables/ItemTables.h"
 #include "data/tables/RewardTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardGroup.h"
@@ -395,7 +396,7 @@ TEST_F(ItemDisplayTest, TheBoxOfAnEnemyListsTheSkillsOfItsLevel) {
     }
     const Ref<MessageBox_ActorSkillInfo> info = box->MessageActorSkilinfo;
     EXPECT_EQ(Read(info->hpText),
-              "HP : " + std::to_string(static_cast<int32_t>(enemy->curBattleActorData._status->GetMaxHP())));
+              "HP : " + FormatNumber(enemy->curBattleActorData._status->GetMaxHP(), "N0"));
     EXPECT_EQ(Read(info->SkillDescText), "");
     Tap(info->skillslotList[0]);
     EXPECT_NE(Read(info->SkillDescText), "");

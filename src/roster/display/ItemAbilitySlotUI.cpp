@@ -102,7 +102,7 @@ void ItemAbilitySlotUI::SetJewelAbilities(const std::vector<Ref<ItemAbilitySlotU
                                  {jewel.AccessoryAbilityType, jewel.AccessoryAbilityValue}};
     for (size_t i = 0; i < std::min(lines.size(), std::size(abilities)); ++i)
         if (lines[i])
-            lines[i]->SetEnchantAbilityInfo(abilities[i].eAbilType, FormatFloat(abilities[i].fAbilValue),
+            lines[i]->SetEnchantAbilityInfo(abilities[i].eAbilType, FormatFloat(abilities[i].fAbilValue, "G"),
                                             false);
 }
 

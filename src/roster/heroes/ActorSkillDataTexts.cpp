@@ -22,7 +22,7 @@ using SkillRow = DataRef<ProgramSkillScript>;
 // Most have no sign: the sentence around the number says whether it rises or falls.
 std::string ValueText(LocalizeSkillParam field, const ActorSkillData& skill) {
     using enum LocalizeSkillParam;
-    const auto general = [](float value) { return FormatFloat(std::abs(value)); };
+    const auto general = [](float value) { return FormatFloat(std::abs(value), "G"); };
     const auto whole = [](double value) { return FormatInteger(Math::RoundToInt(std::abs(value))); };
     switch (field) {
         case inname: return skill.GetInName().empty() ? "" : Localized(skill.GetInName());
@@ -37,10 +37,10 @@ std::string ValueText(LocalizeSkillParam field, const ActorSkillData& skill) {
         case skillpower_r: return general(GameCalculation::GetRoundedFloat(skill.GetSkillPower() * 100, 2));
         case breakpower: return whole(skill.GetBreakPower());
         case upbreakpower: return whole(skill.GetBreakPower() * 100);
-        case affectprob1: return FormatFloat(skill.GetAffectProb1());
-        case affectprob2: return FormatFloat(skill.GetAffectProb2());
-        case affectprob3: return FormatFloat(skill.GetAffectProb3());
-        case selfaffectprob: return FormatFloat(skill.GetSelfAffectProb());
+        case affectprob1: return FormatFloat(skill.GetAffectProb1(), "G");
+        case affectprob2: return FormatFloat(skill.GetAffectProb2(), "G");
+        case affectprob3: return FormatFloat(skill.GetAffectProb3(), "G");
+        case selfaffectprob: return FormatFloat(skill.GetSelfAffectProb(), "G");
         case passiveability1: return general(skill.GetPassiveAbility1());
         case passiveability2: return general(skill.GetPassiveAbility2());
         case procrate: return general(static_cast<float>(skill.GetProcRate()) / 100);

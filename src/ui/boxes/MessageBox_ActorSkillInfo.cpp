@@ -48,10 +48,10 @@ void MessageBox_ActorSkillInfo::SetInfo(const ActorSlotUI& shown, ESlotBorderTyp
     if (const Shared<LobbyActor_Status>& status = shown.curBattleActorData._status) {
         // Growth leaves values like 62.99999.
         const auto whole = [&](PreviewAbilType type) {
-            return FormatNumber(status->GetPreviewAbility(type, 0), "0");
+            return FormatNumber(status->GetPreviewAbility(type, 0), "#,##0");
         };
-        Helper_UI::Write(hpText, "HP : " + whole(PreviewAbilType::RatioHP));
-        Helper_UI::Write(atkText, "Atk : " + whole(PreviewAbilType::AddAtk));
+        Helper_UI::Write(hpText, Localized("ui_enemy_hp", {whole(PreviewAbilType::RatioHP)}));
+        Helper_UI::Write(atkText, Localized("ui_enemy_atk", {whole(PreviewAbilType::AddAtk)}));
     }
     const DataRef<GDS_Actor>& row = shown.curScript();
     const DataRef<DataRows<GDS_Actor_AI>> rules =

@@ -49,9 +49,9 @@ void SystemMessage::Init(int32_t talentId, const Shared<ActorData>& actorData) {
     if (learnTxt && skill)
         learnTxt->SetText(Localized("ui_alarm_learn_skill_passive", {Localized(skill->InName)}));
     else if (learnTxt)
-        learnTxt->SetText(
-            Localized("ui_alarm_learn_skill_attribute",
-                      {Localized(EnumText(talent->BonusAbilityType)), FormatFloat(talent->BonusAbility)}));
+        learnTxt->SetText(Localized(
+            "ui_alarm_learn_skill_attribute",
+            {Localized(EnumText(talent->BonusAbilityType)), FormatFloat(talent->BonusAbility, "G")}));
     StartRoutine(learnSkillProcess, StartSkillPopUp());
 }
 

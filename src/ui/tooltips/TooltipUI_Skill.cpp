@@ -77,7 +77,7 @@ void TooltipUI_Skill::SetAffectSkill(const ProgramSkillScript& script) {
         const DataRef<GDS_SkillAffect> affect = GameDB::Instance()->FindSkillAffect(affectID);
         if (!affect) return;
         AddCurLocalString(row, {Localized(affect->InName),
-                                Localized(affect->InName + "_desc", {FormatFloat(affect->Duration)})});
+                                Localized(affect->InName + "_desc", {FormatFloat(affect->Duration, "G")})});
         if (icon) icon->LoadImage(affect->IconPath);
     };
     show(script.AffectSkillID1, TooltipLocalType::Affect1, affectIcon1);

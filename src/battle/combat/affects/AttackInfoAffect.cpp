@@ -166,7 +166,7 @@ namespace {
 // Without signs: the sentence around the number says whether it rises or falls.
 std::string ValueText(LocalizeSkillAffectParam field, const AttackInfoAffect& affect) {
     using enum LocalizeSkillAffectParam;
-    const auto general = [](float value) { return FormatFloat(std::abs(value)); };
+    const auto general = [](float value) { return FormatFloat(std::abs(value), "G"); };
     const auto whole = [](double value) { return FormatInteger(Math::RoundToInt(std::abs(value))); };
     switch (field) {
         case inname: return affect.affectScript ? Localized(affect.GetInName()) : "";

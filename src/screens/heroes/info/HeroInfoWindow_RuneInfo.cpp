@@ -115,7 +115,7 @@ void HeroInfoWindow_RuneInfo::ShowSkill() {
     _script = skill;
     curskillSlot->Init(0, skill, SlotType::skillInfo, nullptr, false, _actorData,
                        _actorData->GetHasTalentActorSkillData(_skillid));
-    Helper_UI::Write(coolTime, FormatNumber(skill->Cooltime));
+    Helper_UI::Write(coolTime, FormatNumber(skill->Cooltime, "G"));
     Helper_UI::Write(skillResource, std::to_string(skill->EnergyCost));
 }
 

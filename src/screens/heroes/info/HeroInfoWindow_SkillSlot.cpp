@@ -262,7 +262,7 @@ void HeroInfoWindow_SkillSlot::ShowCosts() {
     Helper_UI::SetActive(skillCoolTime, HasCostInfo());
     if (!HasCostInfo()) return;
     if (_skillscript->Cooltime == 0) return Helper_UI::SetKey(skillCoolTime, "ui_skill_info_cooltime_0");
-    Helper_UI::SetKey(skillCoolTime, "ui_skill_info_cooltime", {FormatNumber(_skillscript->Cooltime)});
+    Helper_UI::SetKey(skillCoolTime, "ui_skill_info_cooltime", {FormatNumber(_skillscript->Cooltime, "G")});
 }
 
 void HeroInfoWindow_SkillSlot::SetLearnSkillInfo() {
