@@ -79,7 +79,7 @@ TEST_F(InventoryRules, APieceYieldsItsListAndItsJewelAndLeavesThePresets) {
 
     EXPECT_EQ(TakeApart({spare, helmet}), "");
     EXPECT_EQ(Worn().helmet, 0u);
-    for (const auto& [id, gain] : {std::pair(5, 8), {7, 3}, {107, 7}, {108, 3}})
+    for (const auto& [id, gain] : {std::pair(5, 8), {7, 4}, {107, 7}, {108, 3}})
         EXPECT_EQ(Material(id)->count, 50 + gain);
     EXPECT_EQ(Jewel(104)->count, 6);
 }
