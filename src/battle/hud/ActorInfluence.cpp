@@ -114,9 +114,10 @@ void ActorInfluence::SetInfluenceText(const HitInfluence& hit) {
 }
 
 void ActorInfluence::Begin() {
-    _startPos = _defaultPos;
+    // Over a unit they scatter; one in a hero's slot stands where it was put.
+    _startPos = curOwner ? _defaultPos : Vector3::zero;
     _bStarted = true;
-    if (randomOffsetX != 0) {
+    if (randomOffsetX != 0 && curOwner) {
         const float half = std::abs(randomOffsetX * 0.5f);
         _startPos.x += FreestOffset(Random::Range(-half, half), half);
         _reverseInflunce = -_reverseInflunce;
