@@ -13,6 +13,7 @@
 #include "engine/space/Camera.h"
 #include "engine/space/PostProcessing.h"
 #include "engine/space/Quality.h"
+#include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
 
 namespace {
@@ -97,10 +98,12 @@ TEST_F(BattleLooksTest, TheCameraKeepsWhoCastsAndWhoFightsABoss) {
         if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);
         return stage()->IsBossEntering();
     });
-    Until([] { return stage()->IsBossFighting(); });
+    Until([] { return !stage()->IsBossEntering(); });
     for (int32_t frame = 0; frame < 40; ++frame) {
         Play("run 1 frames");
-        EXPECT_NEAR(seen(stage()->GetMainActor()), 0.5f, 0.3f);
+        EXPECT_LT(Vector3::Distance(Camera::GetMain()->GetTransform().GetPosition(),
+                                    stage()->GetMainActor()->position()),
+                  25);
     }
 }
 

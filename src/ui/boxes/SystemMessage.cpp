@@ -1,9 +1,11 @@
 #include "ui/boxes/SystemMessage.h"
 
-#include "battle/hud/BattleWidgets.h"
 #include <algorithm>
 
 #include "assets/ResourceMgr.h"
+#include "battle/flow/BattleDataMgr.h"
+#include "battle/flow/stages/BattleStage.h"
+#include "battle/hud/BattleWidgets.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
@@ -91,8 +93,12 @@ Routine SystemMessage::OnTimer(float _delay_sec) {
 
 Routine SystemMessage::SectorStart() {
     SetAlpha(1);
-    co_await WaitSeconds(_startDuration);
-    co_await FadeOut(fadeDuration);
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    // Who gives up at once must not take it along to the next preparation.
+    const auto isOver = [&] { return stage && stage->sectorFinishType() != BattleFinishType::None; };
+    for (float waited = 0; waited < _startDuration && !isOver(); waited += Time::DeltaTime())
+        co_await NextFrame();
+    if (!isOver()) co_await FadeOut(fadeDuration);
     RemoveSystemMassage();
     UnloadPopup();
 }
