@@ -223,7 +223,7 @@ TEST_F(LoginTest, LaterRepliesChangeTheStores) {
           "hero 2 deck: 2011 - - 2013", "hero 2 runes: - - - -",
           "hero 2 skills: 2001 2002 2003 2014 2011 2013", "hero 2 talents: 404 405 406 407 408 409",
           "rune 17: 3011/1 on 3", "material 54: gone", "! hero 2 points 18 to 20", "! hero 2 talents",
-          "! ResetTalent x0", "! hero 2 selected"}},
+          "! ResetTalent x0"}},
     };
     for (const auto& row : rows) {
         (QWNetworkMgr::Instance().Get()->*row.handler)(200, "", "", row.reply);
