@@ -30,6 +30,16 @@ bool HoldsRune(const ServerDefHeroTalentPreset& preset, uint64_t serial) {
 }
 
 // Default items stand in for an empty helmet or chest.
+// A ring may be on the other finger.
+void TakeOut(ServerDefHeroPreset& preset, GDE_ItemSlotType slot, uint64_t itemidx) {
+    const bool isRing = slot == GDE_ItemSlotType::Ring1 || slot == GDE_ItemSlotType::Ring2;
+    for (const GDE_ItemSlotType from :
+         {isRing ? GDE_ItemSlotType::Ring1 : slot, isRing ? GDE_ItemSlotType::Ring2 : slot}) {
+        uint64_t* const place = ItemIn(preset, from);
+        if (place != nullptr && *place == itemidx) *place = 0;
+    }
+}
+
 bool HasDefaultItem(GDE_ItemSlotType slot) {
     return slot == GDE_ItemSlotType::Helmet || slot == GDE_ItemSlotType::Chest;
 }
@@ -356,21 +366,13 @@ void ActorData::TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipI
 
 // Weapons may stay: every preset keeps its own.
 void ActorData::TakeFromOtherPresets(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx) {
-    for (const auto& [slot, preset] : _presetDic) {
-        uint64_t* place = ItemIn(*preset, slottype);
-        if (slot != presetslot && place != nullptr && *place == itemidx) *place = 0;
-    }
+    for (const auto& [slot, preset] : _presetDic)
+        if (slot != presetslot) TakeOut(*preset, slottype, itemidx);
 }
 
 void ActorData::UpdateOtherActorEquipItem(GDE_ItemSlotType slottype, uint64_t itemidx) {
-    const bool isRing = slottype == GDE_ItemSlotType::Ring1 || slottype == GDE_ItemSlotType::Ring2;
     for (const auto& [slot, preset] : _presetDic) {
-        // A ring may have been on the other finger.
-        for (const GDE_ItemSlotType from :
-             {isRing ? GDE_ItemSlotType::Ring1 : slottype, isRing ? GDE_ItemSlotType::Ring2 : slottype}) {
-            uint64_t* place = ItemIn(*preset, from);
-            if (place != nullptr && *place == itemidx) *place = 0;
-        }
+        TakeOut(*preset, slottype, itemidx);
         if (HasDefaultItem(slottype)) EquipItemMgr::Instance()->EquipDefaultItem(_actorSerialID, slottype);
     }
     ChangeTalentPreset(talent_type);
