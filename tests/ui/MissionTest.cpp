@@ -267,7 +267,7 @@ TEST_F(MissionTest, RowsShowWhatFitsTheState) {
         {missions->AddDailyMission(Told({.id = 1, .count = 9})),
          "Clear maps|Clear 3 adventure maps.|3 / 3|50|5|2|500|Claim"},
         {missions->AddPersonalMission(Told({.id = 201, .count = 20})),
-         "Defeat 20 monsters with Lion|Defeat 20 monsters with this hero.|20 / 20|1|Story"},
+         "20 monsters with Lion|Defeat 20 monsters with this hero.|20 / 20|1|Story"},
         {missions->AddAchieve(Told(ServerDefAchieve{.id = 2, .count = 1000, .isreward = 1}), false),
          "Monster Hunter|Defeat 1,000 monsters.|1,000 / 1,000|30"},
         {missions->GetGuideMissionData(4), "Guide 5|Defeat Gulamir.|0 / 1|100|20"}};
