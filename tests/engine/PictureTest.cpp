@@ -52,6 +52,16 @@ TEST_F(PictureTest, ShowsTheInterfaceInOrderBlendedAndCutToMasks) {
     const Ref<SceneObject> gray = AddColor("Gray", Color::green, {400, 0}, {100, 100});
     gray->GetComponent<Image>()->SetMaterial(Material::Create(Shader::Create("Interface/Gray")));
 
+    const Ref<Texture> tall = Texture::Create(2, 4);  // red above and below what fits into a square
+    tall->smooth = false;
+    for (const int32_t x : {0, 1})
+        for (const int32_t y : {0, 1, 2, 3})
+            tall->SetPixel(x, y, y == 1 ? Color::blue : y == 2 ? Color::yellow : Color::red);
+    tall->MarkChanged();
+    const Ref<Image> covering = AddImage("Covering", nullptr, {-400, 200}, {100, 100})->GetComponent<Image>();
+    covering->SetSprite(Sprite::Create(tall));
+    covering->SetKind(ImageKind::Cover);
+
     const Picture picture = Window::TakePicture();
     const struct {
         const char* what;
@@ -65,6 +75,8 @@ TEST_F(PictureTest, ShowsTheInterfaceInOrderBlendedAndCutToMasks) {
         {"outside of the mask", {75, -200}, {0, 0, 0}},
         {"the texture's lower row", {-400, -25}, {0, 0, 255}},
         {"the texture's upper row", {-400, 25}, {255, 235, 4}},
+        {"the lower end of what covers a square", {-400, 155}, {0, 0, 255}},
+        {"its upper end", {-400, 245}, {255, 235, 4}},
         {"a colour in gray", {400, 0}, {62, 97, 62}},
     };
     for (const auto& [what, point, color] : cases) {

@@ -32,6 +32,14 @@ Rect Fit(const Rect& area, Vector2 shape) {
     return {area.Center().x - size.x / 2, area.Center().y - size.y / 2, size.x, size.y};
 }
 
+// The largest part of the texture, in its middle, that has the shape of the area.
+Rect Cut(const Rect& uv, Vector2 shape, const Rect& area) {
+    const Rect whole = Fit({0, 0, shape.x, shape.y}, area.Size());
+    const Vector2 part(whole.width / std::max(shape.x, 1.0f), whole.height / std::max(shape.y, 1.0f));
+    const Vector2 size = Vector2::Scale(uv.Size(), part);
+    return {uv.Center().x - size.x / 2, uv.Center().y - size.y / 2, size.x, size.y};
+}
+
 Vector2 Within(const Rect& rect, Vector2 part) { return rect.Min() + Vector2::Scale(rect.Size(), part); }
 
 void DrawSliced(MeshBuilder& into, const Rect& area, const Sprite& sprite, const Rect& uv,
@@ -160,6 +168,8 @@ void Image::Draw(MeshBuilder& into) const {
         DrawSliced(into, area, *sprite, uv, color);
     } else if (sprite && kind == ImageKind::Tiled) {
         DrawTiled(into, area, SizeOf(*sprite), uv, color);
+    } else if (sprite && kind == ImageKind::Cover) {
+        into.AddQuad(area, Cut(uv, sprite->rect.Size(), area), color);
     } else {
         into.AddQuad(area, uv, color);
     }

@@ -8,7 +8,8 @@ class Sprite;
 
 DESCRIBED_ENUM(ImageKind, uint8_t, Simple,
                Sliced,  // the sprite's border keeps its size
-               Tiled, Filled)
+               Tiled, Filled,
+               Cover)  // fills the rectangle without distorting the sprite, whose edges are cut off
 DESCRIBED_ENUM(FillMethod, uint8_t, Horizontal, Vertical, Radial)
 
 // A sprite, or a plain rectangle without one.
