@@ -6,6 +6,7 @@
 #include "data/GameDB.h"
 #include "data/tables/SmithyTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "lobby/LobbyMgr.h"
@@ -28,7 +29,7 @@ DESCRIBE_COMPONENT(SmithyCraftStatusSlot, SmithyCraftSlot,
                    FIELDS(craftEquipSlot, _unLockConfirm, _instantConfirm, stateImage, emptySprite,
                           craftingSprite, lockSprite, completeSprite, stateBgImage, waitBgSprite,
                           craftingBgSprite, lockBgSprite, btnImage, emptyBtbSprite, craftingBtnSprite,
-                          lockBtnSprite, completBtnSprite, costImg, _txtBtnState, _txtSlotState))
+                          lockBtnSprite, completBtnSprite, costImg, _txtCost, _txtBtnState, _txtSlotState))
 
 using Slot = SmithyCraftStatusSlot;
 
@@ -51,6 +52,7 @@ void SmithyCraftStatusSlot::UpdateCraftState() {
             return Helper_UI::SetKey(_txtSlotState, "ui_smithy_empty_slot");
         case CraftState::Lock:
             ShowLook(lockSprite, lockBgSprite, lockBtnSprite, "ui_smithy_open_slot", &Slot::OnOpenUnlockSlot);
+            Helper_UI::Write(_txtCost, FormatNumber(SmithyCraftUnLockSlot::GetPrice(), "#,##0"));
             return Helper_UI::SetKey(_txtSlotState, "ui_smithy_locked_slot");
         case CraftState::Complete:
             ShowLook(completeSprite, craftingBgSprite, completBtnSprite, "ui_smithy_get_item",

@@ -55,6 +55,7 @@ private:
     Ref<Image> btnImage;
     Ref<Sprite> emptyBtbSprite, craftingBtnSprite, lockBtnSprite, completBtnSprite;
     Ref<Image> costImg;
+    Ref<LocalizeString> _txtCost;
     Ref<LocalizeString> _txtBtnState;
     Ref<LocalizeString> _txtSlotState;
 

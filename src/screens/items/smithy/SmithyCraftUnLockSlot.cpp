@@ -19,6 +19,12 @@ DESCRIBE_COMPONENT(SmithyCraftUnLockSlot, Component,
                           disableSprite),
                    OPERATIONS(closeConfirmSlot))
 
+int32_t SmithyCraftUnLockSlot::GetPrice() {
+    const DataRef<GDS_ContentsCost> price = GameDB::Instance()->FindContentsCost(
+        GDE_ContentsCostType::CraftSlot, AccountMgr::Instance()->maxcraftslot + 1 - GameDB::BaseCraftSlot);
+    return price ? price->Cost : 0;
+}
+
 void SmithyCraftUnLockSlot::Init(const Ref<SmithyCraftStatusSlot>& slot) {
     if (!slot) return;
     Release();
@@ -28,9 +34,7 @@ void SmithyCraftUnLockSlot::Init(const Ref<SmithyCraftStatusSlot>& slot) {
 
 void SmithyCraftUnLockSlot::UpdateDiamondCost(int32_t accountDiamond) {
     const int32_t places = AccountMgr::Instance()->maxcraftslot;
-    const DataRef<GDS_ContentsCost> price = GameDB::Instance()->FindContentsCost(
-        GDE_ContentsCostType::CraftSlot, places + 1 - GameDB::BaseCraftSlot);
-    const int32_t need = price ? price->Cost : 0;
+    const int32_t need = GetPrice();
     const bool isEnough = need <= accountDiamond;
     Helper_UI::Write(curSlotTxt, std::to_string(places));
     Helper_UI::Write(extendSlotTxt, std::to_string(places + 1));

@@ -18,6 +18,8 @@ class SmithyCraftStatusSlot;
 class SmithyCraftUnLockSlot : public Component {
     DESCRIBED_COMPONENT
 public:
+    static int32_t GetPrice();  // of the next place, in gems
+
     void Init(const Ref<SmithyCraftStatusSlot>& slot);
     void UpdateDiamondCost(int32_t accountDiamond);
     void OnLackDiamond();
