@@ -39,6 +39,7 @@ namespace {
 // In seconds. Who lacks what a button asks for cannot press it, and is not kept for long.
 constexpr float searchPatience = 5, readyPatience = 2;
 constexpr int32_t swordToTakeApart = 1;
+constexpr std::string_view leftArrow = "Btn_LeftArrow";
 constexpr int32_t tutorialWithoutUpgrade = 14, socketTutorial = 129, reinforceTutorial = 132;
 constexpr std::string_view unlockedByTheirLesson[] = {"Btn_mode_weeklytask", "Btn_mode_tower",
                                                       "Btn_mode_kingstreasure", "Btn_Contents", "Story"};
@@ -133,10 +134,14 @@ Routine TutorialTask_TouchButton::OnProcess() {
 
 void TutorialTask_TouchButton::End() { _window->TouchBackGround->SetActive(false); }
 
-// Three names stand for whichever of their siblings suits the lesson.
+// Some names stand for whichever of their siblings suits the lesson.
 Ref<SceneObject> TutorialTask_TouchButton::FindTarget() const {
     if (value == "UIInvenEquipItem_0") return ChooseInventoryRow();
     if (value == "JewelSlot_0") return FirstJewelRow();
+    if (value == leftArrow) {  // whoever has dragged the yard to its end has only the other one
+        const Ref<SceneObject> left = TutorialObjectFinder::FindTutorialObject(value);
+        return left ? left : TutorialObjectFinder::FindTutorialObject("lobbyViewRightButton");
+    }
     return value == "Weapon" ? ChooseEquipSlot() : TutorialObjectFinder::FindTutorialObject(value);
 }
 
@@ -181,7 +186,7 @@ void TutorialTask_TouchButton::DressClone() {
     if (const Ref<Text> label = _copy->GetComponentInChildren<Text>();
         label && value == "btn_teamDeploy" && _copy->GetComponentInChildren<TweenColorCustom>())
         label->SetText(Localized("ui_hero_btn_quick_formation_c"));
-    if (const Ref<Image> image = _copy->GetComponent<Image>(); image && value == "Btn_LeftArrow")
+    if (const Ref<Image> image = _copy->GetComponent<Image>(); image && value == leftArrow)
         image->SetColor(Color::white.WithAlpha(0));
     if (const Ref<SceneObject> shine =
             TutorialObjectFinder::FindTutorialObject("tutorial_auto_highlight", _copy)) {
