@@ -10,7 +10,7 @@
 #include "ui/Helper_UI.h"
 #include "ui/windows/UIMgr.h"
 
-DESCRIBE_COMPONENT(SubWindow_MissionAlarm, SubWindow, FIELDS(tempItem))
+DESCRIBE_COMPONENT(SubWindow_MissionAlarm, SubWindow, FIELDS(tempItem, corner))
 
 constexpr float betweenRows = 0.25f;
 
@@ -51,8 +51,9 @@ void SubWindow_MissionAlarm::AddMissions(const std::vector<Shared<MissionData>>&
 void SubWindow_MissionAlarm::Init() {
     const Ref<SceneObject> model = tempItem->GetObject();
     delay = model->GetComponent<WidgetAnimator>()->GetFirstClipLength();
+    const bool isResult = UIMgr::Instance()->IsOpenWindowList(WindowType::winReward);
     for (const Shared<MissionData>& mission : _missionList)
-        _objList.emplace_back(SceneObject::Copy(model, model->GetParent()))
+        _objList.emplace_back(SceneObject::Copy(model, isResult || !corner ? model->GetParent() : corner))
             ->GetComponent<MissionItem>()
             ->Init(mission);
 }

@@ -24,7 +24,8 @@ private:
     Routine OnProcessMissionAlarm();
 
     Ref<MissionItem> tempItem;
-    float delay = 0;  // how long a strip stays: the length of its clip
+    Ref<SceneObject> corner;  // holds the strips where no result has room for them
+    float delay = 0;          // how long a strip stays: the length of its clip
     std::vector<Shared<MissionData>> _missionList;
     std::vector<Ref<SceneObject>> _objList;
 };
