@@ -178,14 +178,14 @@ struct GuideTest : testing::Test {
             }
             case Map_Aventure: break;
             case EquipItem: EXPECT_TRUE(FindsEquipment()); break;
-            // Who had learnt the only one before could not go on.
+            // Who had learnt the only one before, or used up his tickets, could not go on.
             case LearnSkill: EXPECT_TRUE(opensWithTheStep(Contents::Skill)); break;
             case CraftComplete:
                 EXPECT_TRUE(open.contains(Contents::Craft));
                 ExpectCraft();
                 break;
             case Disassemble: EXPECT_TRUE(open.contains(Contents::Disassemble) && FindsEquipment()); break;
-            case Map_Daily: EXPECT_TRUE(open.contains(Contents::DailyDungeon)); break;
+            case Map_Daily: EXPECT_TRUE(opensWithTheStep(Contents::DailyDungeon)); break;
             case Enchant: {
                 EXPECT_TRUE(open.contains(Contents::Enchant));
                 const auto price = tables.FindItemEnchant(ToInt(GDE_ItemGradeType::Rare));
@@ -203,7 +203,7 @@ struct GuideTest : testing::Test {
                 EXPECT_TRUE(open.contains(Contents::Explore));
                 EXPECT_LE(tables.FindExploreList(1).at(0)->ReqLevel, LowestLevel());
                 break;
-            case Map_Tower:
+            case Map_Tower: EXPECT_TRUE(opensWithTheStep(Contents::Tower)); [[fallthrough]];
             case RuneUpgrade: ExpectTower(); break;
             case Map_Treasure: EXPECT_TRUE(open.contains(Contents::KingsTreasure)); break;
             case MarkSpec1TalentLevel:

@@ -122,14 +122,18 @@ TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
                                                .killlist = kills}),
                       "");
     }
-    state.unlockcontentlist->clear();
-    ContentsUnlockChecker::Instance()->Initialize();
     network->SendGuideMissionReward(13);
     RunUntilAnswered();
-    EXPECT_TRUE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
     EXPECT_EQ(Owned(GDE_PriceType::Gem), 1000 + 20);
     EXPECT_EQ(state.guidemissionlist->back()->id, tables.FindGuideMissionToID(13)->NextMission);
     EXPECT_EQ(Refusal(CS_GuideMissionReward{.id = 13}), "network_err_mission");
+
+    state.unlockcontentlist->clear();
+    ContentsUnlockChecker::Instance()->Initialize();
+    state.guidemissionlist->back()->count = 1;
+    network->SendGuideMissionReward(19);
+    RunUntilAnswered();
+    EXPECT_TRUE(ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Tower));
 }
 
 TEST_F(RequestsTest, AnAccountThatIsOlderThanTheGuidesOrderGoesOnWithIt) {

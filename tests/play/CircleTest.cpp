@@ -113,7 +113,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     Look("01-lobby");
     EXPECT_EQ(account().level, 1);
     TapPlace("Cavern");
-    Refused("reward of Guide 9", "locked");
+    Refused("reward of Guide 10", "locked");
     Play("run 4");
 
     TapPlace("Menu_adventuregate");

@@ -313,7 +313,7 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     ContentsUnlockChecker::Instance()->Initialize();
     missions().GoToRunMission(UseSkillBelow, 0);
     missions().GoToRunMission(Map_Daily, 0);
-    Play("wait text \"reward of Guide 9\"\nrun 1");
+    Play("wait text \"reward of Guide 10\"\nrun 1");
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
     Menu("Missions", "MissionWindow");
     Play("see object Page/Achievements\nrun 3");
