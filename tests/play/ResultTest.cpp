@@ -199,7 +199,7 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Fall();
     Play("see text 60");
     EXPECT_TRUE(Requests<CS_MapPlayFinish>().empty());
-    Play("tap GiveUp\nwait text \"have fallen\"\nsee no window CombatLoseWindow\nrun 0.5");
+    Play("tap GiveUp\nwait text \"hold the field\"\nsee no window CombatLoseWindow\nrun 0.5");
     EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Lose);
     Look("failed");
     Play("wait window RewardWindow");
