@@ -219,6 +219,8 @@ TEST_F(Heroes, NobodyStandsInForAHeroWhoIsNotInTheTeam) {
     Play("run 0.5");
     EXPECT_EQ(window()->_actorData, lion);
     EXPECT_FALSE(lobby()->curSelectActor);
+    EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_0")->skillid, 2011);
+    Play("see text Lion\ntap Btn_Tab_Equip\nrun 1\nsee text \"Plain Staff\"\nback\nrun 0.5");
     Play("tap NextHero\nrun 0.5");
     EXPECT_NE(window()->_actorData, lion);
     EXPECT_TRUE(lobby()->curSelectActor);

@@ -44,7 +44,7 @@ TEST_F(LoginTest, FillsTheStores) {
         {"item 26", "20201 on 2 Weapon"},
         {"hero 3", "level 10, 18 points, Spec1 of Spec1, preset 0"},
         {"hero 3 talents", "805 806 807 808 809 810 811 632"},
-        {"hero 3 deck", "- - - -"},  // until it is needed
+        {"hero 3 deck", "3011 3012 - 3013"},  // he is not in the team
         {"item 18", "20302 on 3 None"},
         {"item 32", "25001"},
         {"jewel 48", "404 x5"},

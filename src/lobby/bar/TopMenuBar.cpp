@@ -11,7 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "lobby/heroes/LobbyActor.h"
+#include "roster/heroes/ActorData.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/bar/LobbyUI_Tooltip.h"
 #include "meta/missions/MissionMgr.h"
@@ -187,8 +187,8 @@ void TopMenuBar::updateModeMainWindowUI() {
 }
 
 void TopMenuBar::ShowHeroMode() {
-    const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
-    if (lobby && lobby->curSelectActor) SetMenuTitle(lobby->curSelectActor->actorName());
+    if (const Shared<ActorData>& hero = ActorDataMgr::Instance()->SelectedActorData())
+        SetMenuTitle(hero->actorName());
     for (const HeroPage& page : heroPages) {
         if (!UIMgr::Instance()->IsOpenSubWindowList(page.window)) continue;
         Helper_UI::SetActive(_skillBook, page.hasBooks);

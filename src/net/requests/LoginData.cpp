@@ -106,12 +106,12 @@ void LoadTeams(const SC_AccountLogin& res) {
                                                        {team->heroidx3, team->heroslot3}};
         for (const auto& [heroidx, preset] : members) {
             const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(SerialOf(heroidx));
-            if (!hero) continue;
-            hero->ChangePresetSlot(preset);
-            hero->ChangeTalentPreset(hero->talent_type);
+            if (hero) hero->ChangePresetSlot(preset);
         }
-        return;
     }
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    for (const Shared<ActorData>& hero : heroes) hero->ChangeTalentPreset(hero->talent_type);
 }
 
 void LoadMissions(const SC_AccountLogin& res) {

@@ -45,7 +45,7 @@ Routine HeroInfoWindow_Item::OnProcess_Open() {
     closeDetailWindow();
     SetCombatValue();
     selectedData = ActorDataMgr::Instance()->SelectedActorData();
-    if (!_lobbyActor || !selectedData) co_return;
+    if (!selectedData) co_return;
     _inven->OnProcess_Open(this, true, selectedData);
     RefreshEquipSlot(false);
     SetShowHelmet();
