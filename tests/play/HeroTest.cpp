@@ -1,3 +1,9 @@
+#include <algorithm>
+#include <random>
+#include <set>
+
+#include <gmock/gmock.h>
+
 #include "BattleRun.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
@@ -7,6 +13,7 @@
 #include "data/tables/ItemTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/space/Camera.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Transform.h"
 #include "game/Holdings.h"
@@ -431,6 +438,57 @@ TEST_F(Heroes, ANewCopyOfHisRuneIsBetterAndItsMarkGoesOnceSeen) {
     Answered("tap applyImg");
     EXPECT_EQ(mark()->rune_item_list()[0]->_serialID, better);
     Play("back\nrun 0.2\nsee no object activeRune1Alarm");
+}
+
+// Skills with their upgrades, and the sums of all that they have.
+static std::vector<std::string> WhatHeroesCanDo() {
+    std::vector<std::string> lines;
+    std::vector<Shared<ActorData>> heroes;
+    ActorDataMgr::Instance()->GetActorList(heroes);
+    for (const Shared<ActorData>& hero : heroes) {
+        for (const auto& skill : hero->hasSkills()) {
+            std::set<int32_t> upgrades;
+            for (const auto& upgrade : skill->fromUpgradeSkills()) upgrades.insert(upgrade->GetSkillID());
+            lines.push_back(FormatText("{0}: skill {1} level {2} with {3}", hero->actorID(),
+                                       skill->GetSkillID(), skill->GetLevel(),
+                                       testing::PrintToString(upgrades)));
+        }
+        LobbyActor_Status status;
+        status.Init(hero->actorScript(), hero->actorSerialID());
+        for (const EnumMember& member : TypeOf<GDE_AbilityType>().members)
+            if (const float sum = status.totalAbility().GetAbil(static_cast<GDE_AbilityType>(member.value)))
+                lines.push_back(FormatText("{0}: {1} {2:F3}", hero->actorID(), member.name, sum));
+    }
+    std::ranges::sort(lines);
+    return lines;
+}
+
+TEST_F(Heroes, WhateverTheyPutOnAndOffTheNextLoginFindsTheSame) {
+    Enter();
+    std::mt19937 random(1);
+    const auto roll = [&](size_t sides) { return static_cast<int32_t>(random() % sides); };
+    const auto any = [&](const auto& list) -> auto& { return *list->at(random() % list->size()); };
+    for (const auto& [id, row] : tables.DB_ItemRuneMgr.DataList) GiveRune(id, 2);
+    for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList)
+        Holdings(player(), rules).Give(GDE_RewardType::ItemEquip, id, 1);
+    ComeBack();
+    const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
+    for (int32_t i = 0; i < 300; ++i) {
+        const ServerDefHero& hero = any(account().herolist);
+        const bool takesOff = roll(4) == 0;
+        constexpr int32_t runePlaces[] = {1, 2, 4};
+        if (roll(3) > 0)
+            network->SendHeroEquipItem(hero.heroidx, roll(2), roll(10),
+                                       takesOff ? 0 : any(account().itemlist).itemidx);
+        else
+            network->SendHeroRuneEquip(hero.heroidx, hero.talent_type, runePlaces[roll(3)],
+                                       takesOff ? 0 : any(account().runelist).runeidx);
+        UntilAnswered();
+    }
+    const std::vector<std::string> before = WhatHeroesCanDo();
+    Errors();
+    ComeBack();
+    EXPECT_THAT(WhatHeroesCanDo(), testing::ContainerEq(before));
 }
 
 TEST_F(Heroes, TheServerSaysWhyItRefuses) {
