@@ -193,11 +193,12 @@ void TutorialWindow::CloseDailog(TutorialTaskType type) {
 
 void TutorialWindow::SetTutorialNarrtor(const std::string& text) { Helper_UI::Write(helpText, text); }
 
-// "High" clears the battle's cards and the team's panel, "Middle" the foot of a panel in the screen's centre.
+// "Battle" clears the heroes' cards, "High" also the team's panel, "Middle" the foot of a panel in the screen's centre.
 void TutorialWindow::PlaceNarrator(const std::string& place) {
-    constexpr float low = 12, high = 196, belowCentre = 164;
+    constexpr float low = 12, aboveCards = 136, high = 196, belowCentre = 164;
     const float middle = GetRect().GetHeight() / 2 - belowCentre;
     NarratorObj->GetRect().SetAnchoredPosition({0, place == "High"     ? high
+                                                   : place == "Battle" ? aboveCards
                                                    : place == "Middle" ? middle
                                                                        : low});
 }

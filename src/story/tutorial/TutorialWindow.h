@@ -50,7 +50,7 @@ public:
     void OpenDialog(TutorialTaskType type, const std::string& text);
     void CloseDailog(TutorialTaskType type);
     void SetTutorialNarrtor(const std::string& text);
-    void PlaceNarrator(const std::string& place);  // "High", "Middle", or else at the bottom
+    void PlaceNarrator(const std::string& place);  // "Battle", "High", "Middle", or else at the bottom
     void LoadDialogHeroImage(TutorialTaskType type,
                              const std::string& path);  // on the side that the kind names
     void UnloadDialogHeroImage();

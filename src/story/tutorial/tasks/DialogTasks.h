@@ -26,7 +26,7 @@ protected:
     void Process() override;
 };
 
-// Shows the text of a key until a tap. The box stays until CloseDialog. With "/High" behind the key
+// Shows the text of a key until a tap. The box stays until CloseDialog. With "/High" or "/Battle" behind the key
 // it leaves the foot of the screen free.
 class TutorialTask_L_OpendDialog : public BaseTutorialTask {
 public:
