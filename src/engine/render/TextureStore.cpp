@@ -1,7 +1,7 @@
 #include "engine/render/TextureStore.h"
 
 #include <algorithm>
-#include <cstring>
+#include <bit>
 
 #include "engine/space/Texture.h"
 #include "engine/ui/DrawList.h"
@@ -13,16 +13,18 @@ using gl::SetSampling;
 namespace {
 
 // Half as wide and high, each pixel the mean of four.
-std::vector<uint32_t> Halved(const uint32_t* pixels, int32_t width, int32_t height) {
+template <class Pixel>
+std::vector<uint32_t> Halved(const std::vector<Pixel>& pixels, int32_t width, int32_t height) {
     const int32_t across = std::max(width / 2, 1), up = std::max(height / 2, 1);
     const int32_t right = width > 1 ? 1 : 0, above = height > 1 ? width : 0;
     constexpr uint32_t everyOther = 0x00ff00ff, half = 0x00020002;
     std::vector<uint32_t> halved;
     halved.reserve(static_cast<size_t>(across) * up);
     for (int32_t y = 0; y < up; ++y) {
-        const uint32_t* at = pixels + static_cast<ptrdiff_t>(2 * y) * width;
+        const Pixel* at = pixels.data() + static_cast<ptrdiff_t>(2 * y) * width;
         for (int32_t x = 0; x < across; ++x, at += 2) {
-            const uint32_t a = at[0], b = at[right], c = at[above], d = at[above + right];
+            const auto a = std::bit_cast<uint32_t>(at[0]), b = std::bit_cast<uint32_t>(at[right]),
+                       c = std::bit_cast<uint32_t>(at[above]), d = std::bit_cast<uint32_t>(at[above + right]);
             const uint32_t low =
                 (a & everyOther) + (b & everyOther) + (c & everyOther) + (d & everyOther) + half;
             const uint32_t high = (a >> 8 & everyOther) + (b >> 8 & everyOther) + (c >> 8 & everyOther) +
@@ -37,14 +39,13 @@ std::vector<uint32_t> Halved(const uint32_t* pixels, int32_t width, int32_t heig
 void Send(const Texture& texture) {
     int32_t width = texture.GetWidth(), height = texture.GetHeight();
     const auto send = [&](GLint level, const void* pixels) {
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     };
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     send(0, texture.GetPixels().data());
-    std::vector<uint32_t> pixels(static_cast<size_t>(width) * height);
-    std::memcpy(pixels.data(), texture.GetPixels().data(), pixels.size() * sizeof(uint32_t));
+    std::vector<uint32_t> pixels;
     for (GLint level = 1; width > 1 || height > 1; ++level) {
-        pixels = Halved(pixels.data(), width, height);
+        pixels = level == 1 ? Halved(texture.GetPixels(), width, height) : Halved(pixels, width, height);
         width = std::max(width / 2, 1);
         height = std::max(height / 2, 1);
         send(level, pixels.data());
@@ -77,6 +78,11 @@ void TextureStore::Bind(const Ref<Texture>& texture) {
         copy.source = texture;
         copy.texture = gl::Texture::Make();
         copy.revision = texture->GetRevision() - 1;
+        // Room for all sizes at once: a driver that learns of them one by one copies everything when it first draws.
+        const auto larger = static_cast<uint32_t>(std::max(texture->GetWidth(), texture->GetHeight()));
+        glBindTexture(GL_TEXTURE_2D, copy.texture);
+        glTexStorage2D(GL_TEXTURE_2D, std::bit_width(larger), GL_RGBA8, texture->GetWidth(),
+                       texture->GetHeight());
     }
     glBindTexture(GL_TEXTURE_2D, copy.texture);
     if (copy.revision != texture->GetRevision()) {

@@ -1,6 +1,7 @@
 #include "engine/render/WorldPainter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/render/TextureStore.h"
 #include "engine/space/Camera.h"
@@ -79,24 +80,32 @@ void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPar
     glDepthMask(GL_TRUE);
 }
 
-// Looks that units take on in the middle of a fight are drawn before, unseen: a driver gets ready for each at its
-// first use, and would hold the fight up for a tenth of a second. One a frame, from the first figure on.
+// Looks that units take on in the middle of a fight, and scenery without shadows, as windows show it behind heroes,
+// are drawn before, unseen: a driver gets ready for each at its first use, and would hold the game up for a tenth of
+// a second or more. One a frame, from the first figure on.
 void WorldPainter::Rehearse(std::span<const DrawPart> parts, bool isSolid) {
     struct Rare {
         bool isSolid;
+        ShaderKind kind;
         float crumbled;
     };
-    static constexpr Rare rareLooks[] = {{true, 0.5f}, {false, 0}, {false, 0.5f}};
+    static constexpr Rare rareLooks[] = {{true, ShaderKind::Lit, 0},
+                                         {true, ShaderKind::Figure, 0.5f},
+                                         {false, ShaderKind::Figure, 0},
+                                         {false, ShaderKind::Figure, 0.5f}};
     if (rehearsedCount == std::size(rareLooks) || rareLooks[rehearsedCount].isSolid != isSolid) return;
     const auto figure =
         std::ranges::find(parts, ShaderKind::Figure, [](const DrawPart& part) { return part.look.kind; });
     if (figure == parts.end()) return;
     DrawPart part = *figure;
     part.isSolid = isSolid;
+    part.look.kind = rareLooks[rehearsedCount].kind;
     part.look.crumbled = rareLooks[rehearsedCount++].crumbled;
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
+    const bool hadShadowMap = std::exchange(hasShadowMap, false);
     PaintMesh(part);
+    hasShadowMap = hadShadowMap;
 }
 
 void WorldPainter::PaintMesh(const DrawPart& part) {
