@@ -2,7 +2,7 @@
 // and a quiet machine:
 //     xvfb-run -s "-screen 0 1280x720x24" build/release/benchmarks --benchmark_filter=InWindow
 // Times are in milliseconds. With the variable FRAMES set to a file, every frame goes there: what is played, real time,
-// and the processor's time over all threads.
+// the processor's time over all threads and in the main thread, and when the frame began.
 #include <algorithm>
 #include <chrono>
 #include <ctime>
@@ -25,15 +25,17 @@ constexpr double allowedOnce = 33;
 
 struct FrameTime {
     double real = 0;
-    double processor = 0;
+    double processor = 0;   // over all threads
+    double mainThread = 0;  // its part of that
+    double begin = 0;
 
     static FrameTime Now() {
-        timespec used;
-        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
-        const std::chrono::duration<double, std::milli> now =
-            std::chrono::steady_clock::now().time_since_epoch();
-        return {now.count(),
-                static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6};
+        const auto read = [](clockid_t clock) {
+            timespec time;
+            clock_gettime(clock, &time);
+            return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+        };
+        return {read(CLOCK_MONOTONIC), read(CLOCK_PROCESS_CPUTIME_ID), read(CLOCK_THREAD_CPUTIME_ID)};
     }
 };
 
@@ -47,7 +49,8 @@ std::vector<FrameTime> frames;  // since whoever measures emptied it
         Phase::SceneLoads,
         [] {
             const FrameTime end = FrameTime::Now();
-            frames.push_back({end.real - begin.real, end.processor - begin.processor});
+            frames.push_back({end.real - begin.real, end.processor - begin.processor,
+                              end.mainThread - begin.mainThread, begin.real});
         },
         1000);
 }();
@@ -62,7 +65,8 @@ bool OpenWindow(benchmark::State& state) {
 void Keep(const std::string& name) {
     static std::ofstream file(getenv("FRAMES") != nullptr ? getenv("FRAMES") : "/dev/null");
     for (const FrameTime& frame : frames)
-        file << name << '\t' << frame.real << '\t' << frame.processor << '\n';
+        file << std::fixed << name << '\t' << frame.real << '\t' << frame.processor << '\t'
+             << frame.mainThread << '\t' << frame.begin << '\n';
     file << std::flush;
 }
 
@@ -112,11 +116,13 @@ struct DrawnTour : WindowTour {
         std::map<std::string, double> worst;
         Walk([&](const Stop& stop) {
             Quality::SetTargetFrameRate(1000);
+            Keep("before " + stop.Name());
             frames.clear();
             Open(stop);
             Play("run 1");
             Keep(stop.Name());
             worst[stop.Name()] = std::ranges::max_element(frames, {}, &FrameTime::real)->real;
+            frames.clear();
             Close(stop);
         });
         return worst;
