@@ -231,7 +231,13 @@ struct SpenderTest : GuideTest {
         return true;
     }
 
+    void SpendGems() {
+        while (account().diamond >= tables.FindContentsCost(GDE_ContentsCostType::EquipInventory, 0)->Cost)
+            Ask(&QWNetworkMgr::SendEquipInventoryExtend);
+    }
+
     void Spend(const GDS_GuideMission& step) {
+        SpendGems();
         if (IsOpen(GDE_ContentsType::Craft)) SpendMaterials();
         if (IsOpen(GDE_ContentsType::Enchant))
             while (TryEnchant()) {
@@ -271,23 +277,11 @@ struct SpenderTest : GuideTest {
         return true;
     }
 
-    // By the reset that the hero's window offers.
-    bool TakePointsBack(const ServerDefHero& hero, Style wanted) {
-        for (const Style style : {Style::Spec1, Style::Spec2, Style::Spec3}) {
-            if (style == wanted || StyleLevel(tables, hero, style) == 0 ||
-                account().diamond < tables.FindContentsCost(GDE_ContentsCostType::ResetTalent, 0)->Cost)
-                continue;
-            Ask(&QWNetworkMgr::SendHeroTalentReset, hero.heroidx, ToInt(style));
-            return true;
-        }
-        return false;
-    }
-
     bool DoTalents(const GDS_GuideMission& step) {
         const auto [id, style] = Asked(step);
         const ServerDefHero& hero = *Find(account().herolist, &ServerDefHero::heroid, id);
         while (StyleLevel(tables, hero, style) < step.MissionParam)
-            if (!Learn(hero, style) && !TakePointsBack(hero, style)) return false;
+            if (!Learn(hero, style)) return false;
         return true;
     }
 
