@@ -82,8 +82,9 @@ vec4 Shade(vec2 uv) {
     color.rgb = (color.rgb * parts[0] + texture(_MainTex, uv - shift).rgb * parts[1] +
                  texture(_MainTex, uv - 2.0 * shift).rgb * parts[2]) / max(parts * vec3(1.0), 0.001);
 #else
-    // Green would lie half way, which over a pixel or two looks like the mean of both ends.
-    vec4 shifted = texture(_MainTex, uv - 2.0 * shift);
+    // Green would lie half way, which over a pixel or two looks like the mean of both ends. Whole pixels do: reading
+    // between them costs a driver that draws on the processor a quarter of all this.
+    vec4 shifted = texelFetch(_MainTex, ivec2((uv - 2.0 * shift) * vec2(textureSize(_MainTex, 0))), 0);
     color.gb = vec2((color.g + shifted.g) * 0.5, shifted.b);
 #endif
 #endif
