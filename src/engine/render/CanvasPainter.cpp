@@ -24,21 +24,18 @@ void main() {
 static constexpr const char* canvasFragmentSource = R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
-uniform bool isGlyph;
-uniform bool isGray;
+uniform vec2 ownAndGray;  // how much of the colour and of its brightness is left
 in highp vec2 passedUv;
 in vec4 passedColor;
 out vec4 result;
 void main() {
-    vec4 texel = texture(picture, passedUv);
-    result = passedColor * (isGlyph ? vec4(1.0, 1.0, 1.0, texel.r) : texel);
-    if (isGray) result.rgb = 0.55 * mix(vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114))), result.rgb, 0.25);
+    result = passedColor * texture(picture, passedUv);
+    result.rgb = result.rgb * ownAndGray.x + dot(result.rgb, vec3(0.299, 0.587, 0.114)) * ownAndGray.y;
 })";
 
 CanvasPainter::CanvasPainter(TextureStore& textures)
     : textures(textures), program(canvasVertexSource, canvasFragmentSource),
-      toClipUniform(program.Uniform("toClip")), isGlyphUniform(program.Uniform("isGlyph")),
-      isGrayUniform(program.Uniform("isGray")) {}
+      toClipUniform(program.Uniform("toClip")), ownAndGrayUniform(program.Uniform("ownAndGray")) {}
 
 CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
     const DrawList& list = canvas->GetDrawList();
@@ -85,8 +82,8 @@ void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
             textures.Bind(*batch.glyphs);
         else
             textures.Bind(batch.texture);
-        glUniform1i(isGlyphUniform, batch.glyphs != nullptr);
-        glUniform1i(isGrayUniform, batch.effect == DrawEffect::Gray);
+        const bool isGray = batch.effect == DrawEffect::Gray;
+        glUniform2f(ownAndGrayUniform, isGray ? 0.1375f : 1, isGray ? 0.4125f : 0);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
     }

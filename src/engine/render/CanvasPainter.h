@@ -37,8 +37,7 @@ private:
     TextureStore& textures;
     gl::Program program;
     GLint toClipUniform;
-    GLint isGlyphUniform;
-    GLint isGrayUniform;
+    GLint ownAndGrayUniform;
     std::unordered_map<uint64_t, Copy> copies;  // by the canvas's identity
 };
 

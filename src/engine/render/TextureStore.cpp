@@ -89,7 +89,7 @@ void TextureStore::Bind(const Ref<Texture>& texture) {
         copy.revision = texture->GetRevision();
         Send(*texture);
     }
-    SetSampling(texture->smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_LINEAR,
+    SetSampling(texture->smooth ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST_MIPMAP_NEAREST,
                 texture->smooth ? GL_LINEAR : GL_NEAREST,
                 texture->wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
@@ -105,6 +105,10 @@ void TextureStore::Bind(const GlyphPage& page) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, page.width, page.height, 0, GL_RED, GL_UNSIGNED_BYTE,
                  page.pixels.data());
     SetSampling(GL_LINEAR, GL_LINEAR, GL_CLAMP_TO_EDGE);
+    // White, covering as much as the page says.
+    for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B})
+        glTexParameteri(GL_TEXTURE_2D, channel, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
 }
 
 Surface& TextureStore::GetSurface(const Ref<Texture>& target) {

@@ -42,6 +42,18 @@ Rect Cut(const Rect& uv, Vector2 shape, const Rect& area) {
 
 Vector2 Within(const Rect& rect, Vector2 part) { return rect.Min() + Vector2::Scale(rect.Size(), part); }
 
+// Whether the part between the borders shows nothing, like that of a mere frame. Its neighbours shine into it.
+bool IsHollow(const Sprite& sprite) {
+    if (!sprite.texture || sprite.texture->IsTarget()) return false;
+    const SpriteBorder& border = sprite.border;
+    const int32_t right = Math::RoundToInt(sprite.rect.XMax() - border.right),
+                  top = Math::RoundToInt(sprite.rect.YMax() - border.top);
+    for (int32_t y = Math::RoundToInt(sprite.rect.YMin() + border.bottom) - 1; y <= top; ++y)
+        for (int32_t x = Math::RoundToInt(sprite.rect.XMin() + border.left) - 1; x <= right; ++x)
+            if (sprite.texture->GetPixel(x, y).a != 0) return false;
+    return true;
+}
+
 void DrawSliced(MeshBuilder& into, const Rect& area, const Sprite& sprite, const Rect& uv,
                 const Color32& color) {
     const SpriteBorder& border = sprite.border;
@@ -63,9 +75,10 @@ void DrawSliced(MeshBuilder& into, const Rect& area, const Sprite& sprite, const
                                  uv.XMax() - uv.width * border.right / width, uv.XMax()};
     const std::array<float, 4> v{uv.YMin(), uv.YMin() + uv.height * border.bottom / height,
                                  uv.YMax() - uv.height * border.top / height, uv.YMax()};
+    const bool isHollow = IsHollow(sprite);
     for (size_t column = 0; column < 3; ++column)
         for (size_t row = 0; row < 3; ++row)
-            if (x[column + 1] > x[column] && y[row + 1] > y[row])
+            if (x[column + 1] > x[column] && y[row + 1] > y[row] && !(isHollow && column == 1 && row == 1))
                 into.AddQuad(Rect::FromMinMax({x[column], y[row]}, {x[column + 1], y[row + 1]}),
                              Rect::FromMinMax({u[column], v[row]}, {u[column + 1], v[row + 1]}), color);
 }

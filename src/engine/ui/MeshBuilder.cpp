@@ -29,6 +29,7 @@ void MeshBuilder::AddQuad(const Rect& place, const Rect& uv, const Color32& colo
 
 void MeshBuilder::AddQuad(const std::array<Vector2, 4>& corners, const std::array<Vector2, 4>& uvs,
                           const Color32& color) {
+    if (color.a == 0) return;
     const uint32_t first = static_cast<uint32_t>(vertices.size());
     for (size_t i = 0; i < 4; ++i) vertices.push_back({corners[i], uvs[i], color});
     for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) Index(first + corner);
