@@ -335,7 +335,8 @@ struct ImpatientTest : SpenderTest {
 
     bool DoAsHeLikes(const GDS_GuideMission& step) override {
         ServerDefTeam& team = *TeamMgr::Instance()->GetTeamInfo(TeamMgr::Instance()->GetCurTeamIndex());
-        if (step.ID == 2) mates = {std::exchange(team.heroidx2, 0), std::exchange(team.heroidx3, 0)};
+        if (step.ID == 2 && team.heroidx2 != 0)
+            mates = {std::exchange(team.heroidx2, 0), std::exchange(team.heroidx3, 0)};
         if (step.ID > 2 && lastStep != step.ID && Rolls(4)) std::tie(team.heroidx2, team.heroidx3) = mates;
         const bool isOfTalents = Asked(step).first != 0;  // for which he has saved
         return (!isOfTalents || lastStep != step.ID) && SpenderTest::DoAsHeLikes(step);
