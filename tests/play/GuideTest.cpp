@@ -361,6 +361,7 @@ TEST_P(SpenderTest, ReachesTheLastStep) {
 
 TEST_P(ImpatientTest, ReachesTheLastStep) {
     winsAtOnce = true;
+    skipsLessons = GetParam() % 2 == 0;
     SetSeed(static_cast<uint32_t>(GetParam()));
     Install();
     PlayUntilStep(0);
