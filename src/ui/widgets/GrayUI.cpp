@@ -2,7 +2,7 @@
 
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/Graphic.h"
 
 DESCRIBE_COMPONENT(GrayUI, Component, FIELDS(grayMaterial, grayShaderImageList))
 
@@ -19,6 +19,6 @@ void GrayUI::InitGrayMaterial() {
 
 void GrayUI::SetGrayMaterial(bool on) {
     InitGrayMaterial();  // it may be asked before it was ever shown
-    for (const Ref<Image>& image : grayShaderImageList)
-        if (image) image->SetMaterial(on ? grayMaterial : nullptr);
+    for (const Ref<Graphic>& each : grayShaderImageList)
+        if (each) each->SetMaterial(on ? grayMaterial : nullptr);
 }

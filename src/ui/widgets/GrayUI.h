@@ -6,11 +6,11 @@
 #include "engine/world/Component.h"
 
 namespace engine {
-class Image;
+class Graphic;
 class Material;
 }  // namespace engine
 
-// Takes the colours away from images of what cannot be used.
+// Takes the colours away from pictures and labels of what cannot be used.
 class GrayUI : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -19,7 +19,7 @@ public:
     void SetGrayMaterial(bool on);
     void InitGrayMaterial();  // unless the scene gave it one
 
-    std::vector<Ref<Image>> grayShaderImageList;
+    std::vector<Ref<Graphic>> grayShaderImageList;
 
 protected:
     void OnCreate() override { InitGrayMaterial(); }
