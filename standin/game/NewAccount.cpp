@@ -23,7 +23,8 @@ constexpr int32_t mapsCleared = 4;  // of the adventure
 constexpr int32_t preparedGuideSteps = 15;
 constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
-constexpr int32_t guideSword = 1;  // only the guide gives it
+constexpr int32_t guideSword = 1;    // only the guide gives it
+constexpr int32_t dragonRuby = 501;  // only a map's first victory gives it
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 
@@ -214,6 +215,7 @@ private:
                 !ProgramItemScript(*row).IsDefaultItem())
                 AddSpare(*row);
         for (const auto& [id, row] : tables.DB_ItemJewelMgr.DataList) {
+            if (id == dragonRuby) continue;
             ServerDefItemJewel& jewel = Add(state.jewellist);
             jewel.jewelidx = player.NewSerial();
             jewel.jewelid = id;

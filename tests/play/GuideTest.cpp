@@ -277,6 +277,15 @@ struct SpenderTest : GuideTest {
         return true;
     }
 
+    bool HasPointsFor(const GDS_GuideMission& step) {
+        const auto [id, style] = Asked(step);
+        const ServerDefHero& hero = *Find(account().herolist, &ServerDefHero::heroid, id);
+        int32_t price = 0;
+        for (int32_t level = StyleLevel(tables, hero, style) + 1; level <= step.MissionParam; ++level)
+            price += tables.GetActorTalentPoint(style, level)->ReqTalentPoint;
+        return hero.talent_point >= price;
+    }
+
     bool DoTalents(const GDS_GuideMission& step) {
         const auto [id, style] = Asked(step);
         const ServerDefHero& hero = *Find(account().herolist, &ServerDefHero::heroid, id);
@@ -322,7 +331,8 @@ struct ImpatientTest : SpenderTest {
         do {
             Play("run 0.5");  // what he took apart is shown
         } while (TapFirst({"_confirmButton"}));
-        const bool mayLackSomething = step.MissionType == Enchant || step.MissionType == EquipJewel;
+        const bool mayLackSomething = step.MissionType == Enchant || step.MissionType == EquipJewel ||
+                                      (Asked(step).first != 0 && !HasPointsFor(step));
         if (!mayLackSomething && !Rolls(4)) DoStep(step);
         return true;
     }
@@ -338,8 +348,8 @@ struct ImpatientTest : SpenderTest {
         if (step.ID == 2 && team.heroidx2 != 0)
             mates = {std::exchange(team.heroidx2, 0), std::exchange(team.heroidx3, 0)};
         if (step.ID > 2 && lastStep != step.ID && Rolls(4)) std::tie(team.heroidx2, team.heroidx3) = mates;
-        const bool isOfTalents = Asked(step).first != 0;  // for which he has saved
-        return (!isOfTalents || lastStep != step.ID) && SpenderTest::DoAsHeLikes(step);
+        const bool canLearn = Asked(step).first != 0 && HasPointsFor(step);
+        return (!canLearn || lastStep != step.ID) && SpenderTest::DoAsHeLikes(step);
     }
 
     bool Rolls(uint32_t sides) { return dice() % sides == 0; }

@@ -372,7 +372,7 @@ void TutorialRun::DoStep(const GDS_GuideMission& step) {
             return Tap({"Random1", "enchantBtn", "Offer1", "enchantBtn"});
         case EquipJewel:
             return Tap({"equipSlots/Weapon", "btnForge", "btnSocket", "btnOk_socket", "SocketLine",
-                        "Chipped Ruby", "btnOk_jewel"});
+                        "Dragon Ruby", "btnOk_jewel"});
         case ExploreBegin: return Tap({"Card1/buttonImg", "btnImg"});
         default: return RaiseStyle(step.ID < 19 ? GDE_SkillTalentType::Spec1 : GDE_SkillTalentType::Spec2);
     }
