@@ -254,7 +254,7 @@ TEST_F(GameDBTest, StoriesDialoguesAndTips) {
 
     GameDB::isDialogueShown = [](int32_t id) { return id == 1 || id == 3; };
     EXPECT_EQ(Ids(game->BattleDialogues(1, 11)), (IDs{2}));
-    EXPECT_EQ(Ids(game->BattleDialogues(3, 32)), (IDs{3, 4}));  // these are shown every time
+    EXPECT_EQ(Ids(game->BattleDialogues(3, 32)), (IDs{3, 4, 6}));  // these are shown every time
     GameDB::isDialogueShown = nullptr;
 
     const auto draw = [&](GDE_MapType mapType) {

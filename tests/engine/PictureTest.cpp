@@ -52,11 +52,11 @@ TEST_F(PictureTest, ShowsTheInterfaceInOrderBlendedAndCutToMasks) {
     const Ref<SceneObject> gray = AddColor("Gray", Color::green, {400, 0}, {100, 100});
     gray->GetComponent<Image>()->SetMaterial(Material::Create(Shader::Create("Interface/Gray")));
 
-    const Ref<Texture> tall = Texture::Create(2, 4);  // red above and below what fits into a square
+    const Ref<Texture> tall = Texture::Create(2, 4);  // red below what fits into a square
     tall->smooth = false;
     for (const int32_t x : {0, 1})
         for (const int32_t y : {0, 1, 2, 3})
-            tall->SetPixel(x, y, y == 1 ? Color::blue : y == 2 ? Color::yellow : Color::red);
+            tall->SetPixel(x, y, y == 2 ? Color::blue : y == 3 ? Color::yellow : Color::red);
     tall->MarkChanged();
     const Ref<Image> covering = AddImage("Covering", nullptr, {-400, 200}, {100, 100})->GetComponent<Image>();
     covering->SetSprite(Sprite::Create(tall));

@@ -222,12 +222,14 @@ TEST_F(TutorialTest, OnlyADragReachesTheYardWhileItIsTaught) {
     const std::optional<Vector2> gate =
         ScreenReader::FindTouchPoint(Scenes::FindObject("Menu_adventuregate")).position;
     ASSERT_TRUE(gate);
-    Teach(R"({"Drag":1})");
+    Teach(R"({"Drag":1}, {"TouchButton":"Btn_LeftArrow"})");
     Play("wait object DragEffect");
     for (const Vector2 point : {*gate, Vector2(640, 200)})
         Play(FormatText("tap {0:F0} {1:F0}\nrun 1", point.x, point.y));
     Play("see object DragEffect\nsee no window AdventureWindow\nsee no window HeroInfoWindow");
-    Play("drag 400 360 700 360\nrun 0.2");
+    // At the yard's end only one arrow is left.
+    Play("drag 100 360 1200 360 0.2\nwait object lobbyViewRightButton(Clone) 4");
+    Play("tap lobbyViewRightButton(Clone)\nrun 0.2");
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
     ExpectNothingBlocks();
     Play("tap Battles\nwait window SelectBattleWindow");

@@ -170,6 +170,19 @@ struct Canvas::Content {
     void Visit(RectTransform& rect, Inherited state);
     void Draw(float pixelsPerUnit);
     void Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look);
+    void Put(const Rect& area, const DrawBatch& look, uint32_t firstIndex);
+    void FillBatches();
+
+    // What one graphic draws with one look.
+    struct Part {
+        Rect area;
+        size_t level = 0;  // above that of every other look that it lies on
+        size_t look = 0;   // its index
+        uint32_t firstIndex = 0;
+        uint32_t indexCount = 0;
+    };
+    std::vector<DrawBatch> looks;
+    std::vector<Part> drawn;  // back to front
 };
 
 void Canvas::Content::Visit(RectTransform& rect, Inherited state) {
@@ -404,6 +417,44 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
         look.effect = EffectOf(*item.graphic);
         Add(item, item.graphic->GetTriangles(pixelsPerUnit), look);
     }
+    FillBatches();
+}
+
+void Canvas::Content::Put(const Rect& area, const DrawBatch& look, uint32_t firstIndex) {
+    const auto indexCount = static_cast<uint32_t>(list.indices.size()) - firstIndex;
+    if (indexCount == 0) return;
+    const auto known = std::ranges::find_if(looks, [&](const DrawBatch& each) {
+        return each.texture.GetId() == look.texture.GetId() && each.glyphs == look.glyphs &&
+               each.effect == look.effect;
+    });
+    Part part{area, 0, static_cast<size_t>(known - looks.begin()), firstIndex, indexCount};
+    if (known == looks.end()) looks.push_back(look);
+    for (const Part& below : drawn)
+        if (below.level >= part.level && below.area.Overlaps(area))
+            part.level = below.level + (below.look == part.look ? 0 : 1);
+    drawn.push_back(part);
+}
+
+// Each batch costs the driver as much as hundreds of triangles. So what has one look is drawn together where nothing
+// lies between.
+void Canvas::Content::FillBatches() {
+    static std::vector<uint32_t> asDrawn;
+    asDrawn.swap(list.indices);
+    list.indices.clear();
+    std::ranges::stable_sort(drawn, {}, [](const Part& part) { return std::pair(part.level, part.look); });
+    size_t look = looks.size();
+    for (const Part& part : drawn) {
+        if (part.look != look) {
+            look = part.look;
+            list.batches.push_back(looks[look]);
+            list.batches.back().firstIndex = static_cast<uint32_t>(list.indices.size());
+        }
+        const auto first = asDrawn.begin() + part.firstIndex;
+        list.indices.insert(list.indices.end(), first, first + part.indexCount);
+        list.batches.back().indexCount += part.indexCount;
+    }
+    drawn.clear();
+    looks.clear();
 }
 
 void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look) {
@@ -414,27 +465,25 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
     const uint32_t first = static_cast<uint32_t>(list.vertices.size());
     Vector2 min{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
     Vector2 max = -min;
+    bool isFlat = true;
     for (DrawVertex vertex : triangles.vertices) {
         vertex.position = item.place.At(vertex.position);
         vertex.color = {Multiply(vertex.color.r, factor.r), Multiply(vertex.color.g, factor.g),
                         Multiply(vertex.color.b, factor.b), Multiply(vertex.color.a, factor.a)};
         min = {std::min(min.x, vertex.position.x), std::min(min.y, vertex.position.y)};
         max = {std::max(max.x, vertex.position.x), std::max(max.y, vertex.position.y)};
+        isFlat = isFlat && vertex.position.z == 0;
         list.vertices.push_back(vertex);
     }
-    const bool isWhole = Encloses(item.clip, Rect::FromMinMax(min, max));
+    const Rect around = Rect::FromMinMax(min, max);
+    const bool isWhole = Encloses(item.clip, around);
+    // What leaves the canvas's plane may lie over anything.
+    const Rect area = isFlat ? Intersection(item.clip, around) : Rect{-1e9f, -1e9f, 2e9f, 2e9f};
 
     size_t at = 0;
     static std::vector<DrawVertex> polygon;
     for (const MeshBuilder::Part& part : triangles.parts) {
-        DrawBatch* batch = list.batches.empty() ? nullptr : &list.batches.back();
-        if (batch == nullptr || batch->texture.GetId() != part.texture.GetId() ||
-            batch->glyphs != part.glyphs || batch->effect != look.effect) {
-            batch = &list.batches.emplace_back(look);
-            batch->texture = part.texture;
-            batch->glyphs = part.glyphs;
-            batch->firstIndex = static_cast<uint32_t>(list.indices.size());
-        }
+        const auto firstIndex = static_cast<uint32_t>(list.indices.size());
         const size_t end = at + part.indexCount;
         if (isWhole) {
             for (; at < end; ++at) list.indices.push_back(first + triangles.indices[at]);
@@ -449,8 +498,10 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
             for (uint32_t corner = 2; corner < polygon.size(); ++corner)
                 list.indices.insert(list.indices.end(), {start, start + corner - 1, start + corner});
         }
-        batch->indexCount = static_cast<uint32_t>(list.indices.size()) - batch->firstIndex;
-        if (batch->indexCount == 0) list.batches.pop_back();
+        DrawBatch batch = look;
+        batch.texture = part.texture;
+        batch.glyphs = part.glyphs;
+        Put(area, batch, firstIndex);
     }
 }
 

@@ -32,12 +32,13 @@ Rect Fit(const Rect& area, Vector2 shape) {
     return {area.Center().x - size.x / 2, area.Center().y - size.y / 2, size.x, size.y};
 }
 
-// The largest part of the texture, in its middle, that has the shape of the area.
+// The largest part of the texture that has the shape of the area. It loses both sides alike, but its foot before its
+// head: there a picture has its sky, its faces and the room for a title.
 Rect Cut(const Rect& uv, Vector2 shape, const Rect& area) {
     const Rect whole = Fit({0, 0, shape.x, shape.y}, area.Size());
     const Vector2 part(whole.width / std::max(shape.x, 1.0f), whole.height / std::max(shape.y, 1.0f));
     const Vector2 size = Vector2::Scale(uv.Size(), part);
-    return {uv.Center().x - size.x / 2, uv.Center().y - size.y / 2, size.x, size.y};
+    return {uv.Center().x - size.x / 2, uv.YMax() - size.y, size.x, size.y};
 }
 
 Vector2 Within(const Rect& rect, Vector2 part) { return rect.Min() + Vector2::Scale(rect.Size(), part); }
