@@ -269,7 +269,7 @@ void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
 
 void OpenWindow::Show() {
     if (!isVisible) return;
-    painter->Paint(size.width, size.height).CopyToWindow(size.width, size.height);
+    painter->Paint(size.width, size.height, true);
     if (Quality::GetVerticalSync() != waitsForScreen) {
         waitsForScreen = Quality::GetVerticalSync();
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);

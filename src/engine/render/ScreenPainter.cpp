@@ -1,6 +1,7 @@
 #include "engine/render/ScreenPainter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
@@ -10,16 +11,25 @@
 
 namespace engine {
 
+static bool Fills(const Camera& camera) {
+    return camera.clear == CameraClear::Color && camera.viewport == Rect{0, 0, 1, 1};
+}
+
 // Whether a later camera fills all that this one would draw on.
 static bool IsCovered(const std::vector<Ref<Camera>>& cameras, size_t index) {
     return std::any_of(cameras.begin() + static_cast<ptrdiff_t>(index) + 1, cameras.end(),
                        [&](const Ref<Camera>& later) {
-                           return later && later->target == cameras[index]->target &&
-                                  later->clear == CameraClear::Color && later->viewport == Rect{0, 0, 1, 1};
+                           return later && later->target == cameras[index]->target && Fills(*later);
                        });
 }
 
-const Surface& ScreenPainter::Paint(int32_t width, int32_t height) {
+static void ClearAll(const Surface& surface) {
+    surface.Begin();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWindow) {
     Pictures::DropUnused();
     textures.DropUnused();
     canvases.DropUnused();
@@ -28,43 +38,55 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height) {
     const Ref<Texture> screen = Pictures::Borrow(width, height);
     Surface& surface = textures.GetSurface(screen);
     surface.PrepareForCamera();
-    surface.Begin();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    surface.SetInWindow(isForWindow);
+    bool isBlank = true;
 
     const std::vector<Ref<Camera>> cameras = Camera::AllActive();
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Ref<Camera>& camera = cameras[i];
         if (!camera || IsCovered(cameras, i)) continue;  // a pass may have destroyed it
         const Ref<Texture> target = camera->target ? camera->target : screen;
+        const bool isFirst = !camera->target && std::exchange(isBlank, false);
         for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
             for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material, target);
-        if (Pictures::PassesOf(*camera).empty())
+        if (NeedsOwnPicture(*camera, textures.GetSurface(target))) {
+            PaintOwnPicture(*camera, target, isFirst);
+        } else {
+            if (isFirst) ClearAll(surface);
             PaintCamera(*camera, textures.GetSurface(target));
-        else
-            PaintThroughPasses(*camera, target);
+        }
     }
 
-    surface.Begin();
+    isBlank ? ClearAll(surface) : surface.Begin();
     const Matrix4 pixelsToClip =
         Matrix4::Orthographic(0, static_cast<float>(width), 0, static_cast<float>(height), -10000, 10000);
     for (const Ref<Canvas>& canvas : Canvas::Shown())
         if (!canvas->GetDrawList().camera) canvases.Paint(canvas, pixelsToClip);
+    surface.SetInWindow(false);
     Pictures::GiveBack(screen);
     return surface;
 }
 
-void ScreenPainter::PaintThroughPasses(const Camera& camera, const Ref<Texture>& target) {
+// Passes read what was drawn, and solid things need a draft.
+bool ScreenPainter::NeedsOwnPicture(const Camera& camera, const Surface& surface) const {
+    return !Pictures::PassesOf(camera).empty() || (surface.IsInWindow() && WorldPainter::ShowsSolids(camera));
+}
+
+void ScreenPainter::PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank) {
     const Ref<Texture> drawn = Pictures::BorrowLike(target);
     Surface& surface = textures.GetSurface(drawn);
-    if (camera.clear != CameraClear::Color || camera.viewport != Rect{0, 0, 1, 1}) {
-        surface.PrepareForCamera();
-        passes.Paint({target, drawn, nullptr});
+    surface.PrepareForCamera();
+    if (!Fills(camera) && isBlank) {
+        ClearAll(surface);
+    } else if (!Fills(camera)) {
+        surface.CopyFrom(textures.GetSurface(target));
         glClear(GL_DEPTH_BUFFER_BIT);
     }
     PaintCamera(camera, surface);
     Pictures::RunPasses(camera, drawn, target,
                         [&](const PictureStep& step) { passes.Paint(step, surface.GetDepth()); });
+    textures.GetSurface(target).Begin();
+    if (isBlank) glClear(GL_DEPTH_BUFFER_BIT);
     Pictures::GiveBack(drawn);
 }
 

@@ -15,11 +15,12 @@ class ScreenPainter {
 public:
     ScreenPainter() : canvases(textures), world(textures), passes(textures) {}
 
-    // The answer stays valid until the next call.
-    const Surface& Paint(int32_t width, int32_t height);
+    // In the window itself, or for reading. The answer stays valid until the next call.
+    const Surface& Paint(int32_t width, int32_t height, bool isForWindow = false);
 
 private:
-    void PaintThroughPasses(const Camera& camera, const Ref<Texture>& target);
+    bool NeedsOwnPicture(const Camera& camera, const Surface& surface) const;
+    void PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank);
     void PaintCamera(const Camera& camera, Surface& surface);
 
     TextureStore textures;

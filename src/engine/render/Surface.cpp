@@ -34,7 +34,7 @@ Surface::Surface(int32_t width, int32_t height, TextureFormat format)
 }
 
 void Surface::Begin() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, GetFrame());
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
 }
@@ -56,7 +56,7 @@ void Surface::Select(const Rect& viewport, bool isDraft) const {
     const GLint left = pixel(viewport.x, width), bottom = pixel(viewport.y, height);
     const GLsizei across = std::max(pixel(viewport.XMax(), width) - left, 0);
     const GLsizei up = std::max(pixel(viewport.YMax(), height) - bottom, 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, isDraft ? draftFrame : frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, isDraft ? GLuint{draftFrame} : GetFrame());
     glViewport(left, bottom, across, up);
     glScissor(left, bottom, across, up);
     gl::SetEnabled(GL_SCISSOR_TEST, left != 0 || bottom != 0 || across != width || up != height);
@@ -77,10 +77,10 @@ Picture Surface::Read() const {
     return picture;
 }
 
-void Surface::CopyToWindow(int32_t windowWidth, int32_t windowHeight) const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+void Surface::CopyFrom(const Surface& other) const {
+    Begin();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, other.GetFrame());
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 }  // namespace engine

@@ -27,15 +27,22 @@ public:
     GLuint GetDraft() const { return draft; }
     GLuint GetDepth() const { return depth; }
 
+    // While on, it lies in the window itself, which has its size, and has no texture or draft: a driver without a
+    // graphics card would need a tenth of a frame to copy it there.
+    void SetInWindow(bool on) { isInWindow = on; }
+    bool IsInWindow() const { return isInWindow; }
+
     Picture Read() const;
-    // Fills the window's own framebuffer of that size.
-    void CopyToWindow(int32_t windowWidth, int32_t windowHeight) const;
+    // Of the same size. Its depths stay as they are.
+    void CopyFrom(const Surface& other) const;
 
 private:
     void Select(const Rect& viewport, bool isDraft) const;
+    GLuint GetFrame() const { return isInWindow ? 0 : GLuint{frame}; }
 
     int32_t width;
     int32_t height;
+    bool isInWindow = false;
     gl::Texture texture, draft, depth;
     gl::Framebuffer frame, draftFrame;
 };

@@ -39,6 +39,11 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface) {
     glBindVertexArray(0);
 }
 
+bool WorldPainter::ShowsSolids(const Camera& camera) {
+    return std::ranges::any_of(DrawCollector::Collect(camera),
+                               [](const DrawPart& part) { return part.isSolid && part.isSeen; });
+}
+
 void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
                                std::span<const DrawPart> parts) {
     const bool fills = camera.clear == CameraClear::Color;

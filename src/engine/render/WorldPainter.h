@@ -17,6 +17,7 @@ public:
 
     // Clears as the camera says, and leaves its viewport on the surface selected.
     void Paint(const Camera& camera, Surface& surface);
+    static bool ShowsSolids(const Camera& camera);
     // Once a frame.
     void DropUnused() { meshes.DropUnused(); }
 
