@@ -117,6 +117,12 @@ TEST_F(WorldPictureTest, ShadowsFallFromOutsideOfTheViewOrBecomeBlots) {
     EXPECT_LT(At().r, lit - 50);
     EXPECT_EQ(At(12, 60).r, lit);
 
+    AddBox(ShaderKind::Figure, Color::white, {0, 3, -3}, {1, 1, 1});
+    EXPECT_LT(At(60, -60).r, lit - 50);
+    Renderer::AllActive().back()->GetTransform().SetPosition({-6, 3, -3});
+    EXPECT_EQ(At(60, -60).r, lit) << "nothing of the shadow stays behind";
+    EXPECT_LT(At(-60, -60).r, lit - 50);
+
     Quality::SetShadows(ShadowMode::None);
     EXPECT_EQ(At().r, lit);
     EXPECT_LT(At(12, 60).r, lit - 30);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/math/Math.h"
 #include "engine/render/FlatPainter.h"
 #include "engine/render/MeshStore.h"
 #include "engine/render/WorldShaders.h"
@@ -108,11 +109,13 @@ void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> par
     glActiveTexture(GL_TEXTURE0);
 
     std::vector<const DrawPart*> standing, moving;
+    std::optional<Bounds> covers;
     const ViewVolume inMap(map.fromWorld);
     for (const DrawPart& part : parts) {
         if (!part.CastsShadow() || !inMap.Touches(part.bounds)) continue;
         const bool stands = part.look.kind != ShaderKind::Figure && part.renderer->mesh->GetBones().empty();
         (stands ? standing : moving).push_back(&part);
+        if (!stands) Include(covers, part.bounds.Transformed(map.fromWorld));
     }
     // The parts come in the camera's order, which changes as it moves.
     std::ranges::sort(standing, {},
@@ -141,12 +144,24 @@ void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> par
         scenery->Begin();
         glClear(GL_DEPTH_BUFFER_BIT);
         paint(standing);
+        covered = Bounds(Vector3::zero, Vector3::one);
     }
     whole->Begin();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, scenery->surface);
-    glBlitFramebuffer(0, 0, size, size, 0, 0, size, size, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    if (covered) PutBack(*covered);
+    covered = covers;
     paint(moving);
     glCullFace(GL_BACK);
+}
+
+// The scenery, where figures were drawn over it: a driver without a graphics card copies pixel by pixel.
+void ShadowPainter::PutBack(const Bounds& place) const {
+    const auto pixel = [this](float at, int32_t margin) {
+        return std::clamp(Math::RoundToInt((at * 0.5f + 0.5f) * static_cast<float>(size)) + margin, 0, size);
+    };
+    const GLint left = pixel(place.Min().x, -2), right = pixel(place.Max().x, 2),
+                bottom = pixel(place.Min().y, -2), top = pixel(place.Max().y, 2);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, scenery->surface);
+    glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
 }
 
 void ShadowPainter::AddBlots(const Camera& camera, std::span<const DrawPart> parts, FlatPainter& flats) {

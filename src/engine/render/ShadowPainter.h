@@ -39,10 +39,13 @@ private:
         bool operator==(const Still&) const = default;
     };
 
+    void PutBack(const Bounds& place) const;
+
     int32_t size = 0;
     std::optional<Layer> scenery, whole;
     Matrix4 sceneryFromWorld;  // as the map of the scenery was drawn
     std::vector<Still> stills;
+    std::optional<Bounds> covered;  // by moving things, in the map
 };
 
 }  // namespace engine
