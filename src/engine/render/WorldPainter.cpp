@@ -58,6 +58,14 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
     }
     Rehearse(parts, true);
     surface.Begin(camera.viewport);
+    // The other way is rehearsed, too.
+    if (rehearsedCount > 0 && !std::exchange(hasFinishedBothWays, true)) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(0, 0, 0, 0);
+        gl::SetEnabled(GL_BLEND, fills);
+        finisher.Finish(surface, empty.a, highlight);
+        surface.Begin(camera.viewport);
+    }
     gl::SetEnabled(GL_BLEND, !fills);
     finisher.Finish(surface, empty.a, highlight);
 }

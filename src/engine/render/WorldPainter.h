@@ -36,6 +36,7 @@ private:
     Finisher finisher;
     bool hasShadowMap = false;  // of the camera that is being drawn
     size_t rehearsedCount = 0;
+    bool hasFinishedBothWays = false;  // over what earlier cameras drew, and as the first
 };
 
 }  // namespace engine
