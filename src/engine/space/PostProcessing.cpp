@@ -27,13 +27,9 @@ namespace {
 constexpr const char* shrinkCode = R"(
 uniform vec4 reach;  // to the side, upwards, threshold, knee
 vec4 Shade(vec2 uv) {
-#ifdef WIDE
     vec2 other = vec2(reach.x, -reach.y);
     vec4 color = (texture(_MainTex, uv + reach.xy) + texture(_MainTex, uv - reach.xy) +
                   texture(_MainTex, uv + other) + texture(_MainTex, uv - other)) / 4.0;
-#else
-    vec4 color = texture(_MainTex, uv);
-#endif
     float brightness = max(max(color.r, color.g), max(color.b, 0.001));
     float soft = clamp(brightness - reach.z + reach.w, 0.0, 2.0 * reach.w);
     return color * max(soft * soft / (4.0 * reach.w), brightness - reach.z) / brightness;
@@ -197,14 +193,17 @@ void PostProcessing::MakeMaterials() {
 }
 
 Ref<Texture> PostProcessing::Blurred(const Ref<Texture>& source, float width, const BloomEffect* bloom) {
-    const Ref<Texture> small = Pictures::Borrow(source->GetWidth() / 4, source->GetHeight() / 4);
+    // What shines is soft enough for an eighth of the size.
+    const int32_t shrinking = bloom != nullptr && !bloom->antiFlicker ? 8 : 4;
+    const Ref<Texture> small =
+        Pictures::Borrow(source->GetWidth() / shrinking, source->GetHeight() / shrinking);
     const Ref<Texture> between = Pictures::BorrowLike(small);
     const Vector2 pixel{1 / static_cast<float>(source->GetWidth()),
                         1 / static_cast<float>(source->GetHeight())};
     const float threshold = bloom != nullptr ? bloom->threshold : 0;
     const float knee = std::max(bloom != nullptr ? threshold * bloom->softKnee : 0, 0.0001f);
-    shrink->SetKeyword("WIDE", bloom == nullptr || bloom->antiFlicker);
-    shrink->SetColor("reach", {pixel.x, pixel.y, threshold, knee});
+    const float reach = static_cast<float>(shrinking) / 4;
+    shrink->SetColor("reach", {pixel.x * reach, pixel.y * reach, threshold, knee});
     Pictures::Draw(source, small, shrink);
 
     const float step = width / 180;  // the same part of the picture on every screen
