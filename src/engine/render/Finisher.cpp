@@ -31,10 +31,10 @@ void main() {
     vec2 across = vec2(dot(abs(right.rgb - left.rgb), all.rgb), dot(abs(above.rgb - below.rgb), all.rgb));
     float change = across.x + across.y;
     vec2 part = across.yx * (change > 0.08 ? 0.3 / change : 0.0);
-    vec4 smoothed = vec4(here.rgb, min(mark, 1.0));
-    smoothed += (vec4(left.rgb, min(marks.x, 1.0)) + vec4(right.rgb, min(marks.y, 1.0)) - 2.0 * smoothed) * part.x +
-                (vec4(below.rgb, min(marks.z, 1.0)) + vec4(above.rgb, min(marks.w, 1.0)) - 2.0 * smoothed) * part.y;
-    vec3 color = smoothed.rgb;
+    float rest = 1.0 - 2.0 * (part.x + part.y);
+    vec3 color = here.rgb * rest + (left.rgb + right.rgb) * part.x + (below.rgb + above.rgb) * part.y;
+    vec4 solids = min(marks, 1.0);
+    float solid = min(mark, 1.0) * rest + (solids.x + solids.y) * part.x + (solids.z + solids.w) * part.y;
 
     vec4 steps = marks - mark;
     float outside = dot(steps, all);
@@ -44,8 +44,8 @@ void main() {
     edge = min(edge * mix(outside < 0.0 ? 0.35 : 0.75, 1.3, isHighlight), 1.0);
     color = mix(color, mix(color * 0.12, highlight, isHighlight), edge);
 
-    color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, 1.0 + 0.12 * smoothed.a);
-    result = vec4(color, mix(emptyAlpha, 1.0, min(smoothed.a + edge, 1.0)));
+    color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, 1.0 + 0.12 * solid);
+    result = vec4(color, mix(emptyAlpha, 1.0, min(solid + edge, 1.0)));
 })";
 
 Finisher::Finisher()
