@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "GameRules.h"
+#include "core/util/Crypt.h"
 #include "data/GameDB.h"
 #include "data/tables/ShopTables.h"
 #include "engine/platform/Files.h"
@@ -14,6 +15,11 @@
 
 using StoreOrder = Store::Order;
 DESCRIBE(StoreOrder, device, purchase, isConsumed)
+
+// Earlier versions of the game told the identifier itself, from which today's is made.
+static bool IsOf(const StoreOrder& order, const std::string& device) {
+    return order.device == device || Crypt::EncodeSha256(order.device) == device;
+}
 
 Store::Store(GameRules& rules, std::string path) : rules(rules), file(std::move(path)) {
     if (file.empty() || !std::filesystem::exists(file)) return;
@@ -62,7 +68,7 @@ StoreAnswer Store::Purchase(const std::string& device, const std::string& produc
 StoreAnswer Store::Consume(const std::string& device, const std::string& token) {
     std::vector<Order> changed = orders;
     for (Order& order : changed) {
-        if (order.device != device || order.purchase.token != token || order.isConsumed) continue;
+        if (!IsOf(order, device) || order.purchase.token != token || order.isConsumed) continue;
         order.isConsumed = true;
         return Keep(std::move(changed));
     }
@@ -79,7 +85,7 @@ bool Store::IsPaid(const StorePurchase& receipt) const {
 std::vector<StorePurchase> Store::Unconsumed(const std::string& device) const {
     std::vector<StorePurchase> purchases;
     for (const Order& order : orders)
-        if (order.device == device && !order.isConsumed) purchases.push_back(order.purchase);
+        if (!order.isConsumed && IsOf(order, device)) purchases.push_back(order.purchase);
     return purchases;
 }
 

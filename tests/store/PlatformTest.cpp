@@ -30,7 +30,7 @@ TEST_F(Platform, PricesAreTheStoresOrElseTheDollarPrice) {
 
 TEST_F(Platform, TheRestoreWaitsForTheConnectionAndAPurchaseForGemsLeavesItAlone) {
     Device::Get().arguments = host.ServiceSettings();
-    rules.store.Purchase(Helper_Device::GetServiceId(), "gem_100");
+    rules.store.Purchase(Device::GetId(), "gem_100");  // as earlier versions of the game did
     platform->SetCurState(PlatformState::GameServerLogin_End);
     const auto untilQuiet = [&] {
         while (HttpExchange::IsAnyUnderWay()) Testing::RunFrame(0);
