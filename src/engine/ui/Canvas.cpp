@@ -405,6 +405,8 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
     list.vertices.clear();
     list.indices.clear();
     list.batches.clear();
+    looks.clear();
+    drawn.clear();
     ++list.version;
     for (const Item& item : items) {
         if (!item.graphic || item.alpha * item.graphic->GetRendererAlpha() <= 0) continue;
@@ -453,8 +455,6 @@ void Canvas::Content::FillBatches() {
         list.indices.insert(list.indices.end(), first, first + part.indexCount);
         list.batches.back().indexCount += part.indexCount;
     }
-    drawn.clear();
-    looks.clear();
 }
 
 void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look) {

@@ -29,7 +29,6 @@ bool HoldsRune(const ServerDefHeroTalentPreset& preset, uint64_t serial) {
     return preset.runeidx1 == serial || preset.runeidx2 == serial || preset.runeidx4 == serial;
 }
 
-// Default items stand in for an empty helmet or chest.
 // A ring may be on the other finger.
 void TakeOut(ServerDefHeroPreset& preset, GDE_ItemSlotType slot, uint64_t itemidx) {
     const bool isRing = slot == GDE_ItemSlotType::Ring1 || slot == GDE_ItemSlotType::Ring2;
@@ -40,6 +39,7 @@ void TakeOut(ServerDefHeroPreset& preset, GDE_ItemSlotType slot, uint64_t itemid
     }
 }
 
+// Default items stand in for an empty helmet or chest.
 bool HasDefaultItem(GDE_ItemSlotType slot) {
     return slot == GDE_ItemSlotType::Helmet || slot == GDE_ItemSlotType::Chest;
 }

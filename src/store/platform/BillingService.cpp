@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Settings.h"
-#include "engine/Time.h"
 #include "core/util/Helper_Device.h"
+#include "engine/Time.h"
 #include "engine/platform/Http.h"
 #include "engine/text/Json.h"
 #include "ui/Localized.h"
