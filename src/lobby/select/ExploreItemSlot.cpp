@@ -66,7 +66,7 @@ void ExploreItemSlot::UpdateState() {
             break;
         case ExploreState::Ready:
             ShowLook(readySprite, readyBtnSprite, "ui_smithy_material_craft_start");
-            Helper_UI::Write(_costTxt, std::to_string(_script->CostGold));
+            Helper_UI::Write(_costTxt, FormatInteger(_script->CostGold, "N0"));
             Helper_UI::Write(_remainedTime, GetFinishTime(_script->Time * 60));
             Helper_UI::SetActive(_todayBonusTab, _isTodayBonus);
             break;

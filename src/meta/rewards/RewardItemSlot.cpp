@@ -5,6 +5,7 @@
 #include "data/ProgramItemScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardProcessor.h"
@@ -25,7 +26,8 @@ void RewardItemSlot::SetRewarditem(GDE_RewardType type, int32_t value, int32_t c
     ClearReward();
     GetObject()->SetActive(true);
     if (price == GDE_PriceType::Gold || price == GDE_PriceType::Gem) {
-        show(priceSpriteList ? priceSpriteList->GetSprite(ToInt(price)) : nullptr, std::to_string(value));
+        show(priceSpriteList ? priceSpriteList->GetSprite(ToInt(price)) : nullptr,
+             FormatInteger(value, "N0"));
     } else if (type == GDE_RewardType::ItemEquip) {
         if (const DataRef<ProgramItemScript> item = GameDB::Instance()->FindItem(value))
             show(icons->Load(AssetBundleType::UI_Icon_Item, item->IconPath), std::to_string(count));

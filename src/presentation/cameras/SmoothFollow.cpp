@@ -124,7 +124,7 @@ bool SmoothFollow::ChooseTarget() {
 Vector3 SmoothFollow::FindLean() const {
     constexpr float reach = 4.5f;
     if (_bossTargetCam) return {};
-    for (const Ref<Actor>& hero : _battleStage->GetActorList(ActorType::Player)) {
+    for (const Ref<Actor>& hero : _battleStage->GetStandingActors(ActorType::Player)) {
         const Shared<SkillInfo> skill = hero->actorSkill().CurUsingSkill();
         if (!skill || skill->Script->SkillType != GDE_SkillType::Ultimate) continue;
         const Vector3 way = hero->position() - target->GetPosition();
