@@ -270,7 +270,7 @@ TEST_F(MissionTest, RowsShowWhatFitsTheState) {
          "20 monsters with Lion|Defeat 20 monsters with this hero.|20 / 20|1|Story"},
         {missions->AddAchieve(Told(ServerDefAchieve{.id = 2, .count = 1000, .isreward = 1}), false),
          "Monster Hunter|Defeat 1,000 monsters.|1,000 / 1,000|30"},
-        {missions->GetGuideMissionData(4), "Guide 5|Defeat Gulamir.|0 / 1|50|20"}};
+        {missions->GetGuideMissionData(4), "Guide 5|Defeat Gulamir on the Hungry Hill.|0 / 1|50|20"}};
     float y = -30;
     for (const auto& [mission, expected] : cases) {
         const Ref<MissionItem> row =

@@ -68,6 +68,7 @@ void AdventureRewardButton::EnableNextButton(bool on) {
 
 void AdventureRewardButton::SetInteractable(bool _interactable) {
     for (const Ref<Button>& button : buttonArray) Helper_UI::SetInteractive(button, _interactable);
+    if (mapEffectObj && mapEffectObj->IsActiveSelf()) PointOut();
 }
 
 void AdventureRewardButton::OnClickNextMap() {
@@ -110,9 +111,13 @@ bool AdventureRewardButton::CheckNextChapter() {
 void AdventureRewardButton::OnOpenSubWindow(SubWindowType) { ShowEffects(false, false, false); }
 
 void AdventureRewardButton::OnCloseSubWindow(SubWindowType) {
-    if (UIMgr::Instance()->IsOpenSubWindowList()) return;
+    if (!UIMgr::Instance()->IsOpenSubWindowList()) PointOut();
+}
+
+// Anew when the buttons come on: until then none of them is.
+void AdventureRewardButton::PointOut() {
     if (_nextButton) {
-        const bool canGoOn = Helper_UI::IsInteractive(_nextButton, false);
+        const bool canGoOn = _nextButton->IsEnabled() && _nextButton->IsInteractive();
         Helper_UI::SetActive(nextEffectObj, canGoOn);
         Helper_UI::SetActive(mapEffectObj, !canGoOn);
     }

@@ -44,6 +44,7 @@ protected:
 
 private:
     void EnableNextButton(bool on);
+    void PointOut();
     void ShowEffects(bool next, bool map, bool replay);
 
     int32_t _curChapterID = 0;  // where the next button steps from
