@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/GameDB.h"
+#include "data/tables/AccountTables.h"
 #include "Holdings.h"
 #include "Mailbox.h"
 #include "Recovery.h"
@@ -44,6 +45,9 @@ void Complete(SC_AccountLogin& state, uint16_t tutorial) {
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
     const int32_t now = call.rules.Now();
+    // Levels may ask for more than when he reached his, and the game reads the level from the experience.
+    player.state.exp =
+        std::max(player.state.exp, call.rules.tables.FindAccountExpScript(player.state.level)->ReqExp);
     Recover(player, call.rules);
     VisitShop(player, call.rules);
     const bool isRepeated = player.lastLogin == call.number && !call.number.empty();

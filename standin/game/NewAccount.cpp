@@ -24,7 +24,7 @@ constexpr int32_t preparedGuideSteps = 15;
 constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
 constexpr int32_t guideSword = 1;    // only the guide gives it
-constexpr int32_t dragonRuby = 501;  // only a map's first victory gives it
+constexpr int32_t dragonRuby = 501;  // only the ruins give it
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 

@@ -6,6 +6,7 @@
 
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/ItemTables.h"
 #include "engine/Testing.h"
@@ -165,6 +166,38 @@ TEST_F(StandinGameTest, AccountsOutliveTheServer) {
     account.userkey = "guessed";
     EXPECT_NE(Login(rules, account).packet_status, 0);
     EXPECT_EQ(Ask<SC_Base>(rules, CS_Base()).packet_reason, "network_err_command");
+}
+
+// The guide's steps once followed each other by their ids, and a level took half the experience.
+TEST_F(StandinGameTest, AnAccountFromBeforeAChangeOfTheTablesGoesOnFromWhereItStands) {
+    GameRules rules(tables);
+    rules.newAccounts = NewAccount::Taught;
+    for (int32_t current = 1; current <= 22; ++current) {
+        SCOPED_TRACE(current);
+        const SC_Connect account = Connect(rules, "phone " + std::to_string(current));
+        SC_AccountLogin& state = rules.FindAccount(account.userid, account.userkey)->state;
+        state.guidemissionlist->clear();
+        for (int32_t id = 1; id <= current; ++id)
+            state.guidemissionlist->push_back(
+                MakeShared<ServerDefGuideMission>(ServerDefGuideMission{.id = id, .isreward = id < current}));
+        state.level = 29;
+        state.exp = 21700;
+        CS_GuideMissionReward claim;
+        claim.sessionkey = Login(rules, account).sessionkey;
+        EXPECT_EQ(state.exp, tables.FindAccountExpScript(29)->ReqExp);
+
+        for (SC_GuideMissionReward reply{.newguidemission = state.guidemissionlist->back()};
+             reply.newguidemission; reply = Ask<SC_GuideMissionReward>(rules, claim)) {
+            claim.id = reply.newguidemission->id;
+            state.guidemissionlist->back()->count = 1;
+            // Some ask for each hero's second style.
+            if (claim.id != current && claim.id >= 19 && claim.id <= 21) {
+                const auto& hero = state.herolist->at(static_cast<size_t>(claim.id - 19));
+                EXPECT_GE(hero->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec2)) << claim.id;
+            }
+        }
+        EXPECT_EQ(claim.id, 22);
+    }
 }
 
 TEST_F(StandinGameTest, ACommandIsKeptWholeOrNotAtAll) {
