@@ -32,7 +32,10 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface) {
         PaintSolids(camera, surface, parts);
     } else {
         surface.Begin(camera.viewport);
-        Clear(camera.background, camera.clear == CameraClear::Color, camera.clear != CameraClear::Nothing);
+        // The interface has no use for depths.
+        if (camera.clear == CameraClear::Color || !parts.empty())
+            Clear(camera.background, camera.clear == CameraClear::Color,
+                  camera.clear != CameraClear::Nothing);
     }
     PaintSeeThrough(camera, parts);
     surface.Begin(camera.viewport);
