@@ -41,9 +41,6 @@ PASSED vec4 shade;     // the colour in shadow; w: alpha
 PASSED vec3 sunshine;  // what the sun adds to it
 PASSED vec3 shadowPosition;
 #endif
-#ifdef LIT
-PASSED float fog;
-#endif
 #ifdef TEXTURED
 PASSED vec2 passedUv;
 #endif
@@ -126,7 +123,11 @@ void main() {
 #else
     shade.rgb += base * sun;
 #endif
-    fog = dot(world, fogPlane);
+    float fog = clamp(dot(world, fogPlane), 0.0, 1.0);
+    shade.rgb = mix(shade.rgb, fogColor.rgb, fog);
+#ifdef SHADOWED
+    sunshine *= 1.0 - fog;
+#endif
 #endif
 })";
 
@@ -153,9 +154,6 @@ void main() {
     vec3 ember = mix(vec3(0.75, 0.95, 1.0), fire, crumbling.y);
     result.rgb *= mix(1.0, smoothstep(0.05, 0.2, left) * (1.0 - crumbling.x), crumbling.y);
     result.rgb = mix(ember, result.rgb, smoothstep(0.04, 0.08, left));
-#endif
-#ifdef LIT
-    result.rgb = mix(result.rgb, fogColor.rgb, clamp(fog, 0.0, 1.0));
 #endif
 #ifdef SEE_THROUGH
     result = vec4(result.rgb, traits.z) * result.a;
