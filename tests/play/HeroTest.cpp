@@ -37,6 +37,7 @@
 #include "screens/heroes/info/HeroInfoWindow_Line.h"
 #include "screens/heroes/info/HeroInfoWindow_SkillSlot.h"
 #include "screens/heroes/info/LobbyActorSimulator.h"
+#include "screens/items/equipment/UIInvenEquipItem.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -227,7 +228,9 @@ TEST_F(Heroes, NobodyStandsInForAHeroWhoIsNotInTheTeam) {
     EXPECT_EQ(window()->_actorData, lion);
     EXPECT_FALSE(lobby()->curSelectActor);
     EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_0")->skillid, 2011);
-    Play("see text Lion\ntap Btn_Tab_Equip\nrun 1\nsee text \"Plain Staff\"\nback\nrun 0.5");
+    Play("see text Lion\ntap Btn_Tab_Equip\nrun 1\nsee text \"Plain Staff\"");
+    EXPECT_NE(Shown<UIInvenEquipItem>("UIInvenEquipItem_0")->_textDamage->GetText(), "0");
+    Play("back\nrun 0.5");
     Play("tap NextHero\nrun 0.5");
     EXPECT_NE(window()->_actorData, lion);
     EXPECT_TRUE(lobby()->curSelectActor);

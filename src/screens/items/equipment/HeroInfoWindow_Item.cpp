@@ -6,8 +6,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Toggle.h"
+#include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
-#include "lobby/heroes/LobbyActor.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
@@ -43,9 +43,9 @@ Routine HeroInfoWindow_Item::OnProcess_Open() {
     ListenWhileOpen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow_Item::OnChangeEquipItem>(this));
     ListenWhileOpen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Item::notifyRefresh>(this));
     closeDetailWindow();
-    SetCombatValue();
     selectedData = ActorDataMgr::Instance()->SelectedActorData();
     if (!selectedData) co_return;
+    SetCombatValue();
     _inven->OnProcess_Open(this, true, selectedData);
     RefreshEquipSlot(false);
     SetShowHelmet();
@@ -87,23 +87,19 @@ void HeroInfoWindow_Item::OnChangeEquipItem(Shared<ActorData> actor, int32_t pre
 
 // ---- What a piece would change ----
 
-// A jewel or the smith may have changed a worn piece since the lobby's hero last added up his stats.
 void HeroInfoWindow_Item::SetCombatValue() {
-    const Ref<Lobby>& lobby = LobbyMgr::Instance()->curLobby();
-    _lobbyActor = lobby ? lobby->curSelectActor : nullptr;
-    if (!_lobbyActor) return;
-    _lobbyActor->InitStatus();
-    _curCombatDmg = _lobbyActor->status()->GetPreviewAbility(PreviewAbilType::CombatDamage, 0);
-    _curCombatArmor = _lobbyActor->status()->GetPreviewAbility(PreviewAbilType::CombatArmor, 0);
+    LobbyActor_Status current;
+    current.Init(selectedData, nullptr, false, false, GDE_ItemSlotType::None);
+    _curCombatDmg = current.GetCombatDamage(0);
+    _curCombatArmor = current.GetCombatArmor(0);
 }
 
 void HeroInfoWindow_Item::SetCompareStatus(const Shared<EquipItem>& item, bool isSlotChange,
                                            GDE_ItemSlotType slotType, bool isMax) {
-    if (!_lobbyActor) return;
-    if (!_compareStatus) _compareStatus = MakeShared<LobbyActor_Status>();
-    _compareStatus->Init(*_lobbyActor, item, isMax, isSlotChange, slotType);
-    _compareCombatDmg = CombatChange::Percent(_curCombatDmg, _compareStatus->GetCombatDamage(0));
-    _compareCombatArmor = CombatChange::Percent(_curCombatArmor, _compareStatus->GetCombatArmor(0));
+    LobbyActor_Status changed;
+    changed.Init(selectedData, item, isMax, isSlotChange, slotType);
+    _compareCombatDmg = CombatChange::Percent(_curCombatDmg, changed.GetCombatDamage(0));
+    _compareCombatArmor = CombatChange::Percent(_curCombatArmor, changed.GetCombatArmor(0));
 }
 
 // ---- The panels ----

@@ -15,8 +15,6 @@ class ActorData;
 class EquipItem;
 class HelpTooltip;
 class HeroInfoEquipSlots;
-class LobbyActor;
-class LobbyActor_Status;
 class UIInven;
 class UIInvenEquipItem;
 class UIItemDetail;
@@ -85,8 +83,6 @@ private:
     Ref<Sprite> disableSprite;
     std::vector<Ref<HelpTooltip>> _helpList;
 
-    Ref<LobbyActor> _lobbyActor;
-    Shared<LobbyActor_Status> _compareStatus;
     float _curCombatDmg = 0;
     float _curCombatArmor = 0;
     bool isHelmetShow = true;
