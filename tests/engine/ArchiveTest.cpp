@@ -59,6 +59,8 @@ struct ArchiveTest : ::testing::Test {
 
 TEST_F(ArchiveTest, ASoundFileStaysWhenThereAreTooManyOpenFiles) {
     const std::string path = Pack("map", {{"a.txt", "one"}})->GetPath();
+    // Sanitizers need a file handle to check the first error of a kind.
+    EXPECT_FALSE(Archive::Open(path + ".none", Archive::IfDamaged::Delete));
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit none{0, usual.rlim_max};
