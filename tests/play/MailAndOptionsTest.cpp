@@ -135,6 +135,7 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
     Look("mailbox-full");
     Play("tap \"A present\"\ntap btnDown\ntap btnDown\ntap btnDown\nwait text \"what you bought\"");
     Look("mail-package");
+    Play("see no text Expires");  // what was paid for
     Play("tap btnUp\nwait object _listWindow 130\nsee no text \"A present\"\nsee text \"Daily gems\"");
 
     host->Order(GameHost::Refusal(500, "network_err_server"));

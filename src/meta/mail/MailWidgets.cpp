@@ -50,8 +50,8 @@ uint64_t MailHead::GetMailID() const { return _mailData ? _mailData->mailID : 0;
 
 bool MailHead::ShowHead() {
     const MailListData& mail = *_mailData;
-    Helper_UI::SetActive(_remainedTime, mail.expireTime != MailListData::never);
     _remainedTime->SetFinishTime(mail.expireTime, false);
+    Helper_UI::SetActive(_remainedTime, mail.expireTime != MailListData::never);
     if (!mail.Row()) return false;
     const Look& look = !mail.IsNotice() ? rewardLook : mail.param == 0 ? unreadLook : readLook;
     Show(imgMailTypeBG, look.background);

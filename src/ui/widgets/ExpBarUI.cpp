@@ -141,7 +141,7 @@ void ExpBarUI::SetNextLevelText(int32_t level) {
 void ExpBarUI::SetNextExpText(int32_t exp) {
     int32_t gain = exp - _cur.exp;
     if (_limit.min >= 1 && exp >= _limit.min) gain = std::max(_limit.min - _cur.exp, 0);
-    Write(nextExpText, (gain < 0 ? "- " : "+ ") + FormatInteger(std::abs(gain), "N0"));
+    Write(nextExpText, (gain < 0 ? "- " : "+ ") + std::to_string(std::abs(gain)));
 }
 
 void ExpBarUI::SetNextGuage(float fill) {

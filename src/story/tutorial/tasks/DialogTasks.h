@@ -26,8 +26,8 @@ protected:
     void Process() override;
 };
 
-// Shows the text of a key until a tap. The box stays until CloseDialog. With "/High" or "/Battle" behind the key
-// it leaves the foot of the screen free.
+// Shows the text of a key until a tap. The box stays until CloseDialog. What stands behind "/" in the
+// key, like "High", places it (TutorialWindow::PlaceNarrator).
 class TutorialTask_L_OpendDialog : public BaseTutorialTask {
 public:
     using BaseTutorialTask::BaseTutorialTask;
