@@ -19,6 +19,7 @@ void LobbyMenu::SetOtherPlayerMode(bool on) {
 
 void LobbyMenuName::OnEnable() {
     Listen(AccountMgr::eventChangedAccountLevel, Bind(this, [this](int32_t, int32_t) { Init(); }));
+    Listen(ContentsUnlockChecker::eventChangedUnlockContent, Bind(this, [this](bool) { Init(); }));
     Init();
 }
 

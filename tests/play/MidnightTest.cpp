@@ -52,6 +52,14 @@ TEST_F(MidnightTest, OtherDungeonsOpenAndHardMapsToo) {
     EXPECT_EQ(AccountMgr::Instance()->corruption(), 0);
 }
 
+TEST_F(MidnightTest, TheYardTellsWhichDungeonsAreOpen) {
+    Enter();
+    BeginEvening();
+    Play("see object TodaysGold/Open");
+    PassMidnight();
+    Play("see object TodaysGold/Closed\nsee no object TodaysGold/Open\nsee object TodaysForge/Open");
+}
+
 TEST_F(MidnightTest, APreparedDungeonMayHaveClosed) {
     Enter();
     BeginEvening();

@@ -1,5 +1,6 @@
 #include "lobby/select/DailyDungeonUI.h"
 
+#include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -74,6 +75,7 @@ bool DailyDungeonLevelUI::isActive() const { return Helper_UI::IsActive(_objActi
 
 void DailyDungeonGroup::OnEnable() {
     Listen(AccountMgr::eventChangedDay, Bind<&DailyDungeonGroup::OnChangedDay>(this));
+    OnChangedDay(GameMgr::Instance()->curDayOfWeek());
 }
 
 void DailyDungeonGroup::OnChangedDay(DayOfWeek _day) {
