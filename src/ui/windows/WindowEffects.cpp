@@ -20,6 +20,11 @@ DESCRIBE_COMPONENT(ChatEffectControl, Component, FIELDS(_gameObject))
 
 // ---- WindowEffect_Scale ----
 
+void WindowEffect_Scale::OnEnable() {
+    if (!effectTransform) effectTransform = &GetRect();
+    Init(true);
+}
+
 void WindowEffect_Scale::SetScale(float _scale) {
     if (effectTransform) effectTransform->SetLocalScale({_scale, _scale, 1});
 }
@@ -37,7 +42,8 @@ void WindowEffect_Scale::Init(bool _isOpen) {
 
 Routine WindowEffect_Scale::OnProcess_Scale() {
     for (float factor = 0; factor < 1;) {
-        factor = Math::Clamp01(factor + std::min(Time::DeltaTime(), 0.05f) * 10);
+        const bool isPaused = Time::GetScale() == 0;
+        factor = isPaused ? 1 : Math::Clamp01(factor + std::min(Time::DeltaTime(), 0.05f) * 10);
         SetScale(ExtendMath::EaseInCirc(_startScale, _goalScale, factor));
         if (factor < 1) co_await NextFrame();
     }

@@ -14,7 +14,8 @@ class RectTransform;
 
 // Small movements of windows and their decoration.
 
-// A panel that pops open and shrinks shut. It takes two frames at least, however long they are.
+// A panel that pops open whenever it is shown, and can shrink shut. It takes two frames at least, however long they
+// are; while game time stands still it is open at once.
 class WindowEffect_Scale : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -22,10 +23,13 @@ public:
     void Init(bool _isOpen);
     void SetScale(float _scale);
 
+protected:
+    void OnEnable() override;
+
 private:
     Routine OnProcess_Scale();
 
-    Ref<RectTransform> effectTransform;
+    Ref<RectTransform> effectTransform;  // its own without one
     float startScale = 0.3f;
     float _startScale = 0;
     float _goalScale = 0;
