@@ -191,3 +191,7 @@ std::string Prototypes::Choose(const std::string& kind, const std::string& text,
     }
     return kind + "/" + best;
 }
+
+std::string Prototypes::ScoreOf(const std::string& music) const {
+    return Read(fs::path(folder) / (Choose("music", music, "BGM_Lobby") + ".txt"));
+}

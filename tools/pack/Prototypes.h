@@ -23,6 +23,7 @@ public:
     // The file of that folder whose name is the longest beginning of the text; else `otherwise`. A file may
     // have several such names: "stun+break_loop.anim".
     std::string Choose(const std::string& kind, const std::string& text, const std::string& otherwise) const;
+    std::string ScoreOf(const std::string& music) const;  // the yard's for music that has none of its own
 
 private:
     const std::string folder;

@@ -5,5 +5,3 @@
 // Short sounds by the words in their names: clicks, swings, hits, spells, falls, little signals.
 std::string MakeSound(const std::string& name);  // a ".wav" file
 std::string MakeSoundOgg(const std::string& name);
-// A piece that can be repeated without a seam, by the place that its name mentions: "BGM_Forest".
-std::string MakeMusic(const std::string& name);  // an ".ogg" file

@@ -8,8 +8,10 @@
 #include <vector>
 
 #include "IconMaker.h"
+#include "MusicMaker.h"
 #include "PatchListWriter.h"
 #include "Prototypes.h"
+#include "SoundFiles.h"
 #include "SoundMaker.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
@@ -304,14 +306,16 @@ private:
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
     // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 4;
+        constexpr int edition = 7;
         const std::string name = file.substr(0, file.rfind('.'));
-        const std::string kept = cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition));
-        if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);
         const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
-        const std::string bytes = file.ends_with(".png")   ? MakeIcon(bundle, name)
+        const std::string score = isMusic ? prototypes.ScoreOf(name) : "";
+        const std::string kept =
+            cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition) + score);
+        if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);
+        const std::string bytes = isMusic                  ? ToOgg(PlayScore(score))
+                                  : file.ends_with(".png") ? MakeIcon(bundle, name)
                                   : file.ends_with(".wav") ? MakeSound(name)
-                                  : isMusic                ? MakeMusic(name)
                                                            : MakeSoundOgg(name);
         Files::WriteAnywhere(kept, bytes);
         return bytes;

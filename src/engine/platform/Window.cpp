@@ -14,6 +14,7 @@
 #include "engine/platform/Log.h"
 #include "engine/render/ScreenPainter.h"
 #include "engine/space/Quality.h"
+#include "engine/sound/SoundDevice.h"
 
 namespace engine {
 
@@ -171,6 +172,7 @@ void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
             isMinimized = event.event == SDL_WINDOWEVENT_MINIMIZED;
             Engine::SetPaused(isMinimized);
+            SoundDevice::SetPaused(isMinimized);
             break;
         default: break;
     }

@@ -1,11 +1,13 @@
 #include "engine/sound/SoundDevice.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 
 #include <SDL_mixer.h>
 
 #include "engine/Engine.h"
+#include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "engine/sound/AudioSource.h"
 
@@ -31,8 +33,29 @@ std::vector<Ref<AudioSource>>& Started() {
 
 float Loudness(const AudioSource& source) { return source.mute ? 0 : std::clamp(source.volume, 0.0f, 1.0f); }
 
+// What is heard has just been cut off or become much louder or softer. The jump in the wave would be a click.
+std::atomic<bool> hasJumped = false;
+
+// On the device's own thread, with all that is heard together: the wave goes on from where it was.
+void Smooth(void*, Uint8* stream, int size) {
+    static float last[2], gap[2];
+    auto* const samples = reinterpret_cast<Sint16*>(stream);
+    const int count = size / 2;
+    if (hasJumped.exchange(false))
+        for (int side : {0, 1}) gap[side] = last[side] - samples[side];
+    for (int i = 0; i < count && std::abs(gap[0]) + std::abs(gap[1]) > 1; ++i) {
+        float& rest = gap[i % 2];
+        samples[i] = static_cast<Sint16>(std::clamp(samples[i] + rest, -32768.0f, 32767.0f));
+        rest *= 0.995f;
+    }
+    for (int side : {0, 1}) last[side] = samples[count - 2 + side];
+}
+
 void EndMusic() {
-    if (music != nullptr) Mix_FreeMusic(music);  // which stops it
+    if (music != nullptr) {
+        Mix_FreeMusic(music);  // which stops it
+        hasJumped = true;
+    }
     music = nullptr;
     musicClip = nullptr;
     musicSource = nullptr;
@@ -49,6 +72,7 @@ bool SoundDevice::Open() {
         return false;
     }
     Mix_AllocateChannels(channelCount);
+    Mix_SetPostMix(&Smooth, nullptr);
     isOpen = true;
     return true;
 }
@@ -60,6 +84,18 @@ void SoundDevice::Close() {
     for (const Ref<AudioSource>& source : Started())
         if (source) source->channel = noChannel;
     isOpen = false;
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    if (!isOpen) return;
+    if (paused) {
+        Mix_Pause(-1);
+        Mix_PauseMusic();
+    } else {
+        Mix_Resume(-1);
+        Mix_ResumeMusic();
+    }
+    hasJumped = true;
 }
 
 std::vector<SoundDevice::Sound> SoundDevice::Playing() {
@@ -81,7 +117,10 @@ void SoundDevice::Add(AudioSource& source) { Started().emplace_back(&source); }
 void SoundDevice::Silence(AudioSource& source) {
     std::erase_if(Started(), [&](const Ref<AudioSource>& other) { return !other || other.Get() == &source; });
     if (musicSource.Get() == &source) EndMusic();
-    if (source.channel >= 0) Mix_HaltChannel(source.channel);
+    if (source.channel >= 0) {
+        Mix_HaltChannel(source.channel);
+        hasJumped = true;
+    }
     source.channel = noChannel;
 }
 
@@ -106,8 +145,18 @@ void SoundDevice::Update() {
         if (source->isNew) Begin(*source);
         const int volume = static_cast<int>(std::lround(Loudness(*source) * MIX_MAX_VOLUME));
         if (source->channel >= 0) Mix_Volume(source->channel, volume);
-        if (musicSource == source) Mix_VolumeMusic(volume);
+        if (musicSource == source && std::abs(Mix_VolumeMusic(volume) - volume) > MIX_MAX_VOLUME / 8)
+            hasJumped = true;
     }
+}
+
+// The same sound many times in one moment would only be one that is far too loud.
+bool SoundDevice::IsDoubled(const AudioSource& source) {
+    constexpr int64_t moment = Time::ticksPerSecond / 40;
+    return std::ranges::any_of(Started(), [&](const Ref<AudioSource>& other) {
+        return other && other->channel >= 0 && other->playing == source.playing &&
+               source.startedAt - other->startedAt < moment;
+    });
 }
 
 void SoundDevice::Begin(AudioSource& source) {
@@ -125,6 +174,7 @@ void SoundDevice::Begin(AudioSource& source) {
             return;
         }
     } else {
+        if (IsDoubled(source)) return;
         if (clip.unpacked == nullptr && !clip.bytes.empty()) clip.unpacked = Mix_LoadWAV_RW(open(), 1);
         if (clip.unpacked != nullptr) {
             const int channel =

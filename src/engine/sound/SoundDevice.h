@@ -18,6 +18,7 @@ public:
     // False when the machine has none; the log says why.
     static bool Open();
     static void Close();
+    static void SetPaused(bool paused);  // silence, and then on from there
 
     struct Sound {
         std::string clip;  // its name
@@ -37,6 +38,7 @@ private:
     static void Forget(AudioClip& clip);
     static void Update();
     static void Begin(AudioSource& source);
+    static bool IsDoubled(const AudioSource& source);
     static bool isInFrame;
 };
 
