@@ -8,12 +8,15 @@
 
 namespace {
 
-// Where the wave rises through the middle, between two seconds, times a second.
-float PitchOf(const Samples& samples, float from, float to) {
-    float count = 0;
-    for (auto i = static_cast<size_t>(from * soundRate); i < static_cast<size_t>(to * soundRate); ++i)
-        count += samples[i] < 0 && samples[i + 1] >= 0;
-    return count / (to - from);
+// How much of that pitch is in the middle of it.
+float Strength(const Samples& samples, float pitch) {
+    float sine = 0, cosine = 0;
+    for (size_t i = soundRate / 2; i < 2 * soundRate; ++i) {
+        const float phase = 6.2831853f * std::fmod(pitch * static_cast<float>(i) / soundRate, 1.0f);
+        sine += samples[i] * std::sin(phase);
+        cosine += samples[i] * std::cos(phase);
+    }
+    return std::hypot(sine, cosine);
 }
 
 TEST(Score, EachSignIsTheToneThatKeyAndChordMakeOfIt) {
@@ -32,7 +35,8 @@ TEST(Score, EachSignIsTheToneThatKeyAndChordMakeOfIt) {
         const Stereo played = PlayScore("tempo 60\nkey A minor\nroom 0.2\npart A\nchords 5#\n" +
                                         std::string(line) + "\norder A\n");
         ASSERT_EQ(played.Size(), size_t{4 * soundRate});
-        EXPECT_NEAR(PitchOf(played.left, 0.5f, 2.5f), pitch, 2) << line;
+        for (const float other : {Ratio(1), Ratio(-1), Ratio(-12)})
+            EXPECT_GT(Strength(played.left, pitch), 10 * Strength(played.left, pitch * other)) << line;
     }
 }
 

@@ -28,7 +28,7 @@ struct StoryTest : ItemWorld {
 };
 
 TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
-    SoundMgr::Instance()->PlayBGM("BGM_BattleReady", true, 0, 0);
+    SoundMgr::Instance()->PlayBGM("BGM_Forest", true, 0, 0);
     Tell(111001, true, 0.4f, 1);
     EXPECT_FALSE(stories->EndDialog);
     pilot.Run("run 1\nsee text \"Chapter 1\"\nsee no text Skip");
@@ -41,7 +41,7 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
     pilot.Run("run 2\ntap nextBtn\nrun 2\nsee text Scarlet\ntap nextBtn");
     EXPECT_TRUE(stories->EndDialog && stories->_isLoadedDialog);
     pilot.Run("tap nextBtn\nrun 2\nsee no window Story_Dialog");
-    EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_BattleReady");
+    EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_Forest");
 }
 
 TEST_F(StoryTest, TheButtonsComeAfterThePortraits) {
