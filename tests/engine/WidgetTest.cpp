@@ -298,3 +298,27 @@ TEST_F(WidgetTest, PicturesAreCutAtMasksAndChangeOnlyWithTheScreen) {
     object->SetActive(false);
     EXPECT_TRUE(canvas->GetDrawList().indices.empty());
 }
+
+TEST_F(WidgetTest, UnderSomethingOpaqueNothingIsDrawn) {
+    AddImage("wide", nullptr, {}, {200, 200})->GetComponent<Image>()->SetColor(Color::red);
+    AddImage("hidden", nullptr, {20, 0}, {40, 40});
+    const Ref<Image> cover = AddImage("cover", nullptr, {20, 0}, {100, 100})->GetComponent<Image>();
+    cover->SetColor(Color::green);
+    AddImage("veil", nullptr, {}, {300, 300})->GetComponent<Image>()->SetColor({0, 0, 0, 0.5f});
+    // How much is drawn at a point, in quads; they keep the order of their corners.
+    const auto layersAt = [&](Vector2 point) {
+        const DrawList& list = sheet->GetComponent<Canvas>()->GetDrawList();
+        int32_t count = 0;
+        for (size_t i = 0; i < list.indices.size(); i += 6)
+            count += Rect::FromMinMax(static_cast<Vector2>(list.vertices[list.indices[i]].position),
+                                      static_cast<Vector2>(list.vertices[list.indices[i + 2]].position))
+                         .Contains(point);
+        return count;
+    };
+    const Vector2 beside[] = {{-31, 0}, {71, 0}, {20, 51}, {20, -51}, {-99, 99}, {99, -99}};
+    for (const Vector2 point : beside) EXPECT_EQ(layersAt(point), 2) << point.x << ", " << point.y;
+    for (const Vector2 point : {Vector2{20, 0}, {-29, 49}, {69, -49}}) EXPECT_EQ(layersAt(point), 2);
+    cover->SetRendererAlpha(0.9f);
+    EXPECT_EQ(layersAt({20, 0}), 4);
+    EXPECT_EQ(layersAt({69, -49}), 3);
+}

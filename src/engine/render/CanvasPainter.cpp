@@ -1,6 +1,8 @@
 #include "engine/render/CanvasPainter.h"
 
 #include <cstddef>
+#include <string>
+#include <utility>
 
 #include "engine/render/TextureStore.h"
 #include "engine/ui/Canvas.h"
@@ -21,21 +23,30 @@ void main() {
     passedColor = color;
 })";
 
-static constexpr const char* canvasFragmentSource = R"(#version 300 es
+static std::string FragmentSource(const std::string& steps) {
+    return R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
-uniform vec2 ownAndGray;  // how much of the colour and of its brightness is left
 in highp vec2 passedUv;
 in vec4 passedColor;
 out vec4 result;
 void main() {
-    result = passedColor * texture(picture, passedUv);
-    result.rgb = result.rgb * ownAndGray.x + dot(result.rgb, vec3(0.299, 0.587, 0.114)) * ownAndGray.y;
-})";
+)" + steps +
+           "}";
+}
+
+// No more steps than each look needs: a driver without a graphics card takes them for every pixel.
+static constexpr const char* plainSteps = "result = passedColor;";
+static constexpr const char* picturedSteps = "result = passedColor * texture(picture, passedUv);";
+static constexpr const char* graySteps =
+    "result = passedColor * texture(picture, passedUv);"
+    "result.rgb = result.rgb * 0.1375 + dot(result.rgb, vec3(0.299, 0.587, 0.114)) * 0.4125;";
+
+CanvasPainter::Look::Look(const char* steps)
+    : program(canvasVertexSource, FragmentSource(steps)), toClip(program.Uniform("toClip")) {}
 
 CanvasPainter::CanvasPainter(TextureStore& textures)
-    : textures(textures), program(canvasVertexSource, canvasFragmentSource),
-      toClipUniform(program.Uniform("toClip")), ownAndGrayUniform(program.Uniform("ownAndGray")) {}
+    : textures(textures), plain(plainSteps), pictured(picturedSteps), gray(graySteps) {}
 
 CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
     const DrawList& list = canvas->GetDrawList();
@@ -75,15 +86,19 @@ void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    program.Use();
-    glUniformMatrix4fv(toClipUniform, 1, GL_FALSE, (toClip * list.toWorld).m.data());
+    const Matrix4 listToClip = toClip * list.toWorld;
+    const Look* used = nullptr;
     for (const DrawBatch& batch : list.batches) {
         if (batch.glyphs != nullptr)
             textures.Bind(*batch.glyphs);
         else
             textures.Bind(batch.texture);
-        const bool isGray = batch.effect == DrawEffect::Gray;
-        glUniform2f(ownAndGrayUniform, isGray ? 0.1375f : 1, isGray ? 0.4125f : 0);
+        const bool isPlain = batch.glyphs == nullptr && !batch.texture;
+        const Look& look = batch.effect == DrawEffect::Gray ? gray : isPlain ? plain : pictured;
+        if (std::exchange(used, &look) != &look) {
+            look.program.Use();
+            glUniformMatrix4fv(look.toClip, 1, GL_FALSE, listToClip.m.data());
+        }
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
     }

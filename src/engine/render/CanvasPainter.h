@@ -32,12 +32,17 @@ private:
         uint64_t version = 0;
     };
 
+    struct Look {
+        explicit Look(const char* steps);
+
+        gl::Program program;
+        GLint toClip;
+    };
+
     Copy& CopyOf(const Ref<Canvas>& canvas);
 
     TextureStore& textures;
-    gl::Program program;
-    GLint toClipUniform;
-    GLint ownAndGrayUniform;
+    Look plain, pictured, gray;
     std::unordered_map<uint64_t, Copy> copies;  // by the canvas's identity
 };
 

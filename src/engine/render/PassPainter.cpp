@@ -80,6 +80,10 @@ void PassPainter::Draw(const Built& made, const PictureStep& step, GLuint depths
             textures.Bind(name == "_MainTex" ? step.source : material->GetTexture(name));
     }
     glActiveTexture(GL_TEXTURE0);
+    // A plain copy has nothing to smooth.
+    if (material == nullptr && step.source->GetWidth() == step.destination->GetWidth() &&
+        step.source->GetHeight() == step.destination->GetHeight())
+        gl::SetSampling(GL_NEAREST, GL_NEAREST, GL_CLAMP_TO_EDGE);
     glDisable(GL_BLEND);
     CoverViewport();
 }

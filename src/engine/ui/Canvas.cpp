@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <limits>
+#include <span>
 #include <tuple>
 
 #include "engine/Engine.h"
@@ -127,6 +128,27 @@ void Cut(std::vector<DrawVertex>& polygon, const Rect& clip) {
     cutSide([&](const Vector3& at) { return clip.YMax() - at.y; });
 }
 
+// What is left of an upright rectangle around others.
+void CutOut(std::vector<Rect>& parts, const Rect& hole) {
+    static std::vector<Rect> rest;
+    rest.clear();
+    const auto keep = [](Vector2 min, Vector2 max) {
+        if (min.x < max.x && min.y < max.y) rest.push_back(Rect::FromMinMax(min, max));
+    };
+    for (const Rect& part : parts) {
+        if (!part.Overlaps(hole)) {
+            rest.push_back(part);
+            continue;
+        }
+        const Rect shared = Intersection(part, hole);
+        keep(part.Min(), {shared.XMin(), part.YMax()});
+        keep({shared.XMax(), part.YMin()}, part.Max());
+        keep({shared.XMin(), part.YMin()}, {shared.XMax(), shared.YMin()});
+        keep({shared.XMin(), shared.YMax()}, {shared.XMax(), part.YMax()});
+    }
+    parts.swap(rest);
+}
+
 uint8_t Multiply(uint8_t part, uint32_t factor) { return static_cast<uint8_t>((part * factor + 127) / 255); }
 
 DrawEffect EffectOf(const Graphic& graphic) {
@@ -169,7 +191,9 @@ struct Canvas::Content {
 
     void Visit(RectTransform& rect, Inherited state);
     void Draw(float pixelsPerUnit);
-    void Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look);
+    void AddCovers(const Item& item, const MeshBuilder& triangles, float pixel);
+    void Add(const Item& item, const MeshBuilder& triangles, std::span<const Rect> above);
+    bool AddQuad(uint32_t first, const Rect& clip, std::span<const Rect> above);
     void Put(const Rect& area, const DrawBatch& look, uint32_t firstIndex);
     void FillBatches();
 
@@ -405,9 +429,16 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
     list.vertices.clear();
     list.indices.clear();
     list.batches.clear();
+    list.covers.clear();
     looks.clear();
     drawn.clear();
     ++list.version;
+    struct Seen {
+        const Item& item;
+        const MeshBuilder& triangles;
+        size_t coverCount;  // up to its own
+    };
+    std::vector<Seen> seen;
     for (const Item& item : items) {
         if (!item.graphic || item.alpha * item.graphic->GetRendererAlpha() <= 0) continue;
         // Texts may reach beyond their rectangles, but hardly by more than their own size.
@@ -415,11 +446,29 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
         const Rect generous{around.x - around.width, around.y - around.height, around.width * 3,
                             around.height * 3};
         if (!generous.Overlaps(item.clip)) continue;
-        DrawBatch look;
-        look.effect = EffectOf(*item.graphic);
-        Add(item, item.graphic->GetTriangles(pixelsPerUnit), look);
+        const MeshBuilder& triangles = item.graphic->GetTriangles(pixelsPerUnit);
+        AddCovers(item, triangles, 1 / pixelsPerUnit);
+        seen.push_back({item, triangles, list.covers.size()});
     }
+    for (const auto& [item, triangles, coverCount] : seen)
+        Add(item, triangles, std::span(list.covers).subspan(coverCount));
     FillBatches();
+}
+
+// A driver without a graphics card pays for every pixel, also for those that nobody will see.
+void Canvas::Content::AddCovers(const Item& item, const MeshBuilder& triangles, float pixel) {
+    const Place& place = item.place;
+    const bool isUpright =
+        place.right.y == 0 && place.right.z == 0 && place.up.x == 0 && place.up.z == 0 && place.origin.z == 0;
+    if (!isUpright || item.alpha * item.graphic->GetRendererAlpha() < 1) return;
+    for (const Rect& solid : triangles.solids) {
+        const Rect whole = Intersection(item.clip, place.Around(solid));
+        // Where two edges meet in the middle of a pixel, rounding must leave no gap.
+        const float edge = pixel / 16;
+        if (whole.width > 2 * edge && whole.height > 2 * edge)
+            list.covers.push_back(
+                {whole.x + edge, whole.y + edge, whole.width - 2 * edge, whole.height - 2 * edge});
+    }
 }
 
 void Canvas::Content::Put(const Rect& area, const DrawBatch& look, uint32_t firstIndex) {
@@ -457,7 +506,7 @@ void Canvas::Content::FillBatches() {
     }
 }
 
-void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const DrawBatch& look) {
+void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, std::span<const Rect> above) {
     Color tint = item.graphic->GetRendererColor();
     tint.a *= item.alpha;
     const Color32 factor(tint);
@@ -476,7 +525,11 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
         list.vertices.push_back(vertex);
     }
     const Rect around = Rect::FromMinMax(min, max);
-    const bool isWhole = Encloses(item.clip, around);
+    if (isFlat && std::ranges::any_of(above, [&](const Rect& cover) { return Encloses(cover, around); }))
+        return list.vertices.resize(first);
+    const bool isWhole = Encloses(item.clip, around) && std::ranges::none_of(above, [&](const Rect& cover) {
+                             return cover.Overlaps(around);
+                         });
     // What leaves the canvas's plane may lie over anything.
     const Rect area = isFlat ? Intersection(item.clip, around) : Rect{-1e9f, -1e9f, 2e9f, 2e9f};
 
@@ -489,6 +542,11 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
             for (; at < end; ++at) list.indices.push_back(first + triangles.indices[at]);
         }
         for (; at < end; at += 3) {
+            if (isFlat && at + 6 <= end && triangles.IsQuad(at) &&
+                AddQuad(first + triangles.indices[at], item.clip, above)) {
+                at += 3;
+                continue;
+            }
             polygon.clear();
             for (size_t corner = 0; corner < 3; ++corner)
                 polygon.push_back(list.vertices[first + triangles.indices[at + corner]]);
@@ -498,11 +556,41 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, const 
             for (uint32_t corner = 2; corner < polygon.size(); ++corner)
                 list.indices.insert(list.indices.end(), {start, start + corner - 1, start + corner});
         }
-        DrawBatch batch = look;
+        DrawBatch batch;
+        batch.effect = EffectOf(*item.graphic);
         batch.texture = part.texture;
         batch.glyphs = part.glyphs;
         Put(area, batch, firstIndex);
     }
+}
+
+// What is to be seen of a quad, if it stands upright.
+bool Canvas::Content::AddQuad(uint32_t first, const Rect& clip, std::span<const Rect> above) {
+    const DrawVertex low = list.vertices[first], high = list.vertices[first + 2];
+    const auto isCorner = [&](const DrawVertex& corner, const DrawVertex& across, const DrawVertex& up) {
+        return corner.position.x == across.position.x && corner.position.y == up.position.y &&
+               corner.uv == Vector2{across.uv.x, up.uv.y} && corner.color == low.color;
+    };
+    const Vector2 size(high.position.x - low.position.x, high.position.y - low.position.y);
+    if (size.x <= 0 || size.y <= 0 || high.color != low.color ||
+        !isCorner(list.vertices[first + 1], low, high) || !isCorner(list.vertices[first + 3], high, low))
+        return false;
+
+    static std::vector<Rect> parts;
+    parts = {Intersection(clip, {low.position.x, low.position.y, size.x, size.y})};
+    for (const Rect& cover : above) CutOut(parts, cover);
+    for (const Rect& part : parts) {
+        if (part.width <= 0 || part.height <= 0) continue;
+        const auto start = static_cast<uint32_t>(list.vertices.size());
+        for (const Vector2 at :
+             {part.Min(), Vector2{part.XMin(), part.YMax()}, part.Max(), {part.XMax(), part.YMin()}})
+            list.vertices.push_back({at,
+                                     {low.uv.x + (high.uv.x - low.uv.x) * (at.x - low.position.x) / size.x,
+                                      low.uv.y + (high.uv.y - low.uv.y) * (at.y - low.position.y) / size.y},
+                                     low.color});
+        for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) list.indices.push_back(start + corner);
+    }
+    return true;
 }
 
 void Canvas::AddHits(Vector2 screenPoint, std::vector<Ref<SceneObject>>& hits) {

@@ -5,6 +5,7 @@
 
 #include "engine/math/Color32.h"
 #include "engine/math/Matrix4.h"
+#include "engine/math/Rect.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
 #include "engine/world/Object.h"
@@ -50,7 +51,8 @@ struct DrawList {
     std::vector<DrawVertex> vertices;
     std::vector<uint32_t> indices;
     std::vector<DrawBatch> batches;
-    uint64_t version = 0;  // changes with vertices, indices or batches
+    std::vector<Rect> covers;  // where nothing that lies below the canvas shines through
+    uint64_t version = 0;      // changes with vertices, indices or batches
 };
 
 }  // namespace engine

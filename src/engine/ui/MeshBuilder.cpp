@@ -1,8 +1,29 @@
 #include "engine/ui/MeshBuilder.h"
 
+#include <algorithm>
+
+#include "engine/math/Math.h"
 #include "engine/space/Texture.h"
 
 namespace engine {
+
+// Whether a part of a picture lets nothing shine through. Its neighbours count, too: they are mixed in at the edges.
+static bool IsSolid(const Texture& texture, const Rect& uv) {
+    const auto pixel = [](float part, int32_t size, int32_t margin) {
+        return std::clamp(Math::RoundToInt(part * static_cast<float>(size)) + margin, 0, size);
+    };
+    const int32_t left = pixel(uv.XMin(), texture.GetWidth(), -2),
+                  right = pixel(uv.XMax(), texture.GetWidth(), 2),
+                  bottom = pixel(uv.YMin(), texture.GetHeight(), -2),
+                  top = pixel(uv.YMax(), texture.GetHeight(), 2);
+    if (texture.IsTarget() || left == right || bottom == top) return false;
+    for (int32_t y = bottom; y < top; ++y) {
+        const Color32* const row = &texture.GetPixels()[static_cast<size_t>(y) * texture.GetWidth()];
+        if (std::any_of(row + left, row + right, [](const Color32& color) { return color.a != 255; }))
+            return false;
+    }
+    return true;
+}
 
 void MeshBuilder::Use(const Ref<Texture>& texture, const GlyphPage* glyphs) {
     if (!parts.empty() && parts.back().texture == texture && parts.back().glyphs == glyphs) return;
@@ -20,6 +41,11 @@ void MeshBuilder::Index(uint32_t index) {
 }
 
 void MeshBuilder::AddQuad(const Rect& place, const Rect& uv, const Color32& color) {
+    constexpr float leastSide = 48;  // smaller ones hide too little to be worth a look
+    if (color.a == 255 && place.width >= leastSide && place.height >= leastSide) {
+        const Ref<Texture> texture = parts.empty() ? nullptr : parts.back().texture;
+        if (!texture || IsSolid(*texture, uv)) solids.push_back(place);
+    }
     AddQuad({Vector2{place.XMin(), place.YMin()},
              {place.XMin(), place.YMax()},
              place.Max(),
@@ -29,10 +55,17 @@ void MeshBuilder::AddQuad(const Rect& place, const Rect& uv, const Color32& colo
 
 void MeshBuilder::AddQuad(const std::array<Vector2, 4>& corners, const std::array<Vector2, 4>& uvs,
                           const Color32& color) {
-    if (color.a == 0) return;
+    if (color.a <= 1) return;  // that is not to be seen, only to be touched
     const uint32_t first = static_cast<uint32_t>(vertices.size());
     for (size_t i = 0; i < 4; ++i) vertices.push_back({corners[i], uvs[i], color});
     for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) Index(first + corner);
+}
+
+bool MeshBuilder::IsQuad(size_t index) const {
+    const uint32_t first = indices[index];
+    return index + 6 <= indices.size() && indices[index + 1] == first + 1 &&
+           indices[index + 2] == first + 2 && indices[index + 3] == first &&
+           indices[index + 4] == first + 2 && indices[index + 5] == first + 3;
 }
 
 void MeshBuilder::AddFan(const std::vector<DrawVertex>& corners) {
@@ -52,6 +85,7 @@ void MeshBuilder::Clear() {
     vertices.clear();
     indices.clear();
     parts.clear();
+    solids.clear();
 }
 
 }  // namespace engine

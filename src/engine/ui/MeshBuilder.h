@@ -27,6 +27,9 @@ public:
     // Three indices a triangle, counted from 0.
     void AddTriangles(const std::vector<DrawVertex>& corners, const std::vector<uint32_t>& order);
 
+    // Whether a quad was added at this place of the indices.
+    bool IsQuad(size_t index) const;
+
     struct Part {
         Ref<Texture> texture;
         const GlyphPage* glyphs = nullptr;
@@ -35,6 +38,7 @@ public:
     std::vector<DrawVertex> vertices;
     std::vector<uint32_t> indices;
     std::vector<Part> parts;
+    std::vector<Rect> solids;  // large places where nothing shines through
 
     void Clear();
 
