@@ -70,6 +70,15 @@ TEST_F(ListTest, OneThatBeginsEmptyShowsNoCell) {
     EXPECT_TRUE(list->GetInstance(1));
 }
 
+TEST_F(ListTest, FillsAViewThatGrowsWithTheScreen) {
+    const Ref<TestList> list = TestList::Create(100);
+    EXPECT_FALSE(list->GetInstance(12));
+    list->scrollRect->GetRect().SetSize({300, 600});
+    Testing::RunFrame();
+    EXPECT_TRUE(list->GetInstance(12));
+    ExpectFull(*list);
+}
+
 TEST_F(ListTest, FillsOnlyTheCellsThatCameIntoView) {
     const Ref<TestList> list = TestList::Create(100);
     RectTransform& content = *list->contentTransform();

@@ -18,7 +18,7 @@ DESCRIBED_ENUM(ScrollBounds, uint8_t,
 class ScrollView : public Component, public DragHandler, public PointerDownHandler {
     DESCRIBED_COMPONENT
 public:
-    SceneEvent<Vector2> moved;  // once a frame in which the content moved, with the normalised position
+    SceneEvent<Vector2> moved;  // once a frame in which the content moved, and when the view has another size
 
     Ref<RectTransform> GetContent() const;
     void SetContent(const Ref<RectTransform>& value);
@@ -44,6 +44,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnLateUpdate() override;
+    void OnRectChanged() override { moved.Raise(GetNormalizedPosition()); }
 
 private:
     // Both in the viewport's coordinates. A content that is smaller than the view counts as large as it.

@@ -160,6 +160,10 @@ void ScrollList::RefreshItemList() {
 }
 
 void ScrollList::OnValueChanged(Vector2 position) {
+    if (!_instanceList.empty() && _viewSize != _viewportTransform->GetSize()) {
+        InitItem();  // a cell may be as high as the view
+        return UpdateContentSize();
+    }
     const int32_t first = _curLeftTopIndex;
     const int32_t last = _curRightBottomIndex;
     FindItemIndex(position);
