@@ -5,6 +5,7 @@
 #include "engine/Testing.h"
 #include "engine/platform/Window.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/space/StepBlend.h"
 #include "engine/space/TriggerVolume.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/walk/WalkGround.h"
@@ -239,9 +240,14 @@ TEST_F(WalkTest, TheSameRunGivesTheSamePositionsBitForBit) {
 
 TEST_F(WalkTest, TheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
     struct Watcher final : Component {
-        void OnUpdate() override { known.push_back(GetTransform().GetPosition().x); }
-        void OnLateUpdate() override { shown.push_back(GetTransform().GetPosition().x); }
+        void OnUpdate() override { Note(known); }
+        void OnLateUpdate() override { Note(shown); }
+        void Note(std::vector<float>& along) {
+            along.push_back(GetTransform().GetPosition().x);
+            aside = GetTransform().GetPosition().z;
+        }
         std::vector<float> known, shown;
+        float aside = 0;
     };
     ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
     const Ref<WalkAgent> hero = Agent({0, 0, 1});
@@ -252,6 +258,10 @@ TEST_F(WalkTest, TheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
         EXPECT_NEAR(watcher->shown[i] - watcher->shown[i - 1], 5.0f / 60, 1e-3) << i;
         EXPECT_NEAR(std::remainder(watcher->known[i], 5 * step), 0, 1e-4) << i;
     }
+    StepBlend::Shift(hero->GetTransform(), {0, 0, 0.5f});
+    Testing::RunFrames(3, 1.0f / 60);
+    EXPECT_NEAR(watcher->aside, 1.5f, 1e-4);
+    EXPECT_NEAR(PlaceOf(hero).z, 1, 1e-4);
 }
 
 TEST_F(WalkTest, AVolumeCallsEnterOnceAndStayAfterIt) {

@@ -17,6 +17,7 @@
 #include "data/tables/ActorTables.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/space/StepBlend.h"
 #include "engine/walk/WalkAgent.h"
 #include "engine/walk/WalkGround.h"
 #include "engine/walk/WalkObstacle.h"
@@ -56,6 +57,7 @@ void ActorMove::Release() {
     _NeedSyncAgent = _ChangeToRush = _RushFired = _adjustInterval = false;
     _waitAgentForceEnable = 0;
     _KnockbackNears.clear();
+    StepBlend::Shift(_owner.GetTransform(), _figureOffset = {});
     SetEnableAgentObstacle(false);
     if (_NavAgent) _NavAgent->SetEnabled(false);
     _NavAgent = nullptr;
@@ -359,6 +361,25 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
     if (balance != 0) direction += side * (balance > 0 ? 1.0f : -1.0f) * target.GetRadius();
     direction.y = 0;
     return direction.Normalized();
+}
+
+// Fighters may stand in one place; the figures stand side by side, and walk around each other.
+void ActorMove::KeepFigureApart(float seconds) {
+    constexpr float room = 0.85f, speed = 2.5f, returnSpeed = 1;
+    const Vector3 old = _figureOffset;
+    Vector3 offset = Vector3::MoveTowards(old, Vector3::zero, returnSpeed * seconds);
+    const Vector3 own = _owner.position() + offset;
+    for (const ActorType side : {ActorType::Player, ActorType::Enemy}) {
+        for (const Ref<Actor>& other : _owner.battleStage()->GetStandingActors(side)) {
+            if (other == &_owner) continue;
+            Vector3 away = own - other->position() - other->actorMove()._figureOffset;
+            away.y = 0;
+            const float distance = away.Length();
+            if (distance < room && distance > 0) offset += away * ((room - distance) / distance / 2);
+        }
+    }
+    _figureOffset = Vector3::MoveTowards(old, offset, speed * seconds);
+    if (_figureOffset != old) StepBlend::Shift(_owner.GetTransform(), _figureOffset);
 }
 
 // ---- Reactions ----

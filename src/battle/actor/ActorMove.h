@@ -64,6 +64,7 @@ public:
     void SetAdjustInterval(bool adjust, bool startMove);
     void CheckAdjustInterval();  // a team mate in whom it stands steps aside
     bool IsInAdjustInterval() const { return _adjustInterval; }
+    void KeepFigureApart(float seconds);  // from the others, in each frame; changes only the picture
     void OnChangeBattlePause();
 
     void ForceMove(const Vector3& direction, float step);
@@ -129,6 +130,7 @@ private:
     int32_t _waitAgentForceEnable = 0;  // steps in which its hole may still be open
     bool _adjustInterval = false;
     float _adjustIntervalTime = 0;
+    Vector3 _figureOffset;
 
     bool _returnToPos = false;
     bool _bJumpToPos = false;

@@ -23,7 +23,7 @@ struct Tracked {
     Ref<Transform> transform;
     bool hasBefore = false, isBlended = false;
     Pose before, after;
-    Vector3 shownPosition;
+    Vector3 shift, shownPosition;
 };
 
 Lasting<std::vector<Tracked>> tracked;
@@ -44,12 +44,13 @@ void BeforeStep() {
 
 void Blend() {
     if (!Window::IsOpen()) return;
-    const float part = (Time::SinceStart() - *stepTime) / Time::FixedStep();
+    const float partOfStep = (Time::SinceStart() - *stepTime) / Time::FixedStep();
     for (Tracked& item : *tracked) {
         if (!item.hasBefore || !item.transform) continue;
         item.after = PoseOf(*item.transform);
-        if (Vector3::Distance(item.before.position, item.after.position) > longestStride) continue;
-        item.shownPosition = Vector3::Lerp(item.before.position, item.after.position, part);
+        const bool isJump = Vector3::Distance(item.before.position, item.after.position) > longestStride;
+        const float part = isJump ? 1 : partOfStep;
+        item.shownPosition = Vector3::Lerp(item.before.position, item.after.position, part) + item.shift;
         item.isBlended = true;
         item.transform->SetLocalPosition(item.shownPosition);
         item.transform->SetLocalRotation(Quaternion::Lerp(item.before.rotation, item.after.rotation, part));
@@ -75,6 +76,12 @@ void StepBlend::Track(Transform& transform) {
     if (std::none_of(tracked->begin(), tracked->end(),
                      [&](const Tracked& item) { return item.transform == &transform; }))
         tracked->push_back({.transform = &transform});
+}
+
+void StepBlend::Shift(const Transform& transform, const Vector3& offset) {
+    const auto found =
+        std::ranges::find(*tracked, &transform, [](const Tracked& item) { return item.transform.Get(); });
+    if (found != tracked->end()) found->shift = offset;
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/math/Vector3.h"
+
 namespace engine {
 
 class Transform;
@@ -11,6 +13,8 @@ class StepBlend {
 public:
     // As long as it lives. Agents and the bones of clips that their owner steps are tracked already.
     static void Track(Transform& transform);
+    // A tracked one is shown that far from its place, until the next call.
+    static void Shift(const Transform& transform, const Vector3& offset);
 };
 
 }  // namespace engine

@@ -125,6 +125,9 @@ void BattleStage::UpdateSector() {
 void BattleStage::OnUpdate() {
     UpdateClock();
     if (IsPlaying()) UpdateBattleStage();
+    for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+        for (const Ref<Actor>& unit : GetStandingActors(side))
+            unit->actorMove().KeepFigureApart(Time::DeltaTime());
 }
 
 // Also while the battle is paused: a lesson may be waiting for it.
