@@ -132,6 +132,7 @@ public:
     void SetMaterial_Struck(bool on, const Color& color, float duration);  // the flash is always white
     void SetMeterial_StruckValue(float value);
     void SetMaterial_Ash(bool on);
+    void Appear();  // out of the ashes to which it burns when it dies
     void SetMeterial_AshValue(float value);
     void SetMaterial_Ambient(bool on);
     void SetMaterial_Color(const Color& color);
@@ -182,6 +183,7 @@ private:
     static void Untint(Saved<Color>& origins, std::string_view property);
     Routine OnProcess_Struck(float duration);
     Routine OnProcess_Ash();
+    Routine OnProcess_Appear();
     Ref<Material> FindReplacement(const Material& material, MatState state);
     void SaveCurMatsApplyNewMats(MatState state);
     void RollbackMats();

@@ -115,6 +115,24 @@ Routine ActorModelController::OnProcess_Ash() {
     }
 }
 
+void ActorModelController::Appear() {
+    SetMaterial_Ash(false);
+    SetInboneMesh(false);
+    SetKeyword(ActorKeyword::ash, true);
+    StartRoutine(_ashProcess, OnProcess_Appear());
+}
+
+Routine ActorModelController::OnProcess_Appear() {
+    constexpr float duration = 0.4f;
+    for (float left = 1; left > 0; left -= Time::DeltaTime() / duration) {
+        SetMeterial_AshValue(left);
+        co_await EndOfFrame();
+    }
+    SetMeterial_AshValue(0);
+    SetKeyword(ActorKeyword::ash, false);
+    SetInboneMesh(true);
+}
+
 void ActorModelController::SetMeterial_AshValue(float value) {
     SetFloat(GetModelMaterials(), "_AshVal", value);
     SetGroundAlpha(1 - value);

@@ -44,7 +44,9 @@ void ActorFSM_Spawn_Ready::Enter(Actor& owner) {
 // at different frame rates.
 void ActorFSM_Spawn_Ready::Execute(Actor& owner, float) {
     owner._timeToStartSpawn -= Time::FixedStep();
-    if (owner._timeToStartSpawn < Time::FixedStep() / 2) owner.ChangeState(ActorFSM_Spawn::Instance());
+    if (owner._timeToStartSpawn >= Time::FixedStep() / 2) return;
+    owner.ChangeState(ActorFSM_Spawn::Instance());
+    if (const Ref<ActorModelController>& model = owner.actorModel().modelController()) model->Appear();
 }
 
 void ActorFSM_Spawn_Ready::Exit(Actor& owner) { HideModel(owner, false); }
