@@ -275,6 +275,20 @@ TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
     EXPECT_EQ(played, (std::set{1, 2, 3}));
 }
 
+TEST_F(TutorialTest, TheFirstUltimateIsSeenToItsEnd) {
+    winsAtOnce = true;
+    Install();
+    PlayUntilTask(3, Task::TouchButton);
+    Play("tap Ultimate(Clone)");
+    const ActorSkill& skills = stage()->GetMainActor()->actorSkill();
+    const Shared<SkillInfo> ultimate = skills.GetCurUltimateSkill();
+    Until([&] { return skills.CurUsingSkill() == ultimate; }, 5);
+    const float begin = Time::SinceStart();
+    Until([&] { return skills.CurUsingSkill() != ultimate; }, 10);
+    EXPECT_GT(Time::SinceStart() - begin, 1);
+    Play("wait window Story_Dialog 5");
+}
+
 TEST_F(TutorialTest, TheBoxesThatNoEntryShowsHaveTheirTexts) {
     Enter();
     Teach(R"({"WaitInputTouch":0})");

@@ -29,6 +29,12 @@ constexpr int32_t prologueTutorial = TutorialMgr::_lastPrologueTutorialID;
 constexpr float poseTime = 2.5f;
 constexpr float fadeTime = 0.5f;
 
+bool IsAtUltimate(const Actor& hero) {
+    const ActorSkill& skills = hero.actorSkill();
+    const Shared<SkillInfo> ultimate = skills.GetCurUltimateSkill();
+    return ultimate && (skills.CurUsingSkill() == ultimate || skills.GetReserveSkill() == ultimate);
+}
+
 }  // namespace
 
 void BattleStage_Intro::OnEnable() {
@@ -77,10 +83,11 @@ void BattleStage_Intro::UpdateBattleStage() {
     StartRoutine(StartFinishPrologue());
 }
 
-// The hero with the skill, once he has a boss within its reach.
+// The hero with the skill, once he has a boss within its reach. The player sees his first ultimate to its end.
 Ref<Actor> BattleStage_Intro::FindFinisher(Shared<SkillInfo>& skill) const {
     const Ref<Actor> boss = GetBossActor(ActorType::Enemy);
-    if (!IsPlaying() || !IsBossFighting()) return nullptr;
+    if (!IsPlaying() || !IsBossFighting() || GetStandingActors(ActorType::Player).First(IsAtUltimate))
+        return nullptr;
     for (const Ref<Actor>& hero : GetStandingActors(ActorType::Player))
         for (const Shared<SkillInfo>& known : hero->actorSkill().UltimateSkillList())
             if (known->Script->ID == finishSkillID && hero->IsValidActor(true, true) &&
