@@ -7,6 +7,7 @@
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
+#include "engine/space/Camera.h"
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/CanvasGroup.h"
@@ -122,6 +123,13 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     EXPECT_EQ(stage()->map()->ID, 1);
     EXPECT_EQ(stage()->GetActorList(ActorType::Player).size(), 3u);
     EXPECT_EQ(Starts(), 1u);
+}
+
+TEST_F(PrepareTest, TheTeamStaysInViewWhenTheWindowGetsNarrower) {
+    Open(1);
+    Play("screen 1024 768\nrun 2 frames");
+    for (const Ref<LobbyActor_PrepareBattle>& hero : The<LobbyExtendArea_CombatPrepare>()->lobbyActorList)
+        EXPECT_GT(Camera::GetMain()->WorldToViewportPoint(hero->GetTransform().GetPosition()).x, 0.1f);
 }
 
 TEST_F(PrepareTest, HeroesAndEnemiesFightWithTheHealthThatTheLobbyKnows) {

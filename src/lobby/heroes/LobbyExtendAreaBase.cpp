@@ -4,6 +4,7 @@
 
 #include "assets/ResourceMgr.h"
 #include "battle/flow/stages/Helper_BattleStage.h"
+#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/world/SceneObject.h"
 #include "engine/world/Transform.h"
@@ -21,6 +22,14 @@ void LobbyExtendAreaBase::OnEnable() {
 
 void LobbyExtendAreaBase::OnStart() {
     if (!LobbyMgr::Instance()->IsExtendAreaShown(GetExtendAreaType())) GetObject()->SetActive(false);
+}
+
+void LobbyExtendAreaBase::OnUpdate() {
+    const Vector2 screen(static_cast<float>(Device::Get().screenWidth),
+                         static_cast<float>(Device::Get().screenHeight));
+    if (!_isSetUp || std::exchange(_fittedScreen, screen) == screen) return;
+    ClearOrthographicSize();
+    SetOrthographicSize();
 }
 
 void LobbyExtendAreaBase::Init() {

@@ -33,9 +33,11 @@ protected:
 
     void OnEnable() override;
     void OnStart() override;
+    void OnUpdate() override;  // a window may change its size
 
 private:
     Ref<SceneObject> _envInstance;
     float _defaultOrthographicSize = 0;
+    Vector2 _fittedScreen;
     bool _isSetUp = false;
 };
