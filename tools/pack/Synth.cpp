@@ -15,9 +15,9 @@ using enum Instrument::Kind;
 // clang-format off
 constexpr Instrument instruments[] = {
     // name      kind     colour attack ring  spread side   room  vowel breath
-    {"lute",     Plucked, 0.8f,  0,     1.8f, 0,     -0.2f, 0.2f},
-    {"harp",     Plucked, 0.6f, 0,     3,    0,     0.35f, 0.35f},
-    {"bass",     Plucked, 0.25f, 0,     1.8f, 0,     0,     0.05f},
+    {"lute",     Plucked, 0.4f,  0,     1.8f, 0,     -0.2f, 0.2f},
+    {"harp",     Plucked, 0.2f, 0,     3,    0,     0.35f, 0.35f},
+    {"bass",     Plucked, 0.15f, 0,     1.8f, 0,     0,     0.05f},
     {"strings",  Held,    0.75f, 0.28f, 0.5f, 0.14f, -0.3f, 0.4f},
     {"fiddle",   Held,    0.9f,  0.02f, 0.1f, 0.08f, 0.3f,  0.3f},
     {"cello",    Held,    0.75f,  0.06f, 0.2f, 0.07f, -0.25f, 0.25f},
@@ -65,8 +65,11 @@ Samples Pluck(const Instrument& player, float pitch, Noise& noise) {
         string[i] = std::lerp(1.8f * corner, edge, player.colour) + 0.5f * player.colour * smooth;
         mean += string[i] / static_cast<float>(length);
     }
-    for (float round = 0; round < (1 - player.colour) * static_cast<float>(length) / 25; ++round)
-        for (size_t i = 0; i < length; ++i) string[i] = (string[i] + string[(i + 1) % length]) / 2;
+    for (float round = -3; round < (1 - player.colour) * static_cast<float>(length) / 20; ++round) {
+        const float first = string.front();
+        for (size_t i = 0; i < length; ++i)
+            string[i] = (string[i] + (i + 1 < length ? string[i + 1] : first)) / 2;
+    }
     for (float& point : string) {
         point -= mean;
         power += point * point;
@@ -74,7 +77,7 @@ Samples Pluck(const Instrument& player, float pitch, Noise& noise) {
     const float scale = 0.42f / std::sqrt(power / static_cast<float>(length));
 
     Samples samples(static_cast<size_t>(player.ring * soundRate * 0.8f));
-    float last = 0, lastIn = 0, lastOut = 0;
+    float last = string.back(), lastIn = last, lastOut = last;
     for (size_t i = 0; i < samples.size(); ++i) {
         float& point = string[i % length];
         samples[i] = scale * point;
