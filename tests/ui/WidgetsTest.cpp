@@ -423,6 +423,18 @@ Window [center 0 0 220 30] AutoScrollText(iconTransform=Icon notice1Text=One/Tex
         lowest = std::min(lowest, std::max(x("One") + width("One"), x("Two") + width("Two")));
     }
     EXPECT_GT(lowest, 210);
+
+    // The next one fits, and the one after it not.
+    root->FindChild("One")->GetComponentInChildren<Text>()->SetText("The king");
+    Testing::RunSeconds(2);
+    EXPECT_FLOAT_EQ(x("One"), 0);
+    EXPECT_FLOAT_EQ(x("Two"), 220);
+    root->FindChild("One")->GetComponentInChildren<Text>()->SetText(
+        "The king is said to wander through the forest");
+    Testing::RunSeconds(1.5f);
+    EXPECT_LT(x("One"), 0);
+    EXPECT_EQ(root->FindChild("Two")->GetComponentInChildren<Text>()->GetText(),
+              "The king is said to wander through the forest");
 }
 
 // ---- Icons ----

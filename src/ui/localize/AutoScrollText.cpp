@@ -25,9 +25,11 @@ static Ref<RectTransform> ParentOf(const Ref<Text>& text) {
 void AutoScrollText::InitSize() {
     if (!_notice1RectTransform) _notice1RectTransform = ParentOf(notice1Text);
     if (!_notice2RectTransform) _notice2RectTransform = ParentOf(notice2Text);
-    const float icon = iconTransform->GetWidth();
+    const float icon = iconTransform ? iconTransform->GetWidth() : 0;
     const float wanted = notice1Text->GetPreferredWidth();
-    _maskWidth = icon + notice1Text->GetRect().GetWidth();
+    // Only once: below, the text's rectangle becomes as wide as the text.
+    if (_maskWidth == 0) _maskWidth = icon + notice1Text->GetRect().GetWidth();
+    notice2Text->SetText(notice1Text->GetText());
     const float width = icon + wanted + GetScreenRatio(interval);
 
     _notice1RectTransform->SetWidth(width);
@@ -38,11 +40,21 @@ void AutoScrollText::InitSize() {
     notice2Text->GetRect().SetWidth(notice2Text->GetPreferredWidth());
 }
 
+void AutoScrollText::OnUpdate() {
+    if (notice1Text->GetText() == _notice) return;
+    StopAllRoutines();
+    StartRoutine(OnProcess_Scroll());
+}
+
 // A copy comes in on the right when the end of the other one has reached that side.
 Routine AutoScrollText::OnProcess_Scroll() {
+    _notice = notice1Text->GetText();
+    SetX(_notice1RectTransform, 0);
+    SetX(_notice2RectTransform, _maskWidth);
     co_await WaitSeconds(1);
     InitSize();
     const float width = _notice1RectTransform->GetWidth();
+    if (width - GetScreenRatio(interval) <= _maskWidth) co_return;
     const float firstWidth = width - _maskWidth;
     co_await Scroll(_notice1RectTransform, -firstWidth);
     while (true) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Game.h"
 #include "engine/world/Component.h"
 
@@ -8,7 +10,8 @@ class RectTransform;
 class Text;
 }  // namespace engine
 
-// Lets a notice that is too long run through its window, behind it a second copy of it, and so on for ever.
+// Lets a notice that is too long run through its window, behind it a second copy of it, and so on for ever. One that
+// fits stands still, and another one begins anew.
 class AutoScrollText : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -18,18 +21,20 @@ public:
 protected:
     void OnEnable() override { StartRoutine(OnProcess_Scroll()); }
     void OnDisable() override { StopAllRoutines(); }
+    void OnUpdate() override;
 
 private:
     Routine OnProcess_Scroll();
     Routine Scroll(Ref<RectTransform> strip, float limit);
 
-    Ref<RectTransform> iconTransform;
+    Ref<RectTransform> iconTransform;  // may be missing
     Ref<Text> notice1Text;
-    Ref<Text> notice2Text;
-    float speed = 1;  // in a frame
+    Ref<Text> notice2Text;  // gets what the first one says
+    float speed = 1;        // in a frame
     float interval = 0;
     Ref<RectTransform>
         _notice1RectTransform;  // what moves: the parents of the texts unless the scene names them
     Ref<RectTransform> _notice2RectTransform;
-    float _maskWidth = 0;  // of the window
+    float _maskWidth = 0;  // of the window; 0 until it has been measured
+    std::string _notice;
 };
