@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/render/TextureStore.h"
+#include "engine/space/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DrawList.h"
 
@@ -99,10 +100,32 @@ void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
             look.program.Use();
             glUniformMatrix4fv(look.toClip, 1, GL_FALSE, listToClip.m.data());
         }
+        BindSampler(batch);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
     }
+    glBindSampler(0, 0);
     glBindVertexArray(0);
+}
+
+void CanvasPainter::BindSampler(const DrawBatch& batch) {
+    const Ref<Texture>& texture = batch.texture;
+    if (batch.halvings < 0 || texture->IsTarget() || !texture->smooth ||
+        texture->wrap != TextureWrap::Clamp) {
+        glBindSampler(0, 0);
+        return;
+    }
+    while (std::ssize(halved) <= batch.halvings) {
+        const auto times = static_cast<GLfloat>(halved.size());
+        const gl::Sampler& sampler = halved.emplace_back(gl::Sampler::Make());
+        glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glSamplerParameterf(sampler, GL_TEXTURE_MIN_LOD, times);
+        glSamplerParameterf(sampler, GL_TEXTURE_MAX_LOD, times);
+    }
+    glBindSampler(0, halved[static_cast<size_t>(batch.halvings)]);
 }
 
 void CanvasPainter::DropUnused() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/math/Matrix4.h"
 #include "engine/render/Gl.h"
@@ -11,6 +12,7 @@ namespace engine {
 
 class Canvas;
 class TextureStore;
+struct DrawBatch;
 
 // Draws the interface, one canvas at a time.
 class CanvasPainter {
@@ -40,9 +42,11 @@ private:
     };
 
     Copy& CopyOf(const Ref<Canvas>& canvas);
+    void BindSampler(const DrawBatch& batch);
 
     TextureStore& textures;
     Look plain, pictured, gray;
+    std::vector<gl::Sampler> halved;            // for textures that are halved so often
     std::unordered_map<uint64_t, Copy> copies;  // by the canvas's identity
 };
 

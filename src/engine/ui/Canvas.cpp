@@ -187,13 +187,15 @@ struct Canvas::Content {
     uint64_t outerWalk = 0;    // that it began from
     uint64_t collectedAt = 0;  // the changes of its canvas then
     bool isDrawn = false;
+    float pixel = 0;  // the size of one, in units; 0 where the canvas stands in the world
     DrawList list;
 
     void Visit(RectTransform& rect, Inherited state);
-    void Draw(float pixelsPerUnit);
-    void AddCovers(const Item& item, const MeshBuilder& triangles, float pixel);
+    void Draw(float pixelsPerUnit, bool fillsScreen);
+    void AddCovers(const Item& item, const MeshBuilder& triangles);
     void Add(const Item& item, const MeshBuilder& triangles, std::span<const Rect> above);
     bool AddQuad(uint32_t first, const Rect& clip, std::span<const Rect> above);
+    int8_t HalvingsFor(const Texture& texture, std::span<const uint32_t> indices, uint32_t first) const;
     void Put(const Rect& area, const DrawBatch& look, uint32_t firstIndex);
     void FillBatches();
 
@@ -416,7 +418,7 @@ const DrawList& Canvas::GetDrawList() {
     Content& current = Collect();
     const Ref<Canvas> outermost = GetOutermost();
     if (!current.isDrawn) {
-        current.Draw(outermost->GetScaleFactor());
+        current.Draw(outermost->GetScaleFactor(), outermost->FillsScreen());
         current.isDrawn = true;
     }
     current.list.camera = GetDrawingCamera();
@@ -425,7 +427,8 @@ const DrawList& Canvas::GetDrawList() {
     return current.list;
 }
 
-void Canvas::Content::Draw(float pixelsPerUnit) {
+void Canvas::Content::Draw(float pixelsPerUnit, bool fillsScreen) {
+    pixel = fillsScreen ? 1 / pixelsPerUnit : 0;
     list.vertices.clear();
     list.indices.clear();
     list.batches.clear();
@@ -447,7 +450,7 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
                             around.height * 3};
         if (!generous.Overlaps(item.clip)) continue;
         const MeshBuilder& triangles = item.graphic->GetTriangles(pixelsPerUnit);
-        AddCovers(item, triangles, 1 / pixelsPerUnit);
+        AddCovers(item, triangles);
         seen.push_back({item, triangles, list.covers.size()});
     }
     for (const auto& [item, triangles, coverCount] : seen)
@@ -456,11 +459,11 @@ void Canvas::Content::Draw(float pixelsPerUnit) {
 }
 
 // A driver without a graphics card pays for every pixel, also for those that nobody will see.
-void Canvas::Content::AddCovers(const Item& item, const MeshBuilder& triangles, float pixel) {
+void Canvas::Content::AddCovers(const Item& item, const MeshBuilder& triangles) {
     const Place& place = item.place;
     const bool isUpright =
         place.right.y == 0 && place.right.z == 0 && place.up.x == 0 && place.up.z == 0 && place.origin.z == 0;
-    if (!isUpright || item.alpha * item.graphic->GetRendererAlpha() < 1) return;
+    if (pixel == 0 || !isUpright || item.alpha * item.graphic->GetRendererAlpha() < 1) return;
     for (const Rect& solid : triangles.solids) {
         const Rect whole = Intersection(item.clip, place.Around(solid));
         // Where two edges meet in the middle of a pixel, rounding must leave no gap.
@@ -476,7 +479,7 @@ void Canvas::Content::Put(const Rect& area, const DrawBatch& look, uint32_t firs
     if (indexCount == 0) return;
     const auto known = std::ranges::find_if(looks, [&](const DrawBatch& each) {
         return each.texture.GetId() == look.texture.GetId() && each.glyphs == look.glyphs &&
-               each.effect == look.effect;
+               each.effect == look.effect && each.halvings == look.halvings;
     });
     Part part{area, 0, static_cast<size_t>(known - looks.begin()), firstIndex, indexCount};
     if (known == looks.end()) looks.push_back(look);
@@ -537,7 +540,7 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, std::s
     static std::vector<DrawVertex> polygon;
     for (const MeshBuilder::Part& part : triangles.parts) {
         const auto firstIndex = static_cast<uint32_t>(list.indices.size());
-        const size_t end = at + part.indexCount;
+        const size_t begin = at, end = at + part.indexCount;
         if (isWhole) {
             for (; at < end; ++at) list.indices.push_back(first + triangles.indices[at]);
         }
@@ -560,6 +563,9 @@ void Canvas::Content::Add(const Item& item, const MeshBuilder& triangles, std::s
         batch.effect = EffectOf(*item.graphic);
         batch.texture = part.texture;
         batch.glyphs = part.glyphs;
+        if (part.texture && pixel > 0 && isFlat)
+            batch.halvings = HalvingsFor(*part.texture,
+                                         std::span(triangles.indices).subspan(begin, part.indexCount), first);
         Put(area, batch, firstIndex);
     }
 }
@@ -591,6 +597,31 @@ bool Canvas::Content::AddQuad(uint32_t first, const Rect& clip, std::span<const 
         for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) list.indices.push_back(start + corner);
     }
     return true;
+}
+
+// So that a driver without a graphics card need not find out for every pixel. The corners of a frame decide for what
+// is stretched between them.
+int8_t Canvas::Content::HalvingsFor(const Texture& texture, std::span<const uint32_t> indices,
+                                    uint32_t first) const {
+    const auto width = static_cast<float>(texture.GetWidth()),
+               height = static_cast<float>(texture.GetHeight());
+    int32_t halvings = -1;
+    if (indices.size() % 6 != 0) return -1;
+    for (size_t i = 0; i < indices.size(); i += 6) {
+        const DrawVertex &low = list.vertices[first + indices[i]],
+                         &side = list.vertices[first + indices[i + 1]],
+                         &high = list.vertices[first + indices[i + 2]];
+        const Vector2 size(high.position.x - low.position.x, high.position.y - low.position.y);
+        if (side.position.x != low.position.x || side.position.y != high.position.y || size.x == 0 ||
+            size.y == 0)
+            return -1;
+        const float pixelsToOne = pixel * std::max(std::abs((high.uv.x - low.uv.x) * width / size.x),
+                                                   std::abs((high.uv.y - low.uv.y) * height / size.y));
+        const int32_t own = Math::RoundToInt(std::log2(std::max(pixelsToOne, 1.0f)));
+        if (i == 0) halvings = own;
+        if (own > halvings) return -1;
+    }
+    return static_cast<int8_t>(std::min(halvings, 16));
 }
 
 void Canvas::AddHits(Vector2 screenPoint, std::vector<Ref<SceneObject>>& hits) {
