@@ -43,11 +43,13 @@ const PassPainter::Built& PassPainter::Build(const Material* material) {
     return made.program || material == nullptr ? made : Build(nullptr);
 }
 
-void PassPainter::Paint(const PictureStep& step, GLuint depths) {
+void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths) {
     const Built& made = Build(step.material.Get());
     if (!made.program) return;
-    textures.GetSurface(step.destination).Begin();
-    Draw(made, step, depths);
+    const Surface& surface = textures.GetSurface(step.destination);
+    surface.Begin();
+    Use(made, step, depths);
+    surface.DrawIn(parts, &CoverViewport);
 }
 
 void PassPainter::Prepare(const Ref<Material>& material, const Ref<Texture>& destination) {
@@ -57,11 +59,12 @@ void PassPainter::Prepare(const Ref<Material>& material, const Ref<Texture>& des
     textures.GetSurface(destination).Begin();
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
-    Draw(made, {nullptr, destination, material}, 0);
+    Use(made, {nullptr, destination, material}, 0);
+    CoverViewport();
     glDisable(GL_SCISSOR_TEST);
 }
 
-void PassPainter::Draw(const Built& made, const PictureStep& step, GLuint depths) {
+void PassPainter::Use(const Built& made, const PictureStep& step, GLuint depths) {
     const Material* const material = step.material.Get();
     made.program->Use();
     GLint unit = 0;
@@ -85,7 +88,6 @@ void PassPainter::Draw(const Built& made, const PictureStep& step, GLuint depths
         step.source->GetHeight() == step.destination->GetHeight())
         gl::SetSampling(GL_NEAREST, GL_NEAREST, GL_CLAMP_TO_EDGE);
     glDisable(GL_BLEND);
-    CoverViewport();
 }
 
 }  // namespace engine

@@ -3,9 +3,11 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <span>
 #include <string>
 #include <vector>
 
+#include "engine/math/Rect.h"
 #include "engine/render/Gl.h"
 #include "engine/space/PicturePass.h"
 
@@ -20,8 +22,8 @@ class PassPainter {
 public:
     explicit PassPainter(TextureStore& textures) : textures(textures) {}
 
-    // `depths` is what a shader gets as `_Depth`.
-    void Paint(const PictureStep& step, GLuint depths = 0);
+    // Only these parts of the destination, in 0..1. `depths` is what a shader gets as `_Depth`.
+    void Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths);
     // Draws nothing with it, the first time: a driver gets ready for code when it is first drawn with.
     void Prepare(const Ref<Material>& material, const Ref<Texture>& destination);
 
@@ -36,7 +38,7 @@ private:
     };
 
     const Built& Build(const Material* material);
-    void Draw(const Built& made, const PictureStep& step, GLuint depths);
+    void Use(const Built& made, const PictureStep& step, GLuint depths);
 
     TextureStore& textures;
     std::map<std::string, Built> built;  // by source

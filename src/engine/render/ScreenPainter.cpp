@@ -4,6 +4,7 @@
 #include <span>
 #include <utility>
 
+#include "engine/math/CutOut.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Canvas.h"
@@ -30,10 +31,17 @@ static bool IsCovered(const std::vector<Ref<Camera>>& cameras, size_t index) {
                        });
 }
 
-// Where the interface that is drawn later hides everything, in 0..1 of the camera's target.
-static std::vector<Rect> CoversOver(const Camera& camera, std::span<const Ref<Camera>> later,
-                                    const Matrix4& pixelsToClip) {
-    std::vector<Rect> covers;
+// The parts of a camera's target, in 0..1, where no interface that is drawn later hides everything.
+static std::vector<Rect> SeenOf(const Camera& camera, std::span<const Ref<Camera>> later,
+                                const Matrix4& pixelsToClip) {
+    const Rect& all = camera.viewport;
+    std::vector<Rect> seen{all};
+    // A pass may spread what lies under the interface.
+    if (std::ranges::any_of(
+            later, [](const Ref<Camera>& each) { return each && !Pictures::PassesOf(*each).empty(); }))
+        return seen;
+    const Rect pixels = camera.GetPixelRect();
+    const Vector2 pixel(all.width / std::max(pixels.width, 1.0f), all.height / std::max(pixels.height, 1.0f));
     for (const Ref<Canvas>& canvas : Canvas::Shown()) {
         const DrawList& list = canvas->GetDrawList();
         const bool isAbove = list.camera
@@ -47,19 +55,21 @@ static std::vector<Rect> CoversOver(const Camera& camera, std::span<const Ref<Ca
             const Vector3 at = toClip.MultiplyPointProjected(corner);
             return area.Min() + Vector2::Scale(area.Size(), (static_cast<Vector2>(at) + Vector2::one) / 2);
         };
-        for (const Rect& cover : list.covers)
-            covers.push_back(Rect::FromMinMax(place(cover.Min()), place(cover.Max())));
+        // The finishing pass looks a pixel further, unless the picture ends there.
+        const auto lower = [](float at, float end, float step) {
+            return at < end + step / 2 ? end : at + 2 * step;
+        };
+        const auto upper = [](float at, float end, float step) {
+            return at > end - step / 2 ? end : at - 2 * step;
+        };
+        for (const Rect& cover : list.covers) {
+            const Vector2 min = place(cover.Min()), max = place(cover.Max());
+            CutOut(seen,
+                   Rect::FromMinMax({lower(min.x, all.XMin(), pixel.x), lower(min.y, all.YMin(), pixel.y)},
+                                    {upper(max.x, all.XMax(), pixel.x), upper(max.y, all.YMax(), pixel.y)}));
+        }
     }
-    return covers;
-}
-
-static bool IsHidden(const Camera& camera, std::span<const Ref<Camera>> later, const Matrix4& pixelsToClip) {
-    const Rect& all = camera.viewport;
-    constexpr float hairsbreadth = 1e-4f;
-    return std::ranges::any_of(CoversOver(camera, later, pixelsToClip), [&](const Rect& cover) {
-        return cover.XMin() < all.XMin() + hairsbreadth && cover.YMin() < all.YMin() + hairsbreadth &&
-               cover.XMax() > all.XMax() - hairsbreadth && cover.YMax() > all.YMax() - hairsbreadth;
-    });
+    return seen;
 }
 
 static void ClearAll(const Surface& surface) {
@@ -86,16 +96,17 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Ref<Camera>& camera = cameras[i];
         if (!camera || IsCovered(cameras, i)) continue;  // a pass may have destroyed it
-        if (IsHidden(*camera, std::span(cameras).subspan(i + 1), pixelsToClip)) continue;
+        const std::vector<Rect> seen = SeenOf(*camera, std::span(cameras).subspan(i + 1), pixelsToClip);
+        if (seen.empty()) continue;
         const Ref<Texture> target = camera->target ? camera->target : screen;
         const bool isFirst = !camera->target && std::exchange(isBlank, false);
         for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
             for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material, target);
         if (NeedsOwnPicture(*camera, textures.GetSurface(target))) {
-            PaintOwnPicture(*camera, target, isFirst);
+            PaintOwnPicture(*camera, target, isFirst, seen);
         } else {
             if (isFirst) ClearAll(surface);
-            PaintCamera(*camera, textures.GetSurface(target));
+            PaintCamera(*camera, textures.GetSurface(target), seen);
         }
     }
 
@@ -112,7 +123,8 @@ bool ScreenPainter::NeedsOwnPicture(const Camera& camera, const Surface& surface
     return !Pictures::PassesOf(camera).empty() || (surface.IsInWindow() && WorldPainter::ShowsSolids(camera));
 }
 
-void ScreenPainter::PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank) {
+void ScreenPainter::PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank,
+                                    std::span<const Rect> seen) {
     const Ref<Texture> drawn = Pictures::BorrowLike(target);
     Surface& surface = textures.GetSurface(drawn);
     surface.PrepareForCamera();
@@ -122,16 +134,21 @@ void ScreenPainter::PaintOwnPicture(const Camera& camera, const Ref<Texture>& ta
         surface.CopyFrom(textures.GetSurface(target));
         glClear(GL_DEPTH_BUFFER_BIT);
     }
-    PaintCamera(camera, surface);
-    Pictures::RunPasses(camera, drawn, target,
-                        [&](const PictureStep& step) { passes.Paint(step, surface.GetDepth()); });
+    // A pass may need what lies beside a pixel, or even all.
+    const bool isPlain = Pictures::PassesOf(camera).empty();
+    PaintCamera(camera, surface, isPlain ? seen : std::span(&camera.viewport, 1));
+    static constexpr Rect all{0, 0, 1, 1};
+    Pictures::RunPasses(camera, drawn, target, [&](const PictureStep& step) {
+        const bool isLast = step.destination == target && camera.viewport == all;
+        passes.Paint(step, isLast ? seen : std::span(&all, 1), surface.GetDepth());
+    });
     textures.GetSurface(target).Begin();
     if (isBlank) glClear(GL_DEPTH_BUFFER_BIT);
     Pictures::GiveBack(drawn);
 }
 
-void ScreenPainter::PaintCamera(const Camera& camera, Surface& surface) {
-    world.Paint(camera, surface);
+void ScreenPainter::PaintCamera(const Camera& camera, Surface& surface, std::span<const Rect> seen) {
+    world.Paint(camera, surface, seen);
     const Matrix4 toClip = ToClip(camera);
     for (const Ref<Canvas>& canvas : Canvas::Shown()) {
         const DrawList& list = canvas->GetDrawList();

@@ -20,8 +20,9 @@ public:
 
 private:
     bool NeedsOwnPicture(const Camera& camera, const Surface& surface) const;
-    void PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank);
-    void PaintCamera(const Camera& camera, Surface& surface);
+    void PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank,
+                         std::span<const Rect> seen);
+    void PaintCamera(const Camera& camera, Surface& surface, std::span<const Rect> seen);
 
     TextureStore textures;
     CanvasPainter canvases;

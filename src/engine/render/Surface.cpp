@@ -49,17 +49,26 @@ void Surface::PrepareForCamera() {
     }
 }
 
-void Surface::Select(const Rect& viewport, bool isDraft) const {
-    const auto pixel = [](float part, int32_t whole) {
-        return Math::RoundToInt(part * static_cast<float>(whole));
+Surface::Pixels Surface::PixelsOf(const Rect& part) const {
+    const auto pixel = [](float place, int32_t whole) {
+        return Math::RoundToInt(place * static_cast<float>(whole));
     };
-    const GLint left = pixel(viewport.x, width), bottom = pixel(viewport.y, height);
-    const GLsizei across = std::max(pixel(viewport.XMax(), width) - left, 0);
-    const GLsizei up = std::max(pixel(viewport.YMax(), height) - bottom, 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, isDraft ? GLuint{draftFrame} : GetFrame());
-    glViewport(left, bottom, across, up);
+    const GLint left = pixel(part.x, width), bottom = pixel(part.y, height);
+    return {left, bottom, std::max(pixel(part.XMax(), width) - left, 0),
+            std::max(pixel(part.YMax(), height) - bottom, 0)};
+}
+
+void Surface::Cut(const Rect& part) const {
+    const auto [left, bottom, across, up] = PixelsOf(part);
     glScissor(left, bottom, across, up);
     gl::SetEnabled(GL_SCISSOR_TEST, left != 0 || bottom != 0 || across != width || up != height);
+}
+
+void Surface::Select(const Rect& viewport, bool isDraft) const {
+    const auto [left, bottom, across, up] = PixelsOf(viewport);
+    glBindFramebuffer(GL_FRAMEBUFFER, isDraft ? GLuint{draftFrame} : GetFrame());
+    glViewport(left, bottom, across, up);
+    Cut(viewport);
 }
 
 Picture Surface::Read() const {

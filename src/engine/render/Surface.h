@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 
 #include "engine/math/Rect.h"
 #include "engine/render/Gl.h"
@@ -21,6 +22,14 @@ public:
     void Begin(const Rect& viewport) const { Select(viewport, false); }
     void BeginDraft(const Rect& viewport) const { Select(viewport, true); }
 
+    // What `draw` does reaches only these parts, in 0..1. Afterwards the last one stays selected.
+    template <class Draw> void DrawIn(std::span<const Rect> parts, Draw draw) const {
+        for (const Rect& part : parts) {
+            Cut(part);
+            draw();
+        }
+    }
+
     int32_t GetWidth() const { return width; }
     int32_t GetHeight() const { return height; }
     GLuint GetTexture() const { return texture; }
@@ -37,6 +46,13 @@ public:
     void CopyFrom(const Surface& other) const;
 
 private:
+    struct Pixels {
+        GLint left, bottom;
+        GLsizei across, up;
+    };
+
+    Pixels PixelsOf(const Rect& part) const;
+    void Cut(const Rect& part) const;
     void Select(const Rect& viewport, bool isDraft) const;
     GLuint GetFrame() const { return isInWindow ? 0 : GLuint{frame}; }
 

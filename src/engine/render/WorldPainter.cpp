@@ -13,7 +13,7 @@ static void Clear(const Color& color, bool clearsColor, bool clearsDepth) {
     glClear((clearsColor ? GL_COLOR_BUFFER_BIT : 0) | (clearsDepth ? GL_DEPTH_BUFFER_BIT : 0));
 }
 
-void WorldPainter::Paint(const Camera& camera, Surface& surface) {
+void WorldPainter::Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen) {
     surface.PrepareForCamera();
     std::vector<DrawPart> parts = DrawCollector::Collect(camera);
     const ShadowMap map = ShadowPainter::Plan(camera, parts);
@@ -29,7 +29,7 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface) {
 
     std::erase_if(parts, [](const DrawPart& part) { return !part.isSeen; });
     if (!parts.empty() && parts.front().isSolid) {
-        PaintSolids(camera, surface, parts);
+        PaintSolids(camera, surface, parts, seen);
     } else {
         surface.Begin(camera.viewport);
         // The interface has no use for depths.
@@ -47,12 +47,20 @@ bool WorldPainter::ShowsSolids(const Camera& camera) {
                                [](const DrawPart& part) { return part.isSolid && part.isSeen; });
 }
 
-void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
-                               std::span<const DrawPart> parts) {
+void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts,
+                               std::span<const Rect> seen) {
     const bool fills = camera.clear == CameraClear::Color;
     const Color empty = fills ? camera.background : Color::clear;
     surface.BeginDraft(camera.viewport);
     Clear(empty.WithAlpha(0), true, camera.clear != CameraClear::Nothing);
+    if (camera.clear != CameraClear::Nothing && (seen.size() != 1 || seen.front() != camera.viewport)) {
+        // Elsewhere nothing gets past the depths.
+        glClearDepthf(0);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        glClearDepthf(1);
+        surface.DrawIn(seen, [] { glClear(GL_DEPTH_BUFFER_BIT); });
+        surface.BeginDraft(camera.viewport);
+    }
     Color highlight;
     for (const DrawPart& part : parts) {
         if (!part.isSolid) break;
@@ -70,7 +78,8 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface,
         surface.Begin(camera.viewport);
     }
     gl::SetEnabled(GL_BLEND, !fills);
-    finisher.Finish(surface, empty.a, highlight);
+    surface.DrawIn(seen, [&] { finisher.Finish(surface, empty.a, highlight); });
+    surface.Begin(camera.viewport);
 }
 
 void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts) {

@@ -15,14 +15,16 @@ class WorldPainter {
 public:
     explicit WorldPainter(TextureStore& textures) : textures(textures), flats(textures) {}
 
-    // Clears as the camera says, and leaves its viewport on the surface selected.
-    void Paint(const Camera& camera, Surface& surface);
+    // Clears as the camera says, and leaves its viewport on the surface selected. Only these parts, in 0..1, must
+    // be right.
+    void Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen);
     static bool ShowsSolids(const Camera& camera);
     // Once a frame.
     void DropUnused() { meshes.DropUnused(); }
 
 private:
-    void PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts);
+    void PaintSolids(const Camera& camera, const Surface& surface, std::span<const DrawPart> parts,
+                     std::span<const Rect> seen);
     void PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts);
     void PaintMesh(const DrawPart& part);
     void Rehearse(std::span<const DrawPart> parts, bool isSolid);

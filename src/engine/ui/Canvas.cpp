@@ -7,6 +7,7 @@
 #include <tuple>
 
 #include "engine/Engine.h"
+#include "engine/math/CutOut.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
@@ -126,27 +127,6 @@ void Cut(std::vector<DrawVertex>& polygon, const Rect& clip) {
     cutSide([&](const Vector3& at) { return clip.XMax() - at.x; });
     cutSide([&](const Vector3& at) { return at.y - clip.YMin(); });
     cutSide([&](const Vector3& at) { return clip.YMax() - at.y; });
-}
-
-// What is left of an upright rectangle around others.
-void CutOut(std::vector<Rect>& parts, const Rect& hole) {
-    static std::vector<Rect> rest;
-    rest.clear();
-    const auto keep = [](Vector2 min, Vector2 max) {
-        if (min.x < max.x && min.y < max.y) rest.push_back(Rect::FromMinMax(min, max));
-    };
-    for (const Rect& part : parts) {
-        if (!part.Overlaps(hole)) {
-            rest.push_back(part);
-            continue;
-        }
-        const Rect shared = Intersection(part, hole);
-        keep(part.Min(), {shared.XMin(), part.YMax()});
-        keep({shared.XMax(), part.YMin()}, part.Max());
-        keep({shared.XMin(), part.YMin()}, {shared.XMax(), shared.YMin()});
-        keep({shared.XMin(), shared.YMax()}, {shared.XMax(), part.YMax()});
-    }
-    parts.swap(rest);
 }
 
 uint8_t Multiply(uint8_t part, uint32_t factor) { return static_cast<uint8_t>((part * factor + 127) / 255); }
