@@ -15,6 +15,9 @@
 #include "engine/space/PostProcessing.h"
 #include "engine/space/Quality.h"
 #include "engine/space/Shader.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/world/Transform.h"
 
 using namespace engine;
@@ -172,6 +175,35 @@ struct CodePass final : PicturePass {
     }
     Ref<Material> material;
 };
+
+// What an opaque one hides is not drawn at all.
+TEST_F(WorldPictureTest, BesideAPanelTheWorldLooksAsUnderAClearOne) {
+    AddBox(ShaderKind::Unlit, {0.7f, 0.6f, 0.3f}, {0, -2, 0}, {8, 1, 8});
+    AddBox(ShaderKind::Figure, Color::white, {1, 0, 0}, {3, 1, 5});
+    const Ref<SceneObject> sheet = SceneObject::CreateRectangle("sheet");
+    sheet->AddComponent<Canvas>()->SetReferenceSize({200, 200});
+    const Ref<Image> panel = SceneObject::CreateRectangle("panel", sheet)->AddComponent<Image>();
+    const Ref<PostProcessing> effects = camera->GetObject()->AddComponent<PostProcessing>();
+    effects->profile = new PostProcessingProfile();
+    effects->profile->bloom = {.enabled = true, .intensity = 1, .threshold = 0.5f};
+    const auto picture = [&](float alpha) {
+        panel->SetColor({0.2f, 0.5f, 0.4f, alpha});
+        return Window::TakePicture();
+    };
+    for (const bool hasEffects : {false, true}) {
+        effects->SetEnabled(hasEffects);
+        for (const Rect& place :
+             {Rect{0, 0, 200, 200}, {-20, 7, 61.5f, 93}, {-60, 0, 100, 200}, {30, -30, 300, 80}}) {
+            panel->GetRect().SetAnchoredPosition(place.Min());
+            panel->GetRect().SetSizeDelta(place.Size());
+            const Picture opaque = picture(1), clear = picture(0.998f);
+            int32_t changed = 0;
+            for (size_t i = 0; i < opaque.pixels.size(); ++i)
+                changed += std::abs(opaque.pixels[i] - clear.pixels[i]) > 2;
+            EXPECT_EQ(changed, 0) << place.x << ", " << place.y << (hasEffects ? " with effects" : "");
+        }
+    }
+}
 
 TEST_F(WorldPictureTest, PassesWorkInTheirOrderAndFaultyOnesCopy) {
     const auto addPass = [&](const std::string& color) {
