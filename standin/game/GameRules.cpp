@@ -116,6 +116,8 @@ std::string GameRules::Answer(const std::string& request, const std::string& num
             if (player == nullptr) return Refused(unknownSession, "network_err_session");
             if (const Player::Answer* const earlier = FindAnswer(*player, number)) return earlier->reply;
             call.Open(*player);
+            // Who asks on has had the reply that told of the day's stamp.
+            player->state.attendance->attendanceState = false;
         }
         std::string reply = command->answer(call, request);
         if (command->access == Command::Player) Remember(call, reply);

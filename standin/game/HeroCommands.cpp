@@ -176,9 +176,7 @@ private:
 
 void HeroTalentLearn(Call& call, const CS_HeroTalentLearn& request, SC_HeroTalentLearn& reply) {
     // Who had learned all basic talents before the guide asks for one could never go on with it.
-    const int32_t content = call.rules.tables.FindContentsUnlock(GDE_ContentsType::Skill)->ID;
-    if (!Find(call.player().state.unlockcontentlist, &ServerDefUnlockContent::id, content))
-        throw Refusal{"network_err_locked"};
+    if (!Holdings(call).HasOpened(GDE_ContentsType::Skill)) throw Refusal{"network_err_locked"};
     Hero hero(call, request.heroidx);
     const DataRef<GDS_Actor_Talent> talent = call.rules.tables.FindActorTalent(request.talent_id);
     hero.Learn(talent);

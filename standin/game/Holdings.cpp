@@ -273,6 +273,11 @@ ServerDefMap* Holdings::FindClearedMap(GDE_MapType type, int32_t id) const {
     return nullptr;
 }
 
+bool Holdings::HasOpened(GDE_ContentsType content) const {
+    const DataRef<GDS_ContentsUnlock> row = rules.tables.FindContentsUnlock(content);
+    return !row || Find(state.unlockcontentlist, &ServerDefUnlockContent::id, row->ID) != nullptr;
+}
+
 bool Holdings::IsChapterCleared(int32_t chapterID) const {
     const auto maps = rules.tables.FindMapList(chapterID);
     return std::ranges::all_of(*maps, [&](const auto& map) { return FindClearedMap(map->MapType, map->ID); });

@@ -68,6 +68,7 @@ public:
     ServerDefItemMaterial* FindMaterial(GDE_ItemMaterialType type) const;
     ServerDefMap* FindClearedMap(GDE_MapType type, int32_t id) const;  // the tower counts floors
     bool IsChapterCleared(int32_t chapterID) const;
+    bool HasOpened(GDE_ContentsType content) const;
     MissionProgress missions() const { return {player, rules.tables}; }
 
 private:

@@ -50,11 +50,7 @@ void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
         std::max(player.state.exp, call.rules.tables.FindAccountExpScript(player.state.level)->ReqExp);
     Recover(player, call.rules);
     VisitShop(player, call.rules);
-    const bool isRepeated = player.lastLogin == call.number && !call.number.empty();
-    player.lastLogin = call.number;
-    // When its reply was lost, the login that repeats it tells of the stamp again.
-    const bool isStamped = Attend(player, call.rules);
-    player.state.attendance->attendanceState &= isStamped || isRepeated;
+    Attend(player, call.rules);
     // Who has a name has finished the prologue, even if that was never reported.
     if (!player.state.nickname.empty()) Complete(player.state, prologue);
     MissionProgress missions(player, call.rules.tables);

@@ -9,15 +9,23 @@
 
 namespace {
 
+// Daily missions that this player can do by now.
+std::vector<int32_t> FindPossible(Call& call) {
+    std::vector<int32_t> ids;
+    for (const auto& [id, row] : call.rules.tables.DB_MissionMgr.DataList)
+        if (Holdings(call).HasOpened(row->ReqContentsType)) ids.push_back(id);
+    return ids;
+}
+
 // Other missions every day, picked by the date.
-void BeginDay(Player& player, const GameDB& tables, int32_t now) {
+void BeginDay(Call& call, int32_t now) {
+    Player& player = call.player();
     const int32_t today = now / 86400;
     player.daily.timedailymission = today * 86400;
     player.daily.timedailymissionreset = today * 86400;
     player.daily.dailymissionresetcount = 0;
     player.daily.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
-    std::vector<int32_t> ids;
-    for (const auto& [id, row] : tables.DB_MissionMgr.DataList) ids.push_back(id);
+    const std::vector<int32_t> ids = FindPossible(call);
     for (int32_t i = 0; i < GameDB::MaxMissionCount && i < static_cast<int32_t>(ids.size()); ++i) {
         const Shared<ServerDefMission> mission = MakeShared<ServerDefMission>();
         mission->id = ids[static_cast<size_t>(today * GameDB::MaxMissionCount + i) % ids.size()];
@@ -29,14 +37,11 @@ void BeginDay(Player& player, const GameDB& tables, int32_t now) {
 // Those of today that are not claimed yet; none while they are locked.
 template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
     Player& player = call.player();
-    const GameDB& tables = call.rules.tables;
     reply.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
-    if (!Find(player.state.unlockcontentlist, &ServerDefUnlockContent::id,
-              tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID))
-        return;
+    if (!Holdings(call).HasOpened(GDE_ContentsType::DailyMission)) return;
     const int32_t now = call.rules.Now();
     if (player.daily.timedailymission / 86400 != now / 86400) {
-        BeginDay(player, tables, now);
+        BeginDay(call, now);
         Holdings(call).missions().CountWhatIsDone();
     }
     reply.timedailymission = player.daily.timedailymission;
@@ -56,7 +61,7 @@ void MissionDailyChange(Call& call, const CS_MissionDailyChange& request, SC_Mis
     ServerDefMission* const mission = Find(daily.dailymissionlist, &ServerDefMission::id, request.id);
     if (mission == nullptr || mission->isreward != 0) throw Refusal{"network_err_mission"};
     std::vector<int32_t> others;
-    for (const auto& [id, row] : call.rules.tables.DB_MissionMgr.DataList)
+    for (const int32_t id : FindPossible(call))
         if (!Find(daily.dailymissionlist, &ServerDefMission::id, id)) others.push_back(id);
     if (others.empty() || daily.dailymissionresetcount >= GameDB::MaxResetMission)
         throw Refusal{"network_err_limit"};

@@ -7,4 +7,4 @@ DESCRIBE(PlayerOffer, itemidx, abilities)
 using PlayerAnswer = Player::Answer;
 DESCRIBE(PlayerAnswer, number, reply)
 DESCRIBE(Player, userid, userkey, platformTrace, lastSerial, state, daily, week, mails, battle, offers,
-         purchases, answers, lastLogin)
+         purchases, answers)

@@ -46,7 +46,6 @@ struct Player {
     std::vector<Offer> offers;
     Purchases purchases;
     std::vector<Answer> answers;  // the latest
-    std::string lastLogin;        // its number
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

@@ -9,5 +9,6 @@ struct Player;
 // end to corruption, tickets to buy and another expedition with a bonus.
 void Recover(Player& player, GameRules& rules);
 
-// Stamps the next day of the board, whose gift comes by mail; false when today has its stamp.
+// Stamps the next day of the board, whose gift comes by mail; false when today has its stamp. Logins tell of the
+// stamp until a reply has surely arrived.
 bool Attend(Player& player, GameRules& rules);

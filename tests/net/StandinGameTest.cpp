@@ -14,6 +14,8 @@
 #include "engine/text/Json.h"
 #include "game/Command.h"
 #include "game/GameRules.h"
+#include "game/Holdings.h"
+#include "net/packets/DailyPackets.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/MissionPackets.h"
 #include "support/SampleWorld.h"
@@ -287,19 +289,51 @@ TEST_F(StandinGameTest, WhatCannotBeClaimedDeletedOrNamedIsRefusedWhole) {
     EXPECT_TRUE(all.mailidxlist->empty() && !all.rewardlist);
 }
 
-TEST_F(StandinGameTest, ALoginWhoseReplyWasLostTellsOfTheDaysStampAgain) {
+TEST_F(StandinGameTest, ALoginTellsOfTheDaysStampUntilAReplyHasArrived) {
     GameRules rules(tables);
     const SC_Connect account = Connect(rules, "phone");
     CS_AccountLogin request;
     request.userid = account.userid;
     request.userkey = account.userkey;
-    rules.SetNow(rules.Now() + 86400);
-    for (const auto& [number, isStamped] : {std::pair{"1", true}, {"1", true}, {"2", false}}) {
+    CS_DailyRefresh refresh;
+    const auto expectStamp = [&](const std::string& number, bool isTold, int32_t day) {
+        SCOPED_TRACE(number);
         SC_AccountLogin reply;
         Json::Read(rules.Answer(Json::Write(request), number), reply);
-        EXPECT_EQ(reply.attendance->attendanceState, isStamped) << number;
-        EXPECT_EQ(reply.attendance->attendanceDay, 7);
+        EXPECT_EQ(reply.attendance->attendanceState, isTold);
+        EXPECT_EQ(reply.attendance->attendanceDay, day);
+        refresh.sessionkey = reply.sessionkey;
+    };
+    rules.SetNow(rules.Now() + 86400);
+    expectStamp("1", true, 7);
+    expectStamp("1", true, 7);
+    expectStamp("2", true, 7);
+    rules.Answer(Json::Write(refresh), "3");
+    expectStamp("4", false, 7);
+
+    // The game was closed before it heard of the new day.
+    rules.SetNow(rules.Now() + 86400);
+    rules.Answer(Json::Write(refresh), "5");
+    expectStamp("6", true, 8);
+}
+
+TEST_F(StandinGameTest, ABeginnersDailyMissionsAskForNothingThatIsClosed) {
+    GameRules rules(tables);
+    rules.newAccounts = NewAccount::Fresh;
+    const SC_Connect account = Connect(rules, "phone");
+    Add(rules.AccountOf("phone").state.unlockcontentlist).id =
+        tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID;
+    std::set<int32_t> given;
+    for (int32_t day = 0; day < 8; ++day, rules.SetNow(rules.Now() + 86400)) {
+        CS_MissionDailyRequest daily;
+        CS_MissionDailyChange change;
+        daily.sessionkey = change.sessionkey = Login(rules, account).sessionkey;
+        const auto today = Ask<SC_MissionDailyRequest>(rules, daily);
+        EXPECT_EQ(today.dailymissionlist->size(), 3u);
+        for (const auto& mission : *today.dailymissionlist) given.insert(change.id = mission->id);
+        given.insert(Ask<SC_MissionDailyChange>(rules, change).dailymission->id);
     }
+    EXPECT_EQ(given, (std::set{1, 2, 3, 8}));
 }
 
 TEST_F(StandinGameTest, WhoHasANameHasFinishedThePrologue) {
