@@ -19,5 +19,6 @@ protected:
     Routine OnProcess_Result(BattleFinishType type, bool isFinishMap) override;
 
 private:
+    bool IsGladMoment() const;
     Routine OnProcess_Review();
 };
