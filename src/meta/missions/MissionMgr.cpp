@@ -87,6 +87,8 @@ int32_t CountClaimable(const Missions& list) {
 
 bool IsInBattle() { return static_cast<bool>(BattleDataMgr::Instance()->curBattleStage); }
 
+bool MayOpenPopups() { return LobbyMgr::Instance()->IsLoadedLobby() && !IsInBattle(); }
+
 }  // namespace
 
 bool MissionMgr::InitInstance() {
@@ -389,9 +391,16 @@ bool MissionMgr::AddCompletedMissionsToAutoPopup(bool openPopup) {
     };
     for (const Mission& mission : GetCommonMissions()) announce(mission, SubWindowType::missionClear);
     announce(_curGuideMission, SubWindowType::guideMissionClear);
-    if (isQueued && openPopup && LobbyMgr::Instance()->IsLoadedLobby() && !IsInBattle())
-        AutoPopupMgr::Instance()->OpenAutoPopupList();
+    if (isQueued && openPopup && MayOpenPopups()) StartRoutine(OpenPopupsSoon());
     return isQueued;
+}
+
+// They would cover what the player has just done. A reward leads on to them when it closes.
+Routine MissionMgr::OpenPopupsSoon() {
+    constexpr float untilSeen = 0.8f;
+    co_await WaitSeconds(untilSeen);
+    if (MayOpenPopups() && !UIMgr::Instance()->IsActiveSubWindow(SubWindowType::reward))
+        AutoPopupMgr::Instance()->OpenAutoPopupList();
 }
 
 bool MissionMgr::OpenTutorialMission() {

@@ -197,6 +197,7 @@ private:
 
     static Mission At(const Missions& list, int32_t i);
     void CompleteIfFulfilled(const Mission& mission);
+    Routine OpenPopupsSoon();
     void OnClaimAnswered(const Mission& mission, bool isAccepted);
     Routine LoadPersonalStory(DataRef<GDS_Story> story, int32_t personalMissionID, bool enableSkip);
     void OnEndPersonalDialog(int32_t personalMissionID);
