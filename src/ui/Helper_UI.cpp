@@ -162,7 +162,7 @@ Color32 Helper_UI::GetEnableColor(bool isEnabled) {
 
 std::string Helper_UI::GetCostText(int32_t cur, int32_t need) {
     const auto paint = [](int32_t number, GDE_ItemGradeType grade) {
-        return LocalizeMgr::Instance()->GetColorLocalizeStr(FormatNumber(number, "#,##0"), EnumText(grade));
+        return LocalizeMgr::Instance()->GetColorLocalizeStr(FormatNumber(number, "N0"), EnumText(grade));
     };
     if (cur >= need) return paint(need, GDE_ItemGradeType::Legendary);
     return paint(cur, GDE_ItemGradeType::Legendary) + "<color=#ffffff> / </color>" +

@@ -29,9 +29,7 @@ bool TaviUtil::VectorEquals(const Vector3& lhs, const Vector3& rhs, float epsilo
            std::abs(lhs.z - rhs.z) <= epsilon;
 }
 
-std::string TaviUtil::GetThousandCommaText(int32_t data) {
-    return data == 0 ? "0" : FormatInteger(data, "#,###");
-}
+std::string TaviUtil::GetThousandCommaText(int32_t data) { return FormatInteger(data, "N0"); }
 
 bool TaviUtil::IsShowDebugLog() {
     if (*_bNeedCheckShowLog) {

@@ -40,7 +40,7 @@ void LobbyUI_Counter::Follow(GDE_ItemMaterialType material, const Show& show) {
     show(CountOf(MaterialItemMgr::Instance()->GetMaterialItemByType(material)));
 }
 
-void LobbyUI_Counter::WriteWhole(int32_t value) { Helper_UI::Write(valueText, FormatNumber(value, "#,##0")); }
+void LobbyUI_Counter::WriteWhole(int32_t value) { Helper_UI::Write(valueText, FormatNumber(value, "N0")); }
 
 void LobbyUI_Counter::WriteGoods(int32_t value) { Helper_UI::WriteGoods(valueText, value); }
 

@@ -57,7 +57,7 @@ void MissionItem::InitText() {
     Helper_UI::SetText(gaugeText,
                        _data->IsTrophyMission()
                            ? std::string()
-                           : FormatText("{0:#,##0} / {1:#,##0}", std::min(_data->_count, target), target));
+                           : FormatText("{0:N0} / {1:N0}", std::min(_data->_count, target), target));
 }
 
 void MissionItem::InitReward() {

@@ -45,10 +45,10 @@ bool Helper_Account::IsvalidExpData(const ExpData* account_exp_table) {
 }
 
 std::string Helper_Account::ConvertGoodsNumber(int32_t number) {
-    if (number < 1'000'000) return FormatInteger(number, "#,##0");
+    if (number < 1'000'000) return FormatInteger(number, "N0");
     const bool isMillions = number >= 1'000'000'000;
     return FormatText("{0}<color=#ffaa00ff>{1}</color>",
-                      FormatInteger(number / (isMillions ? 1'000'000 : 1'000), "#,##0"),
+                      FormatInteger(number / (isMillions ? 1'000'000 : 1'000), "N0"),
                       Localized(isMillions ? "ui_money_milion" : "ui_money_thousand"));
 }
 
@@ -61,8 +61,8 @@ std::string Helper_Account::ConvertGoodsNumber(float number) {
                  {1e6f, 1e3f, "ui_money_thousand"}};
     for (const auto& step : steps)
         if (number >= step.from)
-            return FormatFloat(std::floor(number / step.divisor), "#,##0") + Localized(step.unit);
-    return FormatFloat(number, "#,##0");
+            return FormatFloat(std::floor(number / step.divisor), "N0") + Localized(step.unit);
+    return FormatFloat(number, "N0");
 }
 
 bool Helper_Account::ShowContentsLockMsg(GDE_ContentsType contentType) {

@@ -36,7 +36,7 @@ void RandomShopListItem::UpdateUserCurrency(int32_t balance) {
     _canBuy = balance >= row->Price;
     Helper_UI::SetSprite(buttonImage, _canBuy ? spriteBtnNormal : spriteBtnDisable);
     priceText->SetText(FormatText(_canBuy ? "<color=#ffffff>{0}</color>" : "<color=#ff0000>{0}</color>",
-                                  FormatInteger(row->Price, "#,##0")));
+                                  FormatInteger(row->Price, "N0")));
     priceText->SetRich(true);
 }
 

@@ -29,7 +29,7 @@ void SubWindow_BuyShopGambleItem::Init() {
     if (!_shopScript) return CloseWindow();
     Helper_UI::SetSprite(partTypeImage, ShopMgr::Instance()->GetIconSprite({}, 0, _shopScript->Icon));
     Helper_UI::Write(_title, Localized(_shopScript->InName));
-    Helper_UI::Write(_txtCost, FormatInteger(_shopScript->Price, "#,##0"));
+    Helper_UI::Write(_txtCost, FormatInteger(_shopScript->Price, "N0"));
 }
 
 void SubWindow_BuyShopGambleItem::OnClicyBuy() {

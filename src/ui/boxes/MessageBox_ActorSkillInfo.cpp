@@ -48,7 +48,7 @@ void MessageBox_ActorSkillInfo::SetInfo(const ActorSlotUI& shown, ESlotBorderTyp
     if (const Shared<LobbyActor_Status>& status = shown.curBattleActorData._status) {
         // Growth leaves values like 62.99999.
         const auto whole = [&](PreviewAbilType type) {
-            return FormatNumber(status->GetPreviewAbility(type, 0), "#,##0");
+            return FormatNumber(status->GetPreviewAbility(type, 0), "N0");
         };
         Helper_UI::Write(hpText, Localized("ui_enemy_hp", {whole(PreviewAbilType::RatioHP)}));
         Helper_UI::Write(atkText, Localized("ui_enemy_atk", {whole(PreviewAbilType::AddAtk)}));

@@ -92,7 +92,7 @@ void ProcessBarUI::SetCurValue(float value) {
 }
 
 void ProcessBarUI::SetTextValue(int32_t value) {
-    if (TargeText) TargeText->SetText(FormatNumber(value, "#,##0"));
+    if (TargeText) TargeText->SetText(FormatNumber(value, "N0"));
 }
 
 void ProcessBarUI::Clear() {

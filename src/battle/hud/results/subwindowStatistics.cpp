@@ -28,7 +28,7 @@ void subwindowStatistics::SetData(const BattleStatistics& statistics) {
 
 void subwindowStatistics::SetTotal(int32_t total) {
     TotalDamage = total;
-    Helper_UI::Write(TotalText, FormatNumber(total, "#,##0"));
+    Helper_UI::Write(TotalText, FormatNumber(total, "N0"));
 }
 
 void subwindowStatistics::SetPart(size_t index, const Ref<ProcessBarUI>& bar, int32_t value) {

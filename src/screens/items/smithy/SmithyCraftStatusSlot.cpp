@@ -52,7 +52,7 @@ void SmithyCraftStatusSlot::UpdateCraftState() {
             return Helper_UI::SetKey(_txtSlotState, "ui_smithy_empty_slot");
         case CraftState::Lock:
             ShowLook(lockSprite, lockBgSprite, lockBtnSprite, "ui_smithy_open_slot", &Slot::OnOpenUnlockSlot);
-            Helper_UI::Write(_txtCost, FormatNumber(SmithyCraftUnLockSlot::GetPrice(), "#,##0"));
+            Helper_UI::Write(_txtCost, FormatNumber(SmithyCraftUnLockSlot::GetPrice(), "N0"));
             return Helper_UI::SetKey(_txtSlotState, "ui_smithy_locked_slot");
         case CraftState::Complete:
             ShowLook(completeSprite, craftingBgSprite, completBtnSprite, "ui_smithy_get_item",
