@@ -28,9 +28,16 @@ void ActorNameBoard::InitData(const DataRef<GDS_Actor>& row, int32_t, uint64_t, 
         if (const auto align = GetComponent<AlignUI_IconText>())
             align->AlignIconText(levelNameText->GetPreferredWidth());
     }
-    const Shared<ActorData> hero = ActorDataMgr::Instance()->FindActor(heroSerial);
-    if (classUI && hero) classUI->SetClassImage(hero->actorClass(), hero->talent_type, true);
+    _hero = ActorDataMgr::Instance()->FindActor(heroSerial);
+    _shownStyle = GDE_SkillTalentType::None;
     Helper_UI::SetActive(abilityText, false);
+}
+
+// He may learn another style while he stands there.
+void ActorNameBoard::OnUpdate() {
+    if (!classUI || !_hero || _hero->talent_type == _shownStyle) return;
+    _shownStyle = _hero->talent_type;
+    classUI->SetClassImage(_hero->actorClass(), _shownStyle, true);
 }
 
 void ActorNameBoard::SetAbility(GDE_AbilityType, float) {

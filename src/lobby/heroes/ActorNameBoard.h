@@ -10,6 +10,7 @@ class Text;
 }
 
 class ActorClassUI;
+class ActorData;
 class LocalizeString;
 struct GDS_Actor;
 
@@ -27,4 +28,11 @@ public:
     Ref<ActorClassUI> classUI;
     Ref<LocalizeString> abilityText;
     float posZ = -2;
+
+protected:
+    void OnUpdate() override;
+
+private:
+    Shared<ActorData> _hero;  // whose class it shows
+    GDE_SkillTalentType _shownStyle{};
 };
