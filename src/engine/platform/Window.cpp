@@ -12,6 +12,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
+#include "engine/render/Rehearsal.h"
 #include "engine/render/ScreenPainter.h"
 #include "engine/space/Quality.h"
 #include "engine/sound/SoundDevice.h"
@@ -71,6 +72,7 @@ public:
     void Show();
 
 private:
+    void OpenBackstage();
     void FollowDevice();
     void Read(const SDL_Event& event);
     void ReadWindow(const SDL_WindowEvent& event);
@@ -84,6 +86,9 @@ private:
     bool isVisible;
     std::unique_ptr<SDL_Window, WindowDeleter> window;
     std::unique_ptr<void, ContextDeleter> context;
+    std::unique_ptr<SDL_Window, WindowDeleter> backstage;  // hidden, for rehearsals
+    std::unique_ptr<void, ContextDeleter> backstageContext;
+    std::unique_ptr<Rehearsal> rehearsal;
     std::unique_ptr<ScreenPainter> painter;
 
     Size size;  // as window and device last agreed
@@ -110,7 +115,18 @@ OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
     if (!window) ThrowSdlError("no window");
     context.reset(SDL_GL_CreateContext(window.get()));
     if (!context) ThrowSdlError("no OpenGL ES 3");
-    painter = std::make_unique<ScreenPainter>();
+    if (isVisible) OpenBackstage();
+    painter = std::make_unique<ScreenPainter>(rehearsal.get());
+}
+
+void OpenWindow::OpenBackstage() {
+    backstage.reset(SDL_CreateWindow("", 0, 0, 8, 8, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN));
+    if (backstage) backstageContext.reset(SDL_GL_CreateContext(backstage.get()));
+    SDL_GL_MakeCurrent(window.get(), context.get());
+    if (!backstageContext) return;
+    rehearsal =
+        std::make_unique<Rehearsal>([this] { SDL_GL_MakeCurrent(backstage.get(), backstageContext.get()); },
+                                    [this] { SDL_GL_MakeCurrent(backstage.get(), nullptr); });
 }
 
 // ---- Input ----
@@ -162,7 +178,9 @@ void OpenWindow::Read(const SDL_Event& event) {
 }
 
 void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
+    if (event.windowID != SDL_GetWindowID(window.get())) return;
     switch (event.event) {
+        case SDL_WINDOWEVENT_CLOSE: Engine::Quit(); break;  // SDL asks for it only with the last window
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             size = {std::max(event.data1, 1), std::max(event.data2, 1)};
             Device::Get().screenWidth = size.width;
@@ -272,6 +290,7 @@ void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
 void OpenWindow::Show() {
     if (!isVisible) return;
     painter->Paint(size.width, size.height, true);
+    if (rehearsal) rehearsal->PerformNext(*painter);
     if (Quality::GetVerticalSync() != waitsForScreen) {
         waitsForScreen = Quality::GetVerticalSync();
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);

@@ -49,18 +49,15 @@ CanvasPainter::Look::Look(const char* steps)
 CanvasPainter::CanvasPainter(TextureStore& textures)
     : textures(textures), plain(plainSteps), pictured(picturedSteps), gray(graySteps) {}
 
-CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
-    const DrawList& list = canvas->GetDrawList();
-    Copy& copy = copies[canvas.GetId()];
+void CanvasPainter::Send(const DrawList& list, Copy& copy) {
     const bool isNew = copy.layout == 0;
     if (isNew) {
-        copy.source = canvas;
         copy.layout = gl::VertexArray::Make();
         copy.vertices = gl::Buffer::Make();
         copy.indices = gl::Buffer::Make();
     }
     glBindVertexArray(copy.layout);
-    if (!isNew && copy.version == list.version) return copy;
+    if (!isNew && copy.version == list.version) return;
 
     copy.version = list.version;
     glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
@@ -74,14 +71,24 @@ CanvasPainter::Copy& CanvasPainter::CopyOf(const Ref<Canvas>& canvas) {
         gl::SetVertexField(1, 2, GL_FLOAT, sizeof(DrawVertex), offsetof(DrawVertex, uv));
         gl::SetVertexField(2, 4, GL_UNSIGNED_BYTE, sizeof(DrawVertex), offsetof(DrawVertex, color));
     }
-    return copy;
 }
 
 void CanvasPainter::Paint(const Ref<Canvas>& canvas, const Matrix4& toClip) {
     const DrawList& list = canvas->GetDrawList();
     if (list.batches.empty()) return;
-    CopyOf(canvas);
+    Copy& copy = copies[canvas.GetId()];
+    copy.source = canvas;
+    Send(list, copy);
+    Paint(list, toClip);
+}
 
+void CanvasPainter::Rehearse(const DrawList& list) {
+    Send(list, rehearsed);
+    Paint(list, Matrix4::identity);
+}
+
+// The list's copy is bound.
+void CanvasPainter::Paint(const DrawList& list, const Matrix4& toClip) {
     glEnable(GL_BLEND);
     // Solid stays solid when something transparent is drawn on it.
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

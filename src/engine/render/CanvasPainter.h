@@ -11,6 +11,7 @@
 namespace engine {
 
 class Canvas;
+struct DrawList;
 class TextureStore;
 struct DrawBatch;
 
@@ -21,6 +22,8 @@ public:
 
     // `toClip` leads from the canvas's world, or from pixels of the screen, into clip space.
     void Paint(const Ref<Canvas>& canvas, const Matrix4& toClip);
+    // A list without a canvas, see Rehearsal.
+    void Rehearse(const DrawList& list);
     // Once a frame.
     void DropUnused();
 
@@ -41,13 +44,15 @@ private:
         GLint toClip;
     };
 
-    Copy& CopyOf(const Ref<Canvas>& canvas);
     void BindSampler(const DrawBatch& batch);
+    static void Send(const DrawList& list, Copy& copy);
+    void Paint(const DrawList& list, const Matrix4& toClip);
 
     TextureStore& textures;
     Look plain, pictured, gray;
     std::vector<gl::Sampler> halved;            // for textures that are halved so often
     std::unordered_map<uint64_t, Copy> copies;  // by the canvas's identity
+    Copy rehearsed;
 };
 
 }  // namespace engine

@@ -85,6 +85,11 @@ void FlatPainter::AddShadowBlot(const Vector3& middle, float radius) {
     }
 }
 
+void FlatPainter::AddNothing(const Ref<Texture>& ofTexture) {
+    texture = ofTexture;
+    vertices.resize(4);
+}
+
 void FlatPainter::Flush() {
     const size_t quads = vertices.size() / 4;
     if (quads == 0) return;

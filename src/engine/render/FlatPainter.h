@@ -21,6 +21,8 @@ public:
     void Begin(const Camera& camera);
     void Add(const DrawPart& part);
     void AddShadowBlot(const Vector3& middle, float radius);
+    // A quad without size: of blots, or of a texture.
+    void AddNothing(const Ref<Texture>& ofTexture);
     // Draws what has been gathered: before anything else is drawn, and at the end.
     void Flush();
 

@@ -33,6 +33,12 @@ void FrameRecords::Send(const Camera& camera, const ShadowMap& shadows, std::spa
     glBindBufferRange(GL_UNIFORM_BUFFER, viewBlock, buffer, 0, viewRows * sizeof(Row));
 }
 
+void FrameRecords::SendNothing() {
+    rows.assign(std::max(viewRows, partRows), {});
+    gl::Fill(GL_UNIFORM_BUFFER, buffer, rows, GL_STREAM_DRAW);
+    for (const GLuint block : {viewBlock, partBlock}) glBindBufferBase(GL_UNIFORM_BUFFER, block, buffer);
+}
+
 void FrameRecords::Select(const DrawPart& part) const {
     glBindBufferRange(GL_UNIFORM_BUFFER, partBlock, buffer, static_cast<GLintptr>(part.record * sizeof(Row)),
                       partRows * sizeof(Row));

@@ -30,6 +30,8 @@ public:
 
     // Notes in each part where its record lies.
     void Send(const Camera& camera, const ShadowMap& shadows, std::span<DrawPart> parts);
+    // Zeros for all that shaders read.
+    void SendNothing();
     // For the next drawing, which also learns which way round its triangles run.
     void Select(const DrawPart& part) const;
 

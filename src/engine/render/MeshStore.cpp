@@ -24,15 +24,28 @@ void MeshStore::Send(const Mesh& mesh, bool isCoarse, Copy& copy) {
         indices.insert(indices.end(), slot.begin(), slot.end());
         copy.slotStarts.push_back(static_cast<GLsizei>(indices.size()));
     }
+    Fill(copy, geometry.vertices, indices);
+}
 
+void MeshStore::Fill(Copy& copy, const std::vector<MeshVertex>& vertices,
+                     const std::vector<uint32_t>& indices) {
     glBindVertexArray(copy.layout);
-    gl::Fill(GL_ARRAY_BUFFER, copy.vertices, geometry.vertices, GL_STATIC_DRAW);
+    gl::Fill(GL_ARRAY_BUFFER, copy.vertices, vertices, GL_STATIC_DRAW);
     gl::Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, indices, GL_STATIC_DRAW);
     gl::SetVertexField(0, 3, GL_FLOAT, sizeof(MeshVertex), offsetof(MeshVertex, position));
     gl::SetVertexField(1, 3, GL_FLOAT, sizeof(MeshVertex), offsetof(MeshVertex, normal));
     gl::SetVertexField(2, 2, GL_FLOAT, sizeof(MeshVertex), offsetof(MeshVertex, uv));
     gl::SetVertexField(3, 4, GL_UNSIGNED_BYTE, sizeof(MeshVertex), offsetof(MeshVertex, color));
     gl::SetVertexField(4, 1, GL_UNSIGNED_INT, sizeof(MeshVertex), offsetof(MeshVertex, bone));
+}
+
+void MeshStore::DrawNothing() {
+    if (nothing.layout == 0) {
+        nothing = {gl::VertexArray::Make(), gl::Buffer::Make(), gl::Buffer::Make(), {}};
+        Fill(nothing, std::vector<MeshVertex>(1), {0, 0, 0});
+    }
+    glBindVertexArray(nothing.layout);
+    glDrawElements(GL_TRIANGLES, 3, GL_UNSIGNED_INT, nullptr);
 }
 
 void MeshStore::DropUnused() {

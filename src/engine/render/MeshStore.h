@@ -10,12 +10,15 @@
 namespace engine {
 
 class Mesh;
+struct MeshVertex;
 
 // The graphics memory's copies of meshes, each with a coarse one for shadows. They are made at first use,
 // follow every change, and go when their mesh is destroyed.
 class MeshStore {
 public:
     void Draw(const Ref<Mesh>& mesh, int32_t slot, bool isCoarse = false);
+    // A triangle without size, laid out like every mesh.
+    void DrawNothing();
     // Once a frame.
     void DropUnused();
 
@@ -33,8 +36,11 @@ private:
     };
 
     static void Send(const Mesh& mesh, bool isCoarse, Copy& copy);
+    static void Fill(Copy& copy, const std::vector<MeshVertex>& vertices,
+                     const std::vector<uint32_t>& indices);
 
     std::unordered_map<uint64_t, Copies> meshes;  // by the mesh's identity
+    Copy nothing;
 };
 
 }  // namespace engine

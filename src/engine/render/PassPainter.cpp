@@ -1,6 +1,8 @@
 #include "engine/render/PassPainter.h"
 
 #include "engine/platform/Log.h"
+#include "engine/render/Rehearsal.h"
+#include "engine/render/ScreenPainter.h"
 #include "engine/render/TextureStore.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
@@ -21,26 +23,47 @@ void PassPainter::CoverViewport() {
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-const PassPainter::Built& PassPainter::Build(const Material* material) {
+// Without a material: a copy.
+static std::string SourceOf(const Material* material) {
     std::string source = "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n";
-    if (material != nullptr && material->shader && !material->shader->code.empty()) {
+    if (material != nullptr) {
         for (const std::string& keyword : material->keywords) source += "#define " + keyword + "\n";
         for (const std::string& line : material->shader->code) source += line + "\n";
     } else {
-        material = nullptr;
         source += "vec4 Shade(vec2 uv) { return texture(_MainTex, uv); }\n";
     }
-    source += "in vec2 passedUv;\nout vec4 result;\nvoid main() { result = Shade(passedUv); }";
+    return source + "in vec2 passedUv;\nout vec4 result;\nvoid main() { result = Shade(passedUv); }";
+}
+
+PassPainter::PassPainter(TextureStore& textures, Rehearsal* rehearsal)
+    : textures(textures), rehearsal(rehearsal) {
+    if (rehearsal != nullptr) AddTo(*rehearsal, SourceOf(nullptr));
+}
+
+void PassPainter::AddTo(Rehearsal& rehearsal, const std::string& source) {
+    for (const bool isInWindow : {false, true})
+        rehearsal.Add([=](ScreenPainter& painter) { painter.Rehearse(source, isInWindow); });
+}
+
+const PassPainter::Built& PassPainter::Build(const Material* material) {
+    if (material != nullptr && (!material->shader || material->shader->code.empty())) material = nullptr;
+    const std::string source = SourceOf(material);
 
     const auto [entry, isNew] = built.try_emplace(source);
     Built& made = entry->second;
-    if (isNew) {
+    if (isNew && material != nullptr && rehearsal != nullptr)
+        AddTo(*rehearsal, source);
+    else if (isNew)
         Log::Guarded(material != nullptr ? material->shader->name : "a copy", [&] {
-            made.program = std::make_unique<gl::Program>(vertexSource, source);
-            made.inputs = made.program->GetInputs();
+            Build(source, made);
+            made.isReady = true;
         });
-    }
-    return made.program || material == nullptr ? made : Build(nullptr);
+    return made.isReady || material == nullptr ? made : Build(nullptr);
+}
+
+void PassPainter::Build(const std::string& source, Built& made) {
+    made.program = std::make_unique<gl::Program>(vertexSource, source);
+    made.inputs = made.program->GetInputs();
 }
 
 void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths) {
@@ -52,16 +75,28 @@ void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GL
     surface.DrawIn(parts, &CoverViewport);
 }
 
-void PassPainter::Prepare(const Ref<Material>& material, const Ref<Texture>& destination) {
-    if (!material || !prepared.insert(material.GetId()).second) return;
-    const Built& made = Build(material.Get());
-    if (!made.program) return;
-    textures.GetSurface(destination).Begin();
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, 0, 0, 0);
-    Use(made, {nullptr, destination, material}, 0);
+void PassPainter::Prepare(const Ref<Material>& material) {
+    if (material && prepared.insert(material.GetId()).second) Build(material.Get());
+}
+
+void PassPainter::Rehearse(const std::string& source, const Surface& from, const Surface* to) {
+    Built& made = built[source];
+    if (!made.program) Build(source, made);
+    made.program->Use();
+    GLint unit = 0;
+    for (const auto& [name, type, place] : made.inputs) {
+        if (type != GL_SAMPLER_2D) continue;
+        glActiveTexture(static_cast<GLenum>(GL_TEXTURE0 + unit));
+        glUniform1i(place, unit++);
+        glBindTexture(GL_TEXTURE_2D, name == "_Depth" ? from.GetDepth() : from.GetTexture());
+        const GLint filter = source == SourceOf(nullptr) ? GL_NEAREST : GL_LINEAR;
+        if (name != "_Depth") gl::SetSampling(filter, filter, GL_CLAMP_TO_EDGE);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glDisable(GL_BLEND);
+    to != nullptr ? to->Begin() : Surface::BeginUnseen();
     CoverViewport();
-    glDisable(GL_SCISSOR_TEST);
+    made.isReady |= to == nullptr;
 }
 
 void PassPainter::Use(const Built& made, const PictureStep& step, GLuint depths) {

@@ -13,19 +13,23 @@
 
 namespace engine {
 
+class Rehearsal;
 class Shader;
+class Surface;
 class TextureStore;
 
 // Draws one picture over the whole of another, plainly or through the code of a material's shader. Code that
-// does not build is logged once, and copies.
+// does not build is logged once, and copies; so does code that is still to be rehearsed.
 class PassPainter {
 public:
-    explicit PassPainter(TextureStore& textures) : textures(textures) {}
+    PassPainter(TextureStore& textures, Rehearsal* rehearsal);
 
     // Only these parts of the destination, in 0..1. `depths` is what a shader gets as `_Depth`.
     void Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths);
-    // Draws nothing with it, the first time: a driver gets ready for code when it is first drawn with.
-    void Prepare(const Ref<Material>& material, const Ref<Texture>& destination);
+    // Has it rehearsed before it is needed.
+    void Prepare(const Ref<Material>& material);
+    // Draws with the code what nobody sees: on a surface first, then in the window.
+    void Rehearse(const std::string& source, const Surface& from, const Surface* to);
 
     // For other programs that work on every pixel: their vertex shader, and the drawing itself.
     static const char* const vertexSource;
@@ -35,12 +39,16 @@ private:
     struct Built {
         std::unique_ptr<gl::Program> program;
         std::vector<gl::Program::Input> inputs;
+        bool isReady = false;
     };
 
+    static void AddTo(Rehearsal& rehearsal, const std::string& source);
     const Built& Build(const Material* material);
+    static void Build(const std::string& source, Built& made);
     void Use(const Built& made, const PictureStep& step, GLuint depths);
 
     TextureStore& textures;
+    Rehearsal* rehearsal;                // nullptr: everything is built at its first use
     std::map<std::string, Built> built;  // by source
     std::set<uint64_t> prepared;         // materials, by their identity
 };

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/math/CutOut.h"
+#include "engine/render/Rehearsal.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/ui/Canvas.h"
@@ -78,6 +79,44 @@ static void ClearAll(const Surface& surface) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
+// The kinds of pictures in an interface: drivers tell sizes that are powers of two from others.
+static std::vector<DrawList> MakeSamples() {
+    static const GlyphPage glyphs{2, 2, std::vector<uint8_t>(4)};
+    std::vector<DrawBatch> batches{{}, {.glyphs = &glyphs}};
+    for (const int32_t width : {2, 3})
+        for (const int32_t height : {2, 3})
+            batches.push_back({.texture = Texture::Create(width, height), .halvings = 0});
+    const Ref<Texture> texture = batches.back().texture;
+    batches.push_back({.texture = texture});
+    batches.push_back({.texture = texture, .effect = DrawEffect::Gray, .halvings = 0});
+
+    std::vector<DrawList> samples;
+    for (DrawBatch& batch : batches) {
+        batch.indexCount = 3;
+        samples.push_back({.vertices{{}}, .indices{0, 0, 0}, .batches{batch}, .version = 1});
+    }
+    return samples;
+}
+
+ScreenPainter::ScreenPainter(Rehearsal* rehearsal)
+    : canvases(textures), world(textures), passes(textures, rehearsal) {
+    stage.PrepareForCamera();
+    if (rehearsal == nullptr) return;
+    static const std::vector<DrawList> samples = MakeSamples();
+    Surface::BeginUnseen();
+    for (const DrawList& sample : samples) {
+        canvases.Rehearse(sample);  // the first pictures need it at once
+        rehearsal->Add([&sample](ScreenPainter& painter) {
+            painter.stage.Begin();
+            painter.canvases.Rehearse(sample);
+        });
+    }
+    static const Ref<Texture> pattern = Texture::Create(2, 2);
+    pattern->wrap = TextureWrap::Repeat;
+    for (const auto& rehearse : WorldPainter::GetRehearsals(pattern))
+        rehearsal->Add([=](ScreenPainter& painter) { rehearse(painter.world, painter.stage); });
+}
+
 const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWindow) {
     Pictures::DropUnused();
     textures.DropUnused();
@@ -101,7 +140,7 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
         const Ref<Texture> target = camera->target ? camera->target : screen;
         const bool isFirst = !camera->target && std::exchange(isBlank, false);
         for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
-            for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material, target);
+            for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material);
         if (NeedsOwnPicture(*camera, textures.GetSurface(target))) {
             PaintOwnPicture(*camera, target, isFirst, seen);
         } else {

@@ -9,14 +9,22 @@
 
 namespace engine {
 
+class Rehearsal;
+
 // Draws all that is to be seen: camera by camera the 3D world, its canvases and its passes, then the canvases
 // on the screen itself. Lives as long as the window's graphics context.
 class ScreenPainter {
 public:
-    ScreenPainter() : canvases(textures), world(textures), passes(textures) {}
+    // With a rehearsal it has everything rehearsed that it is going to need.
+    explicit ScreenPainter(Rehearsal* rehearsal = nullptr);
 
     // In the window itself, or for reading. The answer stays valid until the next call.
     const Surface& Paint(int32_t width, int32_t height, bool isForWindow = false);
+
+    // See PassPainter.
+    void Rehearse(const std::string& passSource, bool isInWindow) {
+        passes.Rehearse(passSource, stage, isInWindow ? nullptr : &small);
+    }
 
 private:
     bool NeedsOwnPicture(const Camera& camera, const Surface& surface) const;
@@ -28,6 +36,7 @@ private:
     CanvasPainter canvases;
     WorldPainter world;
     PassPainter passes;
+    Surface stage{7, 5, TextureFormat::Bytes}, small{3, 3, TextureFormat::Bytes};  // for rehearsals
 };
 
 }  // namespace engine

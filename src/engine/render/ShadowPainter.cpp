@@ -94,8 +94,7 @@ ShadowPainter::Layer::Layer(int32_t size)
 
 void ShadowPainter::Layer::Begin() const { glBindFramebuffer(GL_FRAMEBUFFER, surface); }
 
-void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts,
-                             const FrameRecords& records, WorldShaders& shaders, MeshStore& meshes) {
+void ShadowPainter::SelectMap() {
     glActiveTexture(GL_TEXTURE1);
     if (size != MapSize()) {
         size = MapSize();
@@ -107,7 +106,19 @@ void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> par
     const GLint filter = Quality::GetShadows() == ShadowMode::Hard ? GL_NEAREST : GL_LINEAR;
     gl::SetSampling(filter, filter, GL_CLAMP_TO_EDGE);
     glActiveTexture(GL_TEXTURE0);
+}
 
+void ShadowPainter::Rehearse(WorldShaders& shaders, MeshStore& meshes) {
+    SelectMap();
+    whole->Begin();
+    glDisable(GL_BLEND);
+    shaders.UseForShadowMap();
+    meshes.DrawNothing();
+}
+
+void ShadowPainter::PaintMap(const ShadowMap& map, std::span<const DrawPart> parts,
+                             const FrameRecords& records, WorldShaders& shaders, MeshStore& meshes) {
+    SelectMap();
     std::vector<const DrawPart*> standing, moving;
     std::optional<Bounds> covers;
     const ViewVolume inMap(map.fromWorld);

@@ -20,6 +20,8 @@ public:
     // Leaves the map in texture unit 1, and its own surface selected.
     void PaintMap(const ShadowMap& map, std::span<const DrawPart> parts, const FrameRecords& records,
                   WorldShaders& shaders, MeshStore& meshes);
+    // A map without anything in it, left in the same place.
+    void Rehearse(WorldShaders& shaders, MeshStore& meshes);
     static void AddBlots(const Camera& camera, std::span<const DrawPart> parts, FlatPainter& flats);
 
 private:
@@ -39,6 +41,7 @@ private:
         bool operator==(const Still&) const = default;
     };
 
+    void SelectMap();
     void PutBack(const Bounds& place) const;
 
     int32_t size = 0;

@@ -39,6 +39,12 @@ void Surface::Begin() const {
     glDisable(GL_SCISSOR_TEST);
 }
 
+void Surface::BeginUnseen() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+}
+
 void Surface::PrepareForCamera() {
     if (depth != 0) return;
     depth = gl::MakeTexture(GL_DEPTH_COMPONENT24, width, height, GL_NEAREST);

@@ -21,6 +21,8 @@ public:
     // The same for a part of it, in 0..1.
     void Begin(const Rect& viewport) const { Select(viewport, false); }
     void BeginDraft(const Rect& viewport) const { Select(viewport, true); }
+    // All drawing goes to the window, and is cut away.
+    static void BeginUnseen();
 
     // What `draw` does reaches only these parts, in 0..1. Afterwards the last one stays selected.
     template <class Draw> void DrawIn(std::span<const Rect> parts, Draw draw) const {

@@ -1,16 +1,44 @@
 #include "engine/render/WorldPainter.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/render/TextureStore.h"
 #include "engine/space/Camera.h"
 
 namespace engine {
 
+static constexpr auto rehearsedMeshes = [] {
+    using enum WorldShaders::Need;
+    return std::to_array<uint32_t>({0, Lit, Lit | Shadowed, Lit | Figure, SeeThrough, SeeThrough | Textured,
+                                    Lit | Figure | SeeThrough, Lit | Figure | Crumbles,
+                                    Lit | Figure | Crumbles | SeeThrough});
+}();
+
 static void Clear(const Color& color, bool clearsColor, bool clearsDepth) {
     glClearColor(color.r, color.g, color.b, color.a);
     glClear((clearsColor ? GL_COLOR_BUFFER_BIT : 0) | (clearsDepth ? GL_DEPTH_BUFFER_BIT : 0));
+}
+
+static void BeginSolids() {
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glEnable(GL_CULL_FACE);
+}
+
+static void BeginSeeThrough() {
+    glEnable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    // What lies flat on the ground must win against it.
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -2);
+}
+
+static void EndSeeThrough() {
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glDepthMask(GL_TRUE);
 }
 
 void WorldPainter::Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen) {
@@ -20,11 +48,7 @@ void WorldPainter::Paint(const Camera& camera, Surface& surface, std::span<const
     hasShadowMap = map.sun != nullptr;
     if (!parts.empty()) records.Send(camera, map, parts);
 
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDisable(GL_BLEND);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glEnable(GL_CULL_FACE);
+    BeginSolids();
     if (hasShadowMap) shadows.PaintMap(map, parts, records, shaders, meshes);
 
     std::erase_if(parts, [](const DrawPart& part) { return !part.isSeen; });
@@ -67,28 +91,14 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface, std
         PaintMesh(part);
         if (part.look.outline.a > 0) highlight = part.look.outline;
     }
-    Rehearse(parts, true);
     surface.Begin(camera.viewport);
-    // The other way is rehearsed, too.
-    if (rehearsedCount > 0 && !std::exchange(hasFinishedBothWays, true)) {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(0, 0, 0, 0);
-        gl::SetEnabled(GL_BLEND, fills);
-        finisher.Finish(surface, empty.a, highlight);
-        surface.Begin(camera.viewport);
-    }
     gl::SetEnabled(GL_BLEND, !fills);
     surface.DrawIn(seen, [&] { finisher.Finish(surface, empty.a, highlight); });
     surface.Begin(camera.viewport);
 }
 
 void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts) {
-    glEnable(GL_BLEND);
-    glEnable(GL_DEPTH_TEST);
-    glDepthMask(GL_FALSE);
-    // What lies flat on the ground must win against it.
-    glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(-1, -2);
+    BeginSeeThrough();
     flats.Begin(camera);
     ShadowPainter::AddBlots(camera, parts, flats);
     for (const DrawPart& part : parts) {
@@ -100,37 +110,50 @@ void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPar
         }
     }
     flats.Flush();
-    Rehearse(parts, false);
-    glDisable(GL_POLYGON_OFFSET_FILL);
-    glDepthMask(GL_TRUE);
+    EndSeeThrough();
 }
 
-// Looks that units take on in the middle of a fight, and scenery without shadows, as windows show it behind heroes,
-// are drawn before, unseen: a driver gets ready for each at its first use, and would hold the game up for a tenth of
-// a second or more. One a frame, from the first figure on.
-void WorldPainter::Rehearse(std::span<const DrawPart> parts, bool isSolid) {
-    struct Rare {
-        bool isSolid;
-        ShaderKind kind;
-        float crumbled;
-    };
-    static constexpr Rare rareLooks[] = {{true, ShaderKind::Lit, 0},
-                                         {true, ShaderKind::Figure, 0.5f},
-                                         {false, ShaderKind::Figure, 0},
-                                         {false, ShaderKind::Figure, 0.5f}};
-    if (rehearsedCount == std::size(rareLooks) || rareLooks[rehearsedCount].isSolid != isSolid) return;
-    const auto figure =
-        std::ranges::find(parts, ShaderKind::Figure, [](const DrawPart& part) { return part.look.kind; });
-    if (figure == parts.end()) return;
-    DrawPart part = *figure;
-    part.isSolid = isSolid;
-    part.look.kind = rareLooks[rehearsedCount].kind;
-    part.look.crumbled = rareLooks[rehearsedCount++].crumbled;
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, 0, 0, 0);
-    const bool hadShadowMap = std::exchange(hasShadowMap, false);
-    PaintMesh(part);
-    hasShadowMap = hadShadowMap;
+std::vector<std::function<void(WorldPainter&, const Surface&)>> WorldPainter::GetRehearsals(
+    const Ref<Texture>& texture) {
+    std::vector<std::function<void(WorldPainter&, const Surface&)>> all;
+    for (const uint32_t needs : rehearsedMeshes)
+        all.push_back([=](WorldPainter& painter, const Surface& surface) {
+            painter.RehearseMesh(needs, surface, texture);
+        });
+    for (const Ref<Texture>& each : {Ref<Texture>(), texture})
+        all.push_back([=](WorldPainter& painter, const Surface& surface) {
+            BeginSolids();
+            surface.Begin();
+            BeginSeeThrough();
+            painter.flats.AddNothing(each);
+            painter.flats.Flush();
+            EndSeeThrough();
+        });
+    for (const bool isOverOthers : {false, true})
+        all.push_back([=](WorldPainter& painter, const Surface& surface) {
+            BeginSolids();
+            surface.Begin();
+            gl::SetEnabled(GL_BLEND, isOverOthers);
+            painter.finisher.Finish(surface, 0, Color::clear);
+        });
+    return all;
+}
+
+void WorldPainter::RehearseMesh(uint32_t needs, const Surface& surface, const Ref<Texture>& texture) {
+    records.SendNothing();
+    shadows.Rehearse(shaders, meshes);
+    BeginSolids();
+    if ((needs & WorldShaders::SeeThrough) != 0) {
+        surface.Begin();
+        BeginSeeThrough();
+    } else {
+        surface.BeginDraft({0, 0, 1, 1});
+    }
+    textures.Bind(texture);
+    gl::SetEnabled(GL_CULL_FACE, (needs & WorldShaders::Lit) != 0);
+    shaders.Use(needs);
+    meshes.DrawNothing();
+    EndSeeThrough();
 }
 
 void WorldPainter::PaintMesh(const DrawPart& part) {

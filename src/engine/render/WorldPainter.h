@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "engine/render/Finisher.h"
 #include "engine/render/FlatPainter.h"
 #include "engine/render/FrameRecords.h"
@@ -19,6 +22,9 @@ public:
     // be right.
     void Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen);
     static bool ShowsSolids(const Camera& camera);
+    // All ways in which scenery, figures and effects are drawn, each with nothing and on a surface that nobody sees.
+    static std::vector<std::function<void(WorldPainter&, const Surface&)>> GetRehearsals(
+        const Ref<Texture>& texture);
     // Once a frame.
     void DropUnused() { meshes.DropUnused(); }
 
@@ -27,7 +33,7 @@ private:
                      std::span<const Rect> seen);
     void PaintSeeThrough(const Camera& camera, std::span<const DrawPart> parts);
     void PaintMesh(const DrawPart& part);
-    void Rehearse(std::span<const DrawPart> parts, bool isSolid);
+    void RehearseMesh(uint32_t needs, const Surface& surface, const Ref<Texture>& texture);
 
     TextureStore& textures;
     MeshStore meshes;
@@ -37,8 +43,6 @@ private:
     FlatPainter flats;
     Finisher finisher;
     bool hasShadowMap = false;  // of the camera that is being drawn
-    size_t rehearsedCount = 0;
-    bool hasFinishedBothWays = false;  // over what earlier cameras drew, and as the first
 };
 
 }  // namespace engine

@@ -14,10 +14,6 @@ struct DrawPart;
 // numbers come from FrameRecords; the picture is in texture unit 0, the shadow map in unit 1.
 class WorldShaders {
 public:
-    void UseFor(const DrawPart& part, bool hasShadowMap);
-    void UseForShadowMap() { Use(DepthOnly); }
-
-private:
     enum Need : uint32_t {
         Lit = 1,
         Figure = 2,
@@ -28,8 +24,11 @@ private:
         DepthOnly = 64
     };
 
+    void UseFor(const DrawPart& part, bool hasShadowMap);
+    void UseForShadowMap() { Use(DepthOnly); }
     void Use(uint32_t needs);
 
+private:
     std::array<std::unique_ptr<gl::Program>, DepthOnly + 1> programs;
 };
 
