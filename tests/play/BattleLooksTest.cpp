@@ -1,3 +1,4 @@
+#include <set>
 #include <stdlib.h>
 
 #include "BattleRun.h"
@@ -10,6 +11,7 @@
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/space/Camera.h"
 #include "engine/space/PostProcessing.h"
 #include "engine/space/Quality.h"
@@ -70,6 +72,24 @@ TEST_F(BattleLooksTest, TheAreasBannerIsDrawn) {
     const Picture with = Look("area");
     ScreenReader::FindObjects("SctorStartPopUp(Clone)").at(0)->SetActive(false);
     EXPECT_GT(Change(with, Window::TakePicture()), 0.02f);
+}
+
+TEST_F(BattleLooksTest, EverySoundIsAsLoudAsItsKind) {
+    Enter();
+    OpenAllMaps();
+    Begin(5);
+    std::set<std::string> heard;
+    Until([&] {
+        for (const SoundDevice::Sound& sound : SoundDevice::Playing()) {
+            if (sound.clip.starts_with("BGM_") || sound.clip.starts_with("ui_")) continue;
+            if (!heard.insert(sound.clip).second) continue;
+            EXPECT_LT(sound.volume, 0.9f) << sound.clip;
+            if (sound.clip.starts_with("die_")) {
+                EXPECT_EQ(sound.volume, sound.clip == "die_hero" ? 0.7f : 0.35f) << sound.clip;
+            }
+        }
+        return heard.contains("dash_01");  // a rush; by then some have died
+    });
 }
 
 TEST_F(BattleLooksTest, TheCameraKeepsWhoCastsAndWhoFightsABoss) {

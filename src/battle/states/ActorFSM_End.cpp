@@ -38,6 +38,7 @@ static void RecordKill(const Actor& owner) {
 
 void ActorFSM_Die::Enter(Actor& owner) {
     owner.curState = ActorStateType::Die;
+    owner._skillSoundType = GDE_SoundType::Death;
     if (owner.isEnemyType()) RecordKill(owner);
     const int32_t syncID = owner._bPlayDeathAni ? ActorAnimSync::GetAnimSyncID(ANIM_STATE::DEATH, 0) : -1;
     owner.actorAnimation().PlayAnimation(ANIM_STATE::DEATH, 1, syncID);

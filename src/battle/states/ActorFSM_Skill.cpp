@@ -9,7 +9,6 @@
 #include "battle/combat/AttackProcessor.h"
 #include "battle/combat/GameCalculation.h"
 #include "battle/combat/Helper_Skill.h"
-#include "battle/combat/effects/Helper_Effect.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/ActorFSM_Move.h"
 #include "battle/states/ActorFSM_Rush.h"
@@ -60,7 +59,6 @@ void ActorFSM_AutoSkill::Enter(Actor& owner) {
     if (!skill || !skills.StartSkillFire(skill)) return EndState(owner);
 
     const Shared<ActorSkillData>& data = skill->_equipSkillData;
-    owner._skillSoundType = Helper_Effect::GetSoundType(data->GetSkillType());
     const Ref<Actor> mainTarget = skills.GetCurFirstTarget();
     owner._latestAttackTarget = mainTarget;
     skills.UpdateNearTargets(data, mainTarget, true);

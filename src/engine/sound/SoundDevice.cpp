@@ -171,6 +171,7 @@ void SoundDevice::Begin(AudioSource& source) {
         if (music != nullptr && Mix_PlayMusic(music, source.isLooping ? everAgain : 1) == 0) {
             musicClip = &clip;
             musicSource = Ref<AudioSource>(&source);
+            hasJumped = true;  // into a loop, which begins with the echo of its end
             return;
         }
     } else {

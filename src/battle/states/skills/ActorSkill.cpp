@@ -11,6 +11,7 @@
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/affects/Affect.h"
+#include "battle/combat/effects/Helper_Effect.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/ActorAI.h"
 #include "battle/states/skills/ActorSkillState.h"
@@ -159,6 +160,7 @@ bool ActorSkill::UseAffectAsCost(const Skill& skill) {
 void ActorSkill::OnStartSkillFire(const Skill& skill) {
     const ActorSkillData& data = *skill->_equipSkillData;
     const GDE_SkillType type = data.GetSkillType();
+    _owner._skillSoundType = Helper_Effect::GetSoundType(type);
     if (type == GDE_SkillType::Active) IncreaseNextActiveSkillIndex();
     if (type == GDE_SkillType::Active || type == GDE_SkillType::Ultimate) {
         isGlobalCool = true;
