@@ -31,7 +31,7 @@ void OpenScreen() {
 }
 
 void Look(const std::string& name) {
-    for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080)}) {
+    for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080), std::pair(1024, 768)}) {
         Device::Get().screenWidth = width;
         Device::Get().screenHeight = height;
         Testing::RunFrames(3);
