@@ -132,21 +132,37 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
     const Matrix4 pixelsToClip =
         Matrix4::Orthographic(0, static_cast<float>(width), 0, static_cast<float>(height), -10000, 10000);
     const std::vector<Ref<Camera>> cameras = Camera::AllActive();
+    std::vector<View> views;
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Ref<Camera>& camera = cameras[i];
-        if (!camera || IsCovered(cameras, i)) continue;  // a pass may have destroyed it
-        const std::vector<Rect> seen = SeenOf(*camera, std::span(cameras).subspan(i + 1), pixelsToClip);
+        if (IsCovered(cameras, i)) continue;
+        std::vector<Rect> seen = SeenOf(*camera, std::span(cameras).subspan(i + 1), pixelsToClip);
         if (seen.empty()) continue;
         const Ref<Texture> target = camera->target ? camera->target : screen;
-        const bool isFirst = !camera->target && std::exchange(isBlank, false);
-        for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
+        views.push_back(
+            {camera, target, std::move(seen), NeedsOwnPicture(*camera, textures.GetSurface(target))});
+    }
+    Ref<Texture> begun;  // the own picture of the next camera
+    for (size_t i = 0; i < views.size(); ++i) {
+        const View& view = views[i];
+        if (!view.camera) continue;  // a pass may have destroyed it
+        const bool isFirst = view.target == screen && std::exchange(isBlank, false);
+        for (const Ref<PicturePass>& pass : view.camera->GetObject()->GetComponents<PicturePass>())
             for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material);
-        if (NeedsOwnPicture(*camera, textures.GetSurface(target))) {
-            PaintOwnPicture(*camera, target, isFirst, seen);
-        } else {
+        // What lies behind is drawn there at once, which spares a copy.
+        const View* const next = i + 1 < views.size() ? &views[i + 1] : nullptr;
+        const bool isBehind = !view.needsOwnPicture && next != nullptr && next->camera &&
+                              next->needsOwnPicture && next->target == view.target && !Fills(*next->camera);
+        if (!view.needsOwnPicture && !isBehind) {
             if (isFirst) ClearAll(surface);
-            PaintCamera(*camera, textures.GetSurface(target), seen);
+            PaintCamera(*view.camera, textures.GetSurface(view.target), view.seen);
+            continue;
         }
+        if (!begun) begun = BeginOwnPicture(view, isFirst);
+        if (isBehind)
+            PaintCamera(*view.camera, textures.GetSurface(begun), view.seen);
+        else
+            PaintOwnPicture(view, std::exchange(begun, nullptr));
     }
 
     isBlank ? ClearAll(surface) : surface.Begin();
@@ -162,27 +178,32 @@ bool ScreenPainter::NeedsOwnPicture(const Camera& camera, const Surface& surface
     return !Pictures::PassesOf(camera).empty() || (surface.IsInWindow() && WorldPainter::ShowsSolids(camera));
 }
 
-void ScreenPainter::PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank,
-                                    std::span<const Rect> seen) {
-    const Ref<Texture> drawn = Pictures::BorrowLike(target);
+Ref<Texture> ScreenPainter::BeginOwnPicture(const View& view, bool isBlank) {
+    const Ref<Texture> drawn = Pictures::BorrowLike(view.target);
     Surface& surface = textures.GetSurface(drawn);
     surface.PrepareForCamera();
-    if (!Fills(camera) && isBlank) {
+    if (!Fills(*view.camera) && isBlank) {
         ClearAll(surface);
-    } else if (!Fills(camera)) {
-        surface.CopyFrom(textures.GetSurface(target));
+    } else if (!Fills(*view.camera)) {
+        surface.CopyFrom(textures.GetSurface(view.target));
         glClear(GL_DEPTH_BUFFER_BIT);
     }
+    return drawn;
+}
+
+void ScreenPainter::PaintOwnPicture(const View& view, const Ref<Texture>& drawn) {
+    Surface& surface = textures.GetSurface(drawn);
     // A pass may need what lies beside a pixel, or even all.
-    const bool isPlain = Pictures::PassesOf(camera).empty();
-    PaintCamera(camera, surface, isPlain ? seen : std::span(&camera.viewport, 1));
+    const Rect viewport = view.camera->viewport;
+    const bool isPlain = Pictures::PassesOf(*view.camera).empty();
+    PaintCamera(*view.camera, surface, isPlain ? view.seen : std::span(&viewport, 1));
     static constexpr Rect all{0, 0, 1, 1};
-    Pictures::RunPasses(camera, drawn, target, [&](const PictureStep& step) {
-        const bool isLast = step.destination == target && camera.viewport == all;
-        passes.Paint(step, isLast ? seen : std::span(&all, 1), surface.GetDepth());
+    Pictures::RunPasses(*view.camera, drawn, view.target, [&](const PictureStep& step) {
+        const bool isLast = step.destination == view.target && viewport == all;
+        passes.Paint(step, isLast ? view.seen : std::span(&all, 1), surface.GetDepth());
     });
-    textures.GetSurface(target).Begin();
-    if (isBlank) glClear(GL_DEPTH_BUFFER_BIT);
+    textures.GetSurface(view.target).Begin();
+    glClear(GL_DEPTH_BUFFER_BIT);
     Pictures::GiveBack(drawn);
 }
 

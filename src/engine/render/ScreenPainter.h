@@ -27,9 +27,16 @@ public:
     }
 
 private:
+    struct View {
+        Ref<Camera> camera;
+        Ref<Texture> target;
+        std::vector<Rect> seen;  // the parts of the target, in 0..1, that the interface will not hide
+        bool needsOwnPicture;
+    };
+
     bool NeedsOwnPicture(const Camera& camera, const Surface& surface) const;
-    void PaintOwnPicture(const Camera& camera, const Ref<Texture>& target, bool isBlank,
-                         std::span<const Rect> seen);
+    Ref<Texture> BeginOwnPicture(const View& view, bool isBlank);
+    void PaintOwnPicture(const View& view, const Ref<Texture>& drawn);
     void PaintCamera(const Camera& camera, Surface& surface, std::span<const Rect> seen);
 
     TextureStore textures;
