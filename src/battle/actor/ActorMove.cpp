@@ -363,9 +363,12 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
     return direction.Normalized();
 }
 
-// Fighters may stand in one place; the figures stand side by side, and walk around each other.
+// Fighters may stand in one place; the figures stand side by side, and walk around each other. The camera looks from
+// above, roughly along z, so less of a distance in depth is seen; and nothing of it when victors pose before it.
 void ActorMove::KeepFigureApart(float seconds) {
-    constexpr float room = 0.85f, speed = 2.5f, returnSpeed = 1;
+    constexpr float speed = 2.5f, returnSpeed = 1;
+    const bool isPosing = _owner.curState == ActorStateType::Victory;
+    const float room = isPosing ? 1.25f : 0.85f, depth = isPosing ? 0 : 0.5f;
     const Vector3 old = _figureOffset;
     Vector3 offset = Vector3::MoveTowards(old, Vector3::zero, returnSpeed * seconds);
     const Vector3 own = _owner.position() + offset;
@@ -374,6 +377,7 @@ void ActorMove::KeepFigureApart(float seconds) {
             if (other == &_owner) continue;
             Vector3 away = own - other->position() - other->actorMove()._figureOffset;
             away.y = 0;
+            away.z *= depth;
             const float distance = away.Length();
             if (distance < room && distance > 0) offset += away * ((room - distance) / distance / 2);
         }
