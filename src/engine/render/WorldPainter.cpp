@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/math/CutOut.h"
 #include "engine/render/TextureStore.h"
 #include "engine/space/Camera.h"
 
@@ -77,12 +78,13 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface, std
     const Color empty = fills ? camera.background : Color::clear;
     surface.BeginDraft(camera.viewport);
     Clear(empty.WithAlpha(0), true, camera.clear != CameraClear::Nothing);
-    if (camera.clear != CameraClear::Nothing && (seen.size() != 1 || seen.front() != camera.viewport)) {
-        // Elsewhere nothing gets past the depths.
+    if (camera.clear != CameraClear::Nothing) {
+        // Where the interface will hide it, nothing gets past the depths.
+        std::vector<Rect> hidden{camera.viewport};
+        for (const Rect& part : seen) CutOut(hidden, part);
         glClearDepthf(0);
-        glClear(GL_DEPTH_BUFFER_BIT);
+        surface.DrawIn(hidden, [] { glClear(GL_DEPTH_BUFFER_BIT); });
         glClearDepthf(1);
-        surface.DrawIn(seen, [] { glClear(GL_DEPTH_BUFFER_BIT); });
         surface.BeginDraft(camera.viewport);
     }
     Color highlight;
