@@ -16,7 +16,7 @@ static bool IsSolid(const Texture& texture, const Rect& uv) {
                   right = pixel(uv.XMax(), texture.GetWidth(), 2),
                   bottom = pixel(uv.YMin(), texture.GetHeight(), -2),
                   top = pixel(uv.YMax(), texture.GetHeight(), 2);
-    if (texture.IsTarget() || left == right || bottom == top) return false;
+    if (texture.IsTarget() || left >= right || bottom >= top) return false;
     for (int32_t y = bottom; y < top; ++y) {
         const Color32* const row = &texture.GetPixels()[static_cast<size_t>(y) * texture.GetWidth()];
         if (std::any_of(row + left, row + right, [](const Color32& color) { return color.a != 255; }))
