@@ -9,8 +9,8 @@ namespace {
 constexpr const char* sampleCode = "WELCOME100";
 constexpr int32_t sampleGems = 100;
 
-std::string Said(const std::string& code, const std::string& words) {
-    return R"({"code":")" + code + R"(","msg":")" + words + R"("})";
+std::string Said(const std::string& code, const std::string& textKey) {
+    return R"({"code":")" + code + R"(","msg":")" + textKey + R"("})";
 }
 
 }  // namespace
@@ -18,10 +18,9 @@ std::string Said(const std::string& code, const std::string& words) {
 std::string RedeemCoupon(GameRules& rules, const std::string& code, const std::string& userNumber) {
     Player* const player = rules.FindAccount(
         [&](const Player& each) { return std::to_string(each.state.useridx) == userNumber; });
-    if (player == nullptr) return Said("201", "This player is not known.");
-    if (code != sampleCode) return Said("202", "There is no such coupon.");
-    if (std::ranges::count(player->purchases.coupons, code) > 0)
-        return Said("203", "You have used this coupon already.");
+    if (player == nullptr) return Said("201", "msgbox_coupon_error");
+    if (code != sampleCode) return Said("202", "msgbox_coupon_unknown");
+    if (std::ranges::count(player->purchases.coupons, code) > 0) return Said("203", "msgbox_coupon_used");
     Call call{rules};
     try {
         call.Open(*player).purchases.coupons.push_back(code);
@@ -30,6 +29,6 @@ std::string RedeemCoupon(GameRules& rules, const std::string& code, const std::s
         return Said("100", "");
     } catch (const std::exception&) {
         call.Undo();
-        return Said("500", "The coupon cannot be used just now.");
+        return Said("500", "msgbox_coupon_error");
     }
 }

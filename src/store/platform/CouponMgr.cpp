@@ -89,7 +89,8 @@ std::string CouponMgr::Judge(const std::string& reply, const std::string& code) 
     const JsonNode answer = JsonNode::Parse(reply);
     Log("coupon_result='" + answer["code"].Text() + "'");  // the service's words may repeat the coupon
     if (!answer["code"]) return Failure("parsing");
-    return answer["code"].Text() == "100" ? "" : answer["msg"].Text() + "\n(" + code + ")";
+    // The service says it in words of its own, or with one of the game's texts.
+    return answer["code"].Text() == "100" ? "" : Localized(answer["msg"].Text()) + "\n(" + code + ")";
 } catch (const JsonError&) {
     return Failure("parsing");
 }
