@@ -139,6 +139,10 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     Look("gamble");
     Play("tap btnBuy\nwait window SubWindow_Reward");
     EXPECT_EQ(Held(MissionToken), 80);
+    const auto room = std::exchange(account().invenequipcount, 1);
+    Play(
+        "run 3\nback\nrun 0.3\ntap OfferRing/buttonImage\ntap btnBuy\nwait text \"is in your mail\"\ntap Ok/Yes");
+    account().invenequipcount = room;
 
     const auto bread = [&] {
         return Holdings(player(), rules).FindMaterial(GDE_ItemMaterialType::RecoverFatigue)->count;
@@ -150,7 +154,7 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     EXPECT_EQ(bread(), loaves + 3);
     for (int start = 0; start < 2; ++start) {
         if (start == 1) RestartGameServer(), StartAgain();
-        EXPECT_EQ(std::tuple(Held(Gem), Held(Gold), Held(MissionToken)), std::tuple(1'730, 65'000, 80));
+        EXPECT_EQ(std::tuple(Held(Gem), Held(Gold), Held(MissionToken)), std::tuple(1'730, 65'000, 60));
         EXPECT_EQ(account().itemlist->size(), pieces + 1);
         EXPECT_TRUE(EquipItemMgr::Instance()->GetEquipItem(account().itemlist->back()->itemidx));
     }

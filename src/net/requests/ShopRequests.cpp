@@ -1,5 +1,6 @@
 #include "data/GameDB.h"
 #include "data/tables/ShopTables.h"
+#include "meta/mail/MailDataMgr.h"
 #include "meta/mail/NoticeMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/packets/ShopPackets.h"
@@ -65,7 +66,10 @@ void QWNetworkMgr::OnRecvBuyShopGambleItem(int32_t errorCode, std::string, std::
     const auto reply =
         PaidReply<SC_BuyShopGambleItem>(errorCode, result, "ui_btn_purchase", "ui_msg_lack_missiontoken");
     if (!reply || !GameDB::Instance()->FindShopGambleItem(reply->id)) return;
-    if (reply->isMail == 1) NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
+    if (reply->isMail == 1) {  // the inventory is full
+        NoticeMgr::Instance()->AddNotice(NoticeType::HaveMail, 0, 0);
+        MailDataMgr::Instance()->SendNewMail(true);
+    }
     if (reply->pricetype == ToInt(GDE_PriceType::MissionToken))
         CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::MissionToken, reply->value);
     if (reply->rewardlist) ShowRewards(TakeRewards(reply->rewardlist, RewardPopupType::ShopGamble));
