@@ -57,6 +57,19 @@ std::vector<ScoreNote> Read(const std::vector<std::string>& bars, size_t count) 
     return notes;
 }
 
+// Less of what only fills the room of a small speaker, and more of what makes tones clear. In a loop the end goes on in
+// the beginning.
+void Brighten(Samples& samples) {
+    constexpr size_t before = soundRate / 4;
+    float deep = 0, dull = 0;
+    for (size_t i = samples.size() - before; i < 2 * samples.size(); ++i) {
+        float& sample = samples[i % samples.size()];
+        deep += (sample - deep) * 0.02f;
+        dull += (sample - dull) * 0.3f;
+        if (i >= samples.size()) sample += 1.3f * (sample - dull) - 0.4f * deep;
+    }
+}
+
 class ScorePlayer {
 public:
     explicit ScorePlayer(const std::string& score) {
@@ -80,10 +93,23 @@ public:
             first += part.chords.size();
         }
         AddRoom(played, sent, room, !isOnce);
+        Brighten(played.left);
+        Brighten(played.right);
+        SetLoudness(played);
         return played;
     }
 
 private:
+    void SetLoudness(Stereo& played) const {
+        const float found = (Loudness(played.left, 3) + Loudness(played.right, 3)) / 2;
+        const float scale = 0.045f * loudness / 100 / found;
+        for (Samples* side : {&played.left, &played.right}) {
+            const float middle =
+                std::accumulate(side->begin(), side->end(), 0.0f) / static_cast<float>(side->size());
+            for (float& sample : *side) sample = 0.5f * std::tanh((sample - middle) * scale / 0.5f);
+        }
+    }
+
     void ReadLine(const std::string& word, std::istringstream& words) {
         std::string text;
         if (word == "tempo") {
@@ -92,6 +118,8 @@ private:
             words >> beats;
         } else if (word == "room") {
             words >> room;
+        } else if (word == "loudness") {
+            words >> loudness;
         } else if (word == "once") {
             isOnce = true;
         } else if (word == "key") {
@@ -206,7 +234,7 @@ private:
         }
     }
 
-    float tempo = 90, beats = 4, room = 1.2f;
+    float tempo = 90, beats = 4, room = 1.2f, loudness = 100;
     int ground = 0;
     std::array<int, 7> scale = ScaleOf("major");
     bool isOnce = false;
@@ -220,29 +248,4 @@ private:
 
 }  // namespace
 
-// Less of what only fills the room of a small speaker, and more of what makes tones clear. In a loop the end goes on in
-// the beginning.
-static void Brighten(Samples& samples) {
-    constexpr size_t before = soundRate / 4;
-    float deep = 0, dull = 0;
-    for (size_t i = samples.size() - before; i < 2 * samples.size(); ++i) {
-        float& sample = samples[i % samples.size()];
-        deep += (sample - deep) * 0.02f;
-        dull += (sample - dull) * 0.3f;
-        if (i >= samples.size()) sample += 1.3f * (sample - dull) - 0.4f * deep;
-    }
-}
-
-Stereo PlayScore(const std::string& score) {
-    ScorePlayer player(score);
-    Stereo played = player.Play();
-    Brighten(played.left);
-    Brighten(played.right);
-    const float loudness = (Loudness(played.left, 3) + Loudness(played.right, 3)) / 2;
-    for (Samples* side : {&played.left, &played.right}) {
-        const float middle =
-            std::accumulate(side->begin(), side->end(), 0.0f) / static_cast<float>(side->size());
-        for (float& sample : *side) sample = 0.5f * std::tanh((sample - middle) * 0.045f / loudness / 0.5f);
-    }
-    return played;
-}
+Stereo PlayScore(const std::string& score) { return ScorePlayer(score).Play(); }

@@ -10,6 +10,7 @@
 //     key D dorian                      or major, minor, phrygian, harmonic, oriental; the ground tone and its steps
 //     bar 4                             beats in a bar
 //     room 1.2                          seconds that the hall echoes
+//     loudness 100                      in percent of what music usually has
 //     part A                            what sounds together, until the chords of the part end
 //         chords 1 4 5# 1/7             a bar each, by the step they stand on; #: with a raised third; /: half a bar
 //         bass  bass   2 60  1-5-       steps from the chord's own tone
