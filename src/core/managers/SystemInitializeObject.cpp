@@ -76,8 +76,11 @@ Routine SystemInitializeObject::Process() {
     std::string name;
     std::string error;
     if (!CheckSingletonData(name, error)) co_await FailInitializeToRestart(name, error);
+    co_await NextFrame();
 
     DataStorage::Manager::Init();
+    co_await NextFrame();
+
     IconCacheMgr::Instance()->InitDefaultCache();
     CacheMgr::Instance()->InitDefaultCache();
     LocalizeMgr::Instance()->LoadFont(false);

@@ -117,6 +117,7 @@ OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
     if (!context) ThrowSdlError("no OpenGL ES 3");
     if (isVisible) OpenBackstage();
     painter = std::make_unique<ScreenPainter>(rehearsal.get());
+    Show();  // the first picture takes a while, even an empty one
 }
 
 void OpenWindow::OpenBackstage() {

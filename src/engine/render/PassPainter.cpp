@@ -23,10 +23,10 @@ void PassPainter::CoverViewport() {
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-// Without a material: a copy.
+// Without any code: a copy.
 static std::string SourceOf(const Material* material) {
     std::string source = "#version 300 es\nprecision highp float;\nuniform sampler2D _MainTex;\n";
-    if (material != nullptr) {
+    if (material != nullptr && material->shader && !material->shader->code.empty()) {
         for (const std::string& keyword : material->keywords) source += "#define " + keyword + "\n";
         for (const std::string& line : material->shader->code) source += line + "\n";
     } else {
@@ -35,35 +35,22 @@ static std::string SourceOf(const Material* material) {
     return source + "in vec2 passedUv;\nout vec4 result;\nvoid main() { result = Shade(passedUv); }";
 }
 
-PassPainter::PassPainter(TextureStore& textures, Rehearsal* rehearsal)
-    : textures(textures), rehearsal(rehearsal) {
-    if (rehearsal != nullptr) AddTo(*rehearsal, SourceOf(nullptr));
-}
-
-void PassPainter::AddTo(Rehearsal& rehearsal, const std::string& source) {
-    for (const bool isInWindow : {false, true})
-        rehearsal.Add([=](ScreenPainter& painter) { painter.Rehearse(source, isInWindow); });
-}
-
 const PassPainter::Built& PassPainter::Build(const Material* material) {
-    if (material != nullptr && (!material->shader || material->shader->code.empty())) material = nullptr;
-    const std::string source = SourceOf(material);
+    const bool isCopy = material == nullptr || !material->shader;
+    const Built& made = Build(SourceOf(material), isCopy ? "a copy" : material->shader->name);
+    return made.program || material == nullptr ? made : Build(nullptr);
+}
 
+const PassPainter::Built& PassPainter::Build(const std::string& source, std::string_view name) {
     const auto [entry, isNew] = built.try_emplace(source);
     Built& made = entry->second;
-    if (isNew && material != nullptr && rehearsal != nullptr)
-        AddTo(*rehearsal, source);
-    else if (isNew)
-        Log::Guarded(material != nullptr ? material->shader->name : "a copy", [&] {
-            Build(source, made);
-            made.isReady = true;
+    if (isNew) {
+        Log::Guarded(name, [&] {
+            made.program = std::make_unique<gl::Program>(vertexSource, source);
+            made.inputs = made.program->GetInputs();
         });
-    return made.isReady || material == nullptr ? made : Build(nullptr);
-}
-
-void PassPainter::Build(const std::string& source, Built& made) {
-    made.program = std::make_unique<gl::Program>(vertexSource, source);
-    made.inputs = made.program->GetInputs();
+    }
+    return made;
 }
 
 void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths) {
@@ -75,13 +62,16 @@ void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GL
     surface.DrawIn(parts, &CoverViewport);
 }
 
-void PassPainter::Prepare(const Ref<Material>& material) {
-    if (material && prepared.insert(material.GetId()).second) Build(material.Get());
+void PassPainter::Prepare(const Ref<Material>& material, Rehearsal& rehearsal) {
+    if (!prepared.insert(material.GetId()).second) return;
+    const std::string source = SourceOf(material.Get());
+    for (const bool isInWindow : {false, true})
+        rehearsal.Add([=](ScreenPainter& painter) { painter.Rehearse(source, isInWindow); });
 }
 
 void PassPainter::Rehearse(const std::string& source, const Surface& from, const Surface* to) {
-    Built& made = built[source];
-    if (!made.program) Build(source, made);
+    const Built& made = Build(source, "a rehearsal");
+    if (!made.program) return;
     made.program->Use();
     GLint unit = 0;
     for (const auto& [name, type, place] : made.inputs) {
@@ -96,7 +86,6 @@ void PassPainter::Rehearse(const std::string& source, const Surface& from, const
     glDisable(GL_BLEND);
     to != nullptr ? to->Begin() : Surface::BeginUnseen();
     CoverViewport();
-    made.isReady |= to == nullptr;
 }
 
 void PassPainter::Use(const Built& made, const PictureStep& step, GLuint depths) {

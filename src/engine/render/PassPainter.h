@@ -19,16 +19,16 @@ class Surface;
 class TextureStore;
 
 // Draws one picture over the whole of another, plainly or through the code of a material's shader. Code that
-// does not build is logged once, and copies; so does code that is still to be rehearsed.
+// does not build is logged once, and copies.
 class PassPainter {
 public:
-    PassPainter(TextureStore& textures, Rehearsal* rehearsal);
+    explicit PassPainter(TextureStore& textures) : textures(textures) {}
 
     // Only these parts of the destination, in 0..1. `depths` is what a shader gets as `_Depth`.
     void Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths);
-    // Has it rehearsed before it is needed.
-    void Prepare(const Ref<Material>& material);
-    // Draws with the code what nobody sees: on a surface first, then in the window.
+    // Has it rehearsed before it is needed, see Rehearsal; without a material: the plain copy.
+    void Prepare(const Ref<Material>& material, Rehearsal& rehearsal);
+    // Draws with the code what nobody sees, on a surface or in the window.
     void Rehearse(const std::string& source, const Surface& from, const Surface* to);
 
     // For other programs that work on every pixel: their vertex shader, and the drawing itself.
@@ -39,16 +39,13 @@ private:
     struct Built {
         std::unique_ptr<gl::Program> program;
         std::vector<gl::Program::Input> inputs;
-        bool isReady = false;
     };
 
-    static void AddTo(Rehearsal& rehearsal, const std::string& source);
     const Built& Build(const Material* material);
-    static void Build(const std::string& source, Built& made);
+    const Built& Build(const std::string& source, std::string_view name);
     void Use(const Built& made, const PictureStep& step, GLuint depths);
 
     TextureStore& textures;
-    Rehearsal* rehearsal;                // nullptr: everything is built at its first use
     std::map<std::string, Built> built;  // by source
     std::set<uint64_t> prepared;         // materials, by their identity
 };

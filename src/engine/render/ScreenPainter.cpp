@@ -8,6 +8,7 @@
 #include "engine/render/Rehearsal.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
+#include "engine/space/PostProcessing.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DrawList.h"
 #include "engine/world/SceneObject.h"
@@ -79,16 +80,16 @@ static void ClearAll(const Surface& surface) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-// The kinds of pictures in an interface: drivers tell sizes that are powers of two from others.
+// The kinds of pictures in an interface, those of the first pages in front. Drivers tell sizes that are powers of two
+// from others, and smaller copies of a picture from itself.
 static std::vector<DrawList> MakeSamples() {
     static const GlyphPage glyphs{2, 2, std::vector<uint8_t>(4)};
     std::vector<DrawBatch> batches{{}, {.glyphs = &glyphs}};
-    for (const int32_t width : {2, 3})
-        for (const int32_t height : {2, 3})
-            batches.push_back({.texture = Texture::Create(width, height), .halvings = 0});
-    const Ref<Texture> texture = batches.back().texture;
-    batches.push_back({.texture = texture});
-    batches.push_back({.texture = texture, .effect = DrawEffect::Gray, .halvings = 0});
+    for (const int32_t width : {3, 2})
+        for (const int32_t height : {3, 2})
+            for (const int8_t halvings : {0, 1, -1})
+                batches.push_back({.texture = Texture::Create(width, height), .halvings = halvings});
+    batches.push_back({.texture = batches[2].texture, .effect = DrawEffect::Gray, .halvings = 0});
 
     std::vector<DrawList> samples;
     for (DrawBatch& batch : batches) {
@@ -99,22 +100,31 @@ static std::vector<DrawList> MakeSamples() {
 }
 
 ScreenPainter::ScreenPainter(Rehearsal* rehearsal)
-    : canvases(textures), world(textures), passes(textures, rehearsal) {
+    : canvases(textures), world(textures), passes(textures), rehearsal(rehearsal) {
     stage.PrepareForCamera();
     if (rehearsal == nullptr) return;
     static const std::vector<DrawList> samples = MakeSamples();
-    Surface::BeginUnseen();
-    for (const DrawList& sample : samples) {
-        canvases.Rehearse(sample);  // the first pictures need it at once
-        rehearsal->Add([&sample](ScreenPainter& painter) {
-            painter.stage.Begin();
-            painter.canvases.Rehearse(sample);
-        });
-    }
+    const auto addSamples = [&](bool isInWindow) {
+        for (const DrawList& sample : samples)
+            rehearsal->Add([&sample, isInWindow](ScreenPainter& painter) {
+                isInWindow ? Surface::BeginUnseen() : painter.stage.Begin();
+                painter.canvases.Rehearse(sample);
+            });
+    };
+    addSamples(true);
+    passes.Prepare(nullptr, *rehearsal);
+    rehearsal->Add([](ScreenPainter& painter) {
+        painter.small.SetInWindow(true);
+        painter.stage.CopyFrom(painter.small);
+        painter.small.SetInWindow(false);
+    });
     static const Ref<Texture> pattern = Texture::Create(2, 2);
     pattern->wrap = TextureWrap::Repeat;
     for (const auto& rehearse : WorldPainter::GetRehearsals(pattern))
         rehearsal->Add([=](ScreenPainter& painter) { rehearse(painter.world, painter.stage); });
+    addSamples(false);
+    static const std::vector<Ref<Material>> effects = PostProcessing::MakeUsualMaterials();
+    for (const Ref<Material>& material : effects) passes.Prepare(material, *rehearsal);
 }
 
 const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWindow) {
@@ -135,6 +145,10 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
     std::vector<View> views;
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Ref<Camera>& camera = cameras[i];
+        if (rehearsal != nullptr)
+            for (const Ref<PicturePass>& pass : camera->GetObject()->GetComponents<PicturePass>())
+                for (const Ref<Material>& material : pass->GetMaterials())
+                    passes.Prepare(material, *rehearsal);
         if (IsCovered(cameras, i)) continue;
         std::vector<Rect> seen = SeenOf(*camera, std::span(cameras).subspan(i + 1), pixelsToClip);
         if (seen.empty()) continue;
@@ -147,8 +161,6 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
         const View& view = views[i];
         if (!view.camera) continue;  // a pass may have destroyed it
         const bool isFirst = view.target == screen && std::exchange(isBlank, false);
-        for (const Ref<PicturePass>& pass : view.camera->GetObject()->GetComponents<PicturePass>())
-            for (const Ref<Material>& material : pass->GetMaterials()) passes.Prepare(material);
         // What lies behind is drawn there at once, which spares a copy.
         const View* const next = i + 1 < views.size() ? &views[i + 1] : nullptr;
         const bool isBehind = !view.needsOwnPicture && next != nullptr && next->camera &&

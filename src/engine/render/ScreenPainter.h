@@ -43,6 +43,7 @@ private:
     CanvasPainter canvases;
     WorldPainter world;
     PassPainter passes;
+    Rehearsal* rehearsal;
     Surface stage{7, 5, TextureFormat::Bytes}, small{3, 3, TextureFormat::Bytes};  // for rehearsals
 };
 

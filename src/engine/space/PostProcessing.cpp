@@ -186,6 +186,20 @@ void PostProcessing::OnPicture(const Ref<Texture>& source, const Ref<Texture>& d
     Pictures::GiveBack(blurred);
 }
 
+std::vector<Ref<Material>> PostProcessing::MakeUsualMaterials() {
+    struct Kind {
+        const char* code;
+        std::vector<std::string> keywords;
+    };
+    std::vector<Ref<Material>> all;
+    for (const auto& [code, keywords] :
+         {Kind{shrinkCode, {}}, Kind{blurCode, {}}, Kind{blurCode, {"VIGNETTE"}},
+          Kind{composeCode, {"BLOOM", "FRINGES", "GRADING", "VIGNETTE"}},
+          Kind{composeCode, {"BLOOM", "GRADING", "VIGNETTE"}}})
+        all.emplace_back(MaterialOf(code))->keywords = keywords;
+    return all;
+}
+
 void PostProcessing::MakeMaterials() {
     shrink = MaterialOf(shrinkCode);
     blur = MaterialOf(blurCode);

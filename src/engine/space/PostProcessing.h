@@ -93,6 +93,9 @@ public:
     bool ChangesPicture() const override { return !KeywordsInUse().empty(); }
     void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) override;
 
+    // Such as it draws with in fights, for rehearsals.
+    static std::vector<Ref<Material>> MakeUsualMaterials();
+
 protected:
     void OnDestroy() override;
 
