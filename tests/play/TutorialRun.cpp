@@ -250,10 +250,12 @@ void TutorialRun::FollowLesson() {
         case Kind::Drag: return look("run 0.3", "drag 400 360 700 360");
         case Kind::ShowDialog: return look("run 4", "tap skipBtn\nrun 0.2");
         case Kind::WaitInputTouch: return look("run 0.2", task->value == "0" ? "tap 300 600" : "");
+        case Kind::HighlightObject:
+            EXPECT_FALSE(IsOpen("SubWindow_Reward")) << "it hides what is meant";
+            [[fallthrough]];
         case Kind::ShowHelp:
         case Kind::L_OpendDialog:
-        case Kind::R_OpendDialog:
-        case Kind::HighlightObject: return look("run 0.3", "tap 300 600");
+        case Kind::R_OpendDialog: return look("run 0.3", "tap 300 600");
         case Kind::WaitEndSector: Fight(); [[fallthrough]];
         default: return Play("run 0.2");
     }

@@ -61,7 +61,13 @@ namespace {
 constexpr int32_t reportedResultStep = 2;
 
 bool HasPopups() { return AutoPopupMgr::Instance()->HasAutoPopupList(true); }
-bool IsBusy() { return HasPopups() || QWNetworkMgr::IsWaitingRecv(); }
+// What a claim brings shows first, and queues popups of its own.
+bool IsBusy() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    return HasPopups() || QWNetworkMgr::IsWaitingRecv() ||
+           windows->IsLoadingSubWindowType(SubWindowType::reward) ||
+           windows->IsOpenSubWindowList(SubWindowType::reward);
+}
 
 bool HasGainedLevel(const EquipItem& item, const ServerDefBattleResultItem& result) {
     if (item._serialID != result.itemidx || item._info->exp == item.ItemMaxExp()) return false;
