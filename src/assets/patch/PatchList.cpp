@@ -1,13 +1,13 @@
 #include "assets/patch/PatchList.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <stdexcept>
 
 #include "core/util/Crypt.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
+#include "engine/text/ParseNumber.h"
 
 std::string DefPatchList::GetPatchListFileName(int32_t version) {
     return FormatText("{0}_v{1}.{2}", "patch_list", version, "txt");
@@ -94,10 +94,7 @@ bool IsPlainHex(const std::string& text) {
 
 // 0 when it is none: one bad entry must not keep everybody from starting.
 template <class T> T ReadNumber(const JsonNode& bundle, const char* field) {
-    const std::string& text = bundle[field].Text();
-    T value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() && !text.starts_with('-') ? value : 0;
+    return std::max<T>(ParseNumber<T>(bundle[field].Text()).value_or(0), 0);
 }
 
 void ReadBundles(const JsonNode& total, PatchList::Table& table) {

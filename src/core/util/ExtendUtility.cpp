@@ -1,42 +1,23 @@
 #include "core/util/ExtendUtility.h"
 
-#include <charconv>
-
 #include "core/util/ExtendMath.h"
-#include "engine/text/Utf.h"
+#include "engine/text/ParseNumber.h"
 #include "engine/world/Transform.h"
 
-namespace {
-
-template <class T> T Parse(std::string_view text, T otherwise) {
-    text = Trimmed(text);
-    if (text.starts_with('+')) {
-        text.remove_prefix(1);
-        if (text.starts_with('-')) return otherwise;
-    }
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() && !text.empty() ? value : otherwise;
-}
-
-}  // namespace
-
 int32_t ExtendUtility::ParseInt(std::string_view inputValue, int32_t defaultValue) {
-    return Parse(inputValue, defaultValue);
+    return ParseNumber<int32_t>(inputValue).value_or(defaultValue);
 }
 
 int32_t ExtendUtility::TryParseInt(std::string_view inputValue, int32_t defaultValue) {
-    return Parse(inputValue, defaultValue);
+    return ParseNumber<int32_t>(inputValue).value_or(defaultValue);
 }
 
 float ExtendUtility::ParseFloat(std::string_view inputValue, float defaultValue) {
-    // Words such as "inf" and "nan" are numbers for the library, but not for whoever writes design text.
-    if (inputValue.find_first_of("0123456789") == std::string_view::npos) return defaultValue;
-    return Parse(inputValue, defaultValue);
+    return ParseNumber<float>(inputValue).value_or(defaultValue);
 }
 
 uint64_t ExtendUtility::ParseULong(std::string_view inputValue, uint64_t defaultValue) {
-    return Parse(inputValue, defaultValue);
+    return ParseNumber<uint64_t>(inputValue).value_or(defaultValue);
 }
 
 bool ExtendUtility::ConvertStringIntToBool(std::string_view inputValue, bool defaultValue) {

@@ -1,11 +1,12 @@
 #include "data/tables/TableText.h"
 
-#include <charconv>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "data/tables/BinaryWriter.h"
 #include "data/tables/TableReader.h"
+#include "engine/text/ParseNumber.h"
 #include "engine/text/Utf.h"
 
 namespace {
@@ -20,19 +21,16 @@ std::vector<std::string_view> Cells(std::string_view line) {
     return cells;
 }
 
-template <class Number> Number ParseNumber(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw TableTextError("\"" + std::string(text) + "\" is no number that fits");
-    return number;
+template <class Number> Number NumberIn(std::string_view text) {
+    if (const std::optional<Number> number = ParseNumber<Number>(text)) return *number;
+    throw TableTextError("\"" + std::string(text) + "\" is no number that fits");
 }
 
 int16_t ParseMember(const TypeInfo& type, std::string_view text) {
     const EnumMember* member = type.FindMember(text.empty() ? "None" : text);
     if (member != nullptr) return static_cast<int16_t>(member->value);
     if (text.empty()) return 0;
-    if (text.find_first_not_of("-0123456789") == text.npos) return ParseNumber<int16_t>(text);
+    if (text.find_first_not_of("-0123456789") == text.npos) return NumberIn<int16_t>(text);
     throw TableTextError("\"" + std::string(text) + "\" is no " + std::string(type.name));
 }
 
@@ -44,9 +42,9 @@ bool ParseBoolean(std::string_view text) {
 
 void WriteCell(BinaryWriter& writer, const TypeInfo& type, std::string_view text) {
     switch (type.kind) {
-        case TypeKind::Integer: writer.WriteInt32(text.empty() ? 0 : ParseNumber<int32_t>(text)); break;
+        case TypeKind::Integer: writer.WriteInt32(text.empty() ? 0 : NumberIn<int32_t>(text)); break;
         case TypeKind::Enum: writer.WriteInt16(ParseMember(type, text)); break;
-        case TypeKind::Float: writer.WriteSingle(text.empty() ? 0 : ParseNumber<float>(text)); break;
+        case TypeKind::Float: writer.WriteSingle(text.empty() ? 0 : NumberIn<float>(text)); break;
         case TypeKind::Bool: writer.WriteBoolean(ParseBoolean(text)); break;
         case TypeKind::Text: writer.WriteString(text); break;
         default: throw std::logic_error("a design table cannot hold such a column");

@@ -1,9 +1,7 @@
 #include "engine/pilot/Pilot.h"
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
-#include <cmath>
 #include <fstream>
 #include <iostream>
 #include <optional>
@@ -19,6 +17,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Window.h"
+#include "engine/text/ParseNumber.h"
 #include "engine/ui/InputField.h"
 #include "engine/world/Scene.h"
 
@@ -77,16 +76,8 @@ static std::vector<std::string> SplitWords(std::string_view line) {
     return words;
 }
 
-static std::optional<float> ReadNumber(const std::string& word) {
-    float number = 0;
-    const char* end = word.data() + word.size();
-    const auto [rest, error] = std::from_chars(word.data(), end, number);
-    if (error != std::errc() || rest != end || !std::isfinite(number)) return std::nullopt;
-    return number;
-}
-
 static float NumberAt(const std::vector<std::string>& words, size_t index) {
-    if (const std::optional<float> number = ReadNumber(words.at(index))) return *number;
+    if (const std::optional<float> number = ParseNumber<float>(words.at(index))) return *number;
     throw PilotError("\"" + words[index] + "\" is no number");
 }
 
@@ -243,7 +234,7 @@ void Pilot::TakePicture(const Words& words) {
 void Pilot::Tap(const Words& words) {
     const std::string& target = words[1];
     Vector2 position;
-    if (words.size() == 3 && ReadNumber(target)) {
+    if (words.size() == 3 && ParseNumber<float>(target)) {
         position = {NumberAt(words, 1), NumberAt(words, 2)};
     } else {
         std::string obstacle;

@@ -1,9 +1,9 @@
 #include "engine/platform/Preferences.h"
 
-#include <charconv>
 #include <cmath>
 #include <cstdlib>
 #include <map>
+#include <optional>
 #include <variant>
 
 #include "engine/Engine.h"
@@ -11,6 +11,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Json.h"
+#include "engine/text/ParseNumber.h"
 #include "engine/text/Utf.h"
 #include "engine/world/Lasting.h"
 
@@ -125,13 +126,12 @@ private:
     }
 
     template <class T> bool LoadNumber(const std::string& key, const std::string& text) {
-        T number{};
-        const bool fits = std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
-        if (fits)
-            values[key] = number;
+        const std::optional<T> number = ParseNumber<T>(text);
+        if (number)
+            values[key] = *number;
         else
             Log::Error("the number " + text + " does not fit the preference \"" + key + "\"");
-        return fits;
+        return number.has_value();
     }
 
     const std::string fileName;

@@ -2,8 +2,6 @@
 
 #include <array>
 #include <algorithm>
-#include <charconv>
-#include <cmath>
 
 #include "engine/assets/AssetLoaders.h"
 #include "engine/math/Color.h"
@@ -11,6 +9,8 @@
 #include "engine/platform/Log.h"
 #include "engine/scenefile/SceneStyle.h"
 #include "engine/scenefile/Template.h"
+#include "engine/text/ParseNumber.h"
+#include "engine/ui/ColorText.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/world/Event.h"
 #include "engine/world/Transform.h"
@@ -23,19 +23,7 @@ namespace {
 bool IsObjectWord(const SceneItem& item) { return !item.name.empty() || item.value.IsWord("off"); }
 
 std::optional<float> ToFloat(const SceneValue& value) {
-    float number = 0;
-    const char* const end = value.text.data() + value.text.size();
-    const auto [stop, error] = std::from_chars(value.text.data(), end, number);
-    if (value.bracket != 0 || error != std::errc() || stop != end) return std::nullopt;
-    return number;
-}
-
-std::optional<int64_t> ToInteger(const std::string& text) {
-    int64_t number = 0;
-    const char* const end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return number;
+    return value.bracket == 0 ? ParseNumber<float>(value.text) : std::nullopt;
 }
 
 bool Fits(int64_t number, const TypeInfo& type) {
@@ -45,16 +33,8 @@ bool Fits(int64_t number, const TypeInfo& type) {
     return beyond == 0 || beyond == -1;
 }
 
-// "#rrggbb" or "#rrggbbaa"
-std::optional<Color32> ToColor(const SceneValue& value) {
-    const std::string& text = value.text;
-    if (value.bracket != 0 || (text.size() != 7 && text.size() != 9) || text[0] != '#') return std::nullopt;
-    uint32_t number = 0;
-    const auto [stop, error] = std::from_chars(text.data() + 1, text.data() + text.size(), number, 16);
-    if (error != std::errc() || stop != text.data() + text.size()) return std::nullopt;
-    if (text.size() == 7) number = number << 8 | 0xff;
-    return Color32(static_cast<uint8_t>(number >> 24), static_cast<uint8_t>(number >> 16),
-                   static_cast<uint8_t>(number >> 8), static_cast<uint8_t>(number));
+std::optional<Color> ToColor(const SceneValue& value) {
+    return value.bracket == 0 && value.text.starts_with('#') ? ParseColor(value.text) : std::nullopt;
 }
 
 const TypeInfo* FindComponentType(std::string_view name) {
@@ -156,7 +136,7 @@ void SceneBuilder::ReadAsset(std::string_view text, Asset& asset) {
     DestroyNow(nowhere);
 }
 
-// ---- Objects ------------------------------------------------------------------------------------------------
+// ---- Objects ----
 
 void SceneBuilder::MakeNodes(const std::vector<SceneNode>& nodes, const Ref<SceneObject>& parent,
                              Scene& scene) {
@@ -217,7 +197,7 @@ void SceneBuilder::AddComponents(const SceneNode& node, SceneObject& object) {
     }
 }
 
-// ---- Fields -------------------------------------------------------------------------------------------------
+// ---- Fields ----
 
 void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
     std::vector<Ref<Component>> unset =
@@ -397,7 +377,8 @@ void SceneBuilder::AssignNumber(const SceneValue& value, const TypeInfo& type, v
         return;
     }
     const EnumMember* const member = type.FindMember(value.text);
-    const std::optional<int64_t> number = member != nullptr ? member->value : ToInteger(value.text);
+    const std::optional<int64_t> number =
+        member != nullptr ? member->value : ParseNumber<int64_t>(value.text);
     if (!number || value.bracket != 0)
         return Report(value.line, "\"" + value.text + "\" is no " + std::string(type.name));
     if (!Fits(*number, type)) return Report(value.line, value.text + " does not fit into this field");
@@ -406,13 +387,13 @@ void SceneBuilder::AssignNumber(const SceneValue& value, const TypeInfo& type, v
 
 void SceneBuilder::AssignRecord(const SceneValue& value, const TypeInfo& type, void* at,
                                 SceneObject& object) {
-    if (const std::optional<Color32> color = ToColor(value)) {
+    if (const std::optional<Color> color = ToColor(value)) {
         if (&type == &Color32::StaticType()) {
             *static_cast<Color32*>(at) = *color;
             return;
         }
         if (&type == &Color::StaticType()) {
-            *static_cast<Color*>(at) = Color(*color);
+            *static_cast<Color*>(at) = *color;
             return;
         }
     }
@@ -492,7 +473,7 @@ void SceneBuilder::AssignEvent(const SceneValue& value, const TypeInfo& type, vo
     type.event(at)->bindings.push_back(std::move(binding));
 }
 
-// ---- Names --------------------------------------------------------------------------------------------------
+// ---- Names ----
 
 const SceneValue* SceneBuilder::FindStyle(const SceneValue& name) {
     if (name.bracket != 0 || name.quoted || !name.text.starts_with('$')) return nullptr;

@@ -9,6 +9,7 @@
 #include <strings.h>
 #include <unordered_map>
 
+#include "engine/text/ParseNumber.h"
 #include "engine/text/Utf.h"
 
 namespace engine {
@@ -610,14 +611,6 @@ JsonNode ParseNode(Scanner& scanner) {
     return JsonNode(JsonNode::Kind::Number, std::string(scanner.TakeNumber().text));
 }
 
-template <class T> T NumberOr(std::string_view text, T otherwise) {
-    text = Trimmed(text);
-    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-    T value = 0;
-    const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
-    return result.ec == std::errc() && result.ptr == text.data() + text.size() ? value : otherwise;
-}
-
 }  // namespace
 
 std::string Json::Write(const TypeInfo& type, const void* value) {
@@ -637,9 +630,9 @@ JsonNode JsonNode::Parse(std::string_view text) {
     return node;
 }
 
-int32_t JsonNode::Int(int32_t otherwise) const { return NumberOr(text, otherwise); }
-int64_t JsonNode::Int64(int64_t otherwise) const { return NumberOr(text, otherwise); }
-float JsonNode::Float(float otherwise) const { return NumberOr(text, otherwise); }
+int32_t JsonNode::Int(int32_t otherwise) const { return ParseNumber<int32_t>(text).value_or(otherwise); }
+int64_t JsonNode::Int64(int64_t otherwise) const { return ParseNumber<int64_t>(text).value_or(otherwise); }
+float JsonNode::Float(float otherwise) const { return ParseNumber<float>(text).value_or(otherwise); }
 
 bool JsonNode::Bool() const { return !text.empty() && strcasecmp(text.c_str(), "false") != 0; }
 

@@ -1,11 +1,11 @@
 #include "meta/options/OptionPushTimer.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 #include "core/util/DateTime.h"
 #include "engine/text/Format.h"
+#include "engine/text/ParseNumber.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "net/account/storage/Push.h"
@@ -29,10 +29,8 @@ constexpr int32_t mostHours = 24;
 constexpr int32_t mostMinutes = 60;
 
 std::optional<int32_t> NumberIn(const std::string& text, int32_t most) {
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return std::min(number, most);
+    const std::optional<int32_t> number = ParseNumber<int32_t>(text);
+    return number ? std::optional(std::min(*number, most)) : std::nullopt;
 }
 
 void Limit(InputField& field, const std::string& text, int32_t most) {
