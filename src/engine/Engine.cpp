@@ -49,13 +49,7 @@ bool isQuitting = false;
 
 void Run(Phase phase) {
     const Steps& steps = AllSteps()[static_cast<size_t>(phase)];
-    for (size_t i = 0; i < steps.size(); ++i) {
-        try {
-            steps[i].run();
-        } catch (...) {
-            Log::CurrentException("a phase of the frame");
-        }
-    }
+    for (size_t i = 0; i < steps.size(); ++i) Log::Guarded("a phase of the frame", steps[i].run);
 }
 
 void RunPhases() {

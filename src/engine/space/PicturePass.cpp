@@ -92,11 +92,7 @@ void Pictures::RunPasses(const Camera& camera, const Ref<Texture>& source, const
             perform(step);
             isWritten |= step.destination == to;
         };
-        try {
-            passes[i]->OnPicture(from, to);
-        } catch (...) {
-            Log::CurrentException("a camera's pass");
-        }
+        Log::Guarded("a camera's pass", [&] { passes[i]->OnPicture(from, to); });
         performer = nullptr;
         if (!isWritten) perform({from, to, nullptr});
         if (i > 0) GiveBack(from);

@@ -40,14 +40,8 @@ void TriggerVolume::FindOverlaps() {
     const std::vector<Ref<BoxCollider>> before = std::exchange(inside, found);
     for (const Ref<BoxCollider>& other : found) {
         if (!other || !IsActiveAndEnabled()) continue;
-        try {
-            if (std::find(before.begin(), before.end(), other) == before.end())
-                OnTriggerEnter(other);
-            else
-                OnTriggerStay(other);
-        } catch (...) {
-            Log::CurrentException("a trigger volume");
-        }
+        const bool isNew = std::ranges::find(before, other) == before.end();
+        Log::Guarded("a trigger volume", [&] { isNew ? OnTriggerEnter(other) : OnTriggerStay(other); });
     }
 }
 

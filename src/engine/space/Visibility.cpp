@@ -59,11 +59,8 @@ void VisibilityListener::TellAll() {
         if (!listener) continue;
         const bool visible = listener->GetObject()->IsActive() && isSeen(listener->GetComponent<Renderer>());
         if (visible == std::exchange(listener->isVisible, visible)) continue;
-        try {
-            visible ? listener->OnBecameVisible() : listener->OnBecameInvisible();
-        } catch (...) {
-            Log::CurrentException("a change of visibility");
-        }
+        Log::Guarded("a change of visibility",
+                     [&] { visible ? listener->OnBecameVisible() : listener->OnBecameInvisible(); });
     }
 }
 

@@ -43,11 +43,7 @@ void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(Event), con
     for (const Ref<Component>& component : components) {
         Handler* handler = dynamic_cast<Handler*>(component.Get());
         if (handler == nullptr) continue;
-        try {
-            (handler->*operation)(event);
-        } catch (...) {
-            Log::CurrentException("pointer event");
-        }
+        Log::Guarded("pointer event", [&] { (handler->*operation)(event); });
     }
 }
 

@@ -108,11 +108,9 @@ void GameOption::Reset() {
 void GameOption::SaveLanguage(::LanguageType language, bool notApply) {
     Preferences::SetInt(KEY_LANGUAGE, ToInt(language));
     if (notApply) return;
-    try {
-        LocalizeMgr::Instance()->ChangeLocale(language, true, false);
-    } catch (...) {
-        Log::CurrentException("switching the language");  // it is stored, and the next start tries again
-    }
+    // It is stored: after a failure the next start tries again.
+    Log::Guarded("switching the language",
+                 [&] { LocalizeMgr::Instance()->ChangeLocale(language, true, false); });
 }
 
 bool GameOption::LoadSleepTimeOut() {
