@@ -27,7 +27,7 @@ void TicketRefresh(Call& call, const CS_DailyDungeonTicketRefresh&, SC_DailyDung
 void DailyRefresh(Call& call, const CS_DailyRefresh&, SC_DailyRefresh& reply) {
     const SC_AccountLogin& state = Recovered(call);
     MissionProgress missions = Holdings(call).missions();
-    missions.BeginWeek(call.rules.Now());
+    missions.BeginWeek(call.rules.Today());
     missions.CountWhatIsDone();
     reply = {.corruption = state.corruption,
              .corruptiontime = state.corruptiontime,

@@ -19,10 +19,9 @@ class Server;
 
 class GameRules;
 
-// Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are
-// answered one at a time.
-// The stand-in store and the coupon service are at the same port.
-// On order it misbehaves, so that tests see how the game takes it.
+// Offers the game's rules over HTTP, to this machine only: requests come as the form field "param" and are answered
+// one at a time. The stand-in store and the coupon service are at the same port. On order it misbehaves, so that
+// tests see how the game takes it.
 class GameHost {
 public:
     static constexpr int usualPort = 8081;

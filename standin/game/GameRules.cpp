@@ -94,9 +94,8 @@ GameRules::GameRules(const GameDB& tables, std::string folder)
     : tables(tables), store(*this, folder.empty() ? "" : folder + "/store.orders"),
       folder(std::move(folder)) {
     AskForEverything(tables);
-    std::error_code error;
-    if (this->folder.empty()) return;
-    for (const auto& entry : std::filesystem::directory_iterator(this->folder, error)) {
+    if (this->folder.empty() || !std::filesystem::exists(this->folder)) return;
+    for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
         if (entry.path().extension() != ".json") continue;
         auto player = ReadAccount(entry.path());
         const std::string userid = player->userid;
@@ -134,6 +133,7 @@ std::string GameRules::Answer(const std::string& request, const std::string& num
 
 int32_t GameRules::Now() const { return static_cast<int32_t>(std::time(nullptr) + clockShift); }
 
+int32_t GameRules::Today() const { return Now() / secondsPerDay; }
 void GameRules::SetNow(int32_t unixSeconds) { clockShift = unixSeconds - std::time(nullptr); }
 
 int32_t GameRules::Roll(int32_t end) {

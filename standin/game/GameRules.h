@@ -36,7 +36,9 @@ public:
     const GameDB& tables;
     Store store;  // its file lies beside the accounts
 
+    static constexpr int32_t secondsPerDay = 86400;
     int32_t Now() const;               // Unix seconds
+    int32_t Today() const;             // days since 1970, in UTC
     void SetNow(int32_t unixSeconds);  // goes on from there
     int32_t Roll(int32_t end);         // from 0 up to it; for what is found, not for secrets
     std::string RandomKey();           // for secrets

@@ -44,7 +44,6 @@ void Complete(SC_AccountLogin& state, uint16_t tutorial) {
 // Is not answered with the words of the first time when it is repeated: session and clock must be new.
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
-    const int32_t now = call.rules.Now();
     // Levels may ask for more than when he reached his, and the game reads the level from the experience.
     player.state.exp =
         std::max(player.state.exp, call.rules.tables.FindAccountExpScript(player.state.level)->ReqExp);
@@ -54,12 +53,12 @@ void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     // Who has a name has finished the prologue, even if that was never reported.
     if (!player.state.nickname.empty()) Complete(player.state, prologue);
     MissionProgress missions(player, call.rules.tables);
-    missions.BeginWeek(now);
+    missions.BeginWeek(call.rules.Today());
     missions.CountWhatIsDone();
     player.state.isHaveMail = Mailbox(player, call.rules).IsAnyWaiting();
     reply = player.state;
     reply.sessionkey = call.rules.BeginSession(player);
-    reply.servertime = now;
+    reply.servertime = call.rules.Now();
 }
 
 void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) {

@@ -12,19 +12,20 @@ ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gift
     if (gifts.size() > std::size(three)) throw std::length_error("too many gifts for one mail");
     std::ranges::copy(gifts, three);
     const int32_t days = rules.tables.FindMail(type)->ExpireDay;
-    return Add(player.mails) = {.mailidx = player.NewSerial(),
-                                .mailType = static_cast<uint8_t>(type),
-                                .rewardType = static_cast<uint8_t>(three[0].type),
-                                .rewardID = three[0].id,
-                                .rewardCount = three[0].count,
-                                .rewardType2 = static_cast<uint8_t>(three[1].type),
-                                .rewardID2 = three[1].id,
-                                .rewardCount2 = three[1].count,
-                                .rewardType3 = static_cast<uint8_t>(three[2].type),
-                                .rewardID3 = three[2].id,
-                                .rewardCount3 = three[2].count,
-                                .expireDate = days > 0 ? rules.Now() + days * 86400 : MailListData::never,
-                                .param = param};
+    return Add(player.mails) = {
+               .mailidx = player.NewSerial(),
+               .mailType = static_cast<uint8_t>(type),
+               .rewardType = static_cast<uint8_t>(three[0].type),
+               .rewardID = three[0].id,
+               .rewardCount = three[0].count,
+               .rewardType2 = static_cast<uint8_t>(three[1].type),
+               .rewardID2 = three[1].id,
+               .rewardCount2 = three[1].count,
+               .rewardType3 = static_cast<uint8_t>(three[2].type),
+               .rewardID3 = three[2].id,
+               .rewardCount3 = three[2].count,
+               .expireDate = days > 0 ? rules.Now() + days * GameRules::secondsPerDay : MailListData::never,
+               .param = param};
 }
 
 void Mailbox::DropExpired() {

@@ -18,11 +18,11 @@ std::vector<int32_t> FindPossible(Call& call) {
 }
 
 // Other missions every day, picked by the date.
-void BeginDay(Call& call, int32_t now) {
+void BeginDay(Call& call) {
     Player& player = call.player();
-    const int32_t today = now / 86400;
-    player.daily.timedailymission = today * 86400;
-    player.daily.timedailymissionreset = today * 86400;
+    const int32_t today = call.rules.Today();
+    player.daily.timedailymission = today * GameRules::secondsPerDay;
+    player.daily.timedailymissionreset = player.daily.timedailymission;
     player.daily.dailymissionresetcount = 0;
     player.daily.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
     const std::vector<int32_t> ids = FindPossible(call);
@@ -39,9 +39,8 @@ template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
     Player& player = call.player();
     reply.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
     if (!Holdings(call).HasOpened(GDE_ContentsType::DailyMission)) return;
-    const int32_t now = call.rules.Now();
-    if (player.daily.timedailymission / 86400 != now / 86400) {
-        BeginDay(call, now);
+    if (player.daily.timedailymission / GameRules::secondsPerDay != call.rules.Today()) {
+        BeginDay(call);
         Holdings(call).missions().CountWhatIsDone();
     }
     reply.timedailymission = player.daily.timedailymission;

@@ -134,8 +134,8 @@ void MissionProgress::CountWhatIsDone() {
     }
 }
 
-void MissionProgress::BeginWeek(int32_t now) {
-    const int32_t week = (now / 86400 + 3) / 7;  // from Monday; day 0 was a Thursday
+void MissionProgress::BeginWeek(int32_t today) {
+    const int32_t week = (today + 3) / 7;  // from Monday; day 0 was a Thursday
     if (std::exchange(player.week, week) == week) return;
     for (const Shared<ServerDefMission>& mission : Entries(player.state.weeklymissionlist)) {
         int32_t first = mission->id;

@@ -22,7 +22,8 @@ public:
     // Some missions ask for what may be there before they begin: a map that was won, the level of a rune or of
     // talents. So this is due when a mission begins, and when such a level rises.
     void CountWhatIsDone();
-    void BeginWeek(int32_t now);  // unless this one has begun: the weekly chains go back to their first steps
+    // Unless this one has begun: the weekly chains go back to their first steps.
+    void BeginWeek(int32_t today);
 
 private:
     void GrantTrophies(const GDS_BattleMap& map, const CS_MapPlayFinish& finish);

@@ -301,10 +301,10 @@ void Welcome(Mailbox mailbox) {
 
 void NewAccount::Fill(Player& player, GameRules& rules, Kind kind) {
     Filler(player, rules, kind).Fill();
-    MissionProgress(player, rules.tables).BeginWeek(rules.Now());
+    MissionProgress(player, rules.tables).BeginWeek(rules.Today());
     Welcome({player, rules});
     // Only a fresh one begins with the board of daily gifts.
     if (kind != Fresh)
         *player.state.attendance = {.attendanceDay = kind == Prepared ? preparedAttendance : 1,
-                                    .attendanceDate = rules.Now() / 86400};
+                                    .attendanceDate = rules.Today()};
 }

@@ -33,7 +33,7 @@ void BeginDay(SC_AccountLogin& state, GameRules& rules) {
 void Recover(Player& player, GameRules& rules) {
     SC_AccountLogin& state = player.state;
     const int32_t now = rules.Now();
-    if (state.corruptiontime / 86400 != now / 86400) BeginDay(state, rules);
+    if (state.corruptiontime / GameRules::secondsPerDay != rules.Today()) BeginDay(state, rules);
     // The stamina counts what the player has used up.
     const int32_t rested =
         StepsSince(state.fatiguelasttime, now, static_cast<int32_t>(GameDB::RecoverStaminaTime) * 60);
@@ -46,7 +46,7 @@ void Recover(Player& player, GameRules& rules) {
 bool Attend(Player& player, GameRules& rules) {
     constexpr int32_t daysOfBoard = 28;
     ServerDefAttendance& attendance = *player.state.attendance;
-    const int32_t today = rules.Now() / 86400;
+    const int32_t today = rules.Today();
     if (attendance.attendanceDate == today) return false;
     attendance.attendanceState = true;
     attendance.attendanceDate = today;

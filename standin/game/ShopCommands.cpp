@@ -16,8 +16,6 @@ DESCRIBE(Purchases, payments, dailyGems, coupons)
 
 namespace {
 
-int32_t Today(const GameRules& rules) { return rules.Now() / 86400; }
-
 // ---- Limits ----
 
 void ForgetOldCounts(Player& player, const GameRules& rules) {
@@ -100,7 +98,7 @@ int32_t Charge(Call& call, const GDS_Shop& row) {
 
 void AddPeriod(Call& call, const GDS_ShopDailyGemPackage& package) {
     std::vector<Purchases::DailyGems>& running = call.player().purchases.dailyGems;
-    const int32_t today = Today(call.rules);
+    const int32_t today = call.rules.Today();
     std::erase_if(running, [](const Purchases::DailyGems& gems) { return gems.paidDay >= gems.lastDay; });
     const auto found = std::ranges::find(running, package.ID, &Purchases::DailyGems::packageID);
     if (found == running.end())
@@ -184,7 +182,7 @@ void VisitShop(Player& player, GameRules& rules) {
     ForgetOldCounts(player, rules);
     for (Purchases::DailyGems& gems : player.purchases.dailyGems) {
         const DataRef<GDS_ShopDailyGemPackage> package = rules.tables.FindShopDailyGemPackage(gems.packageID);
-        const int32_t day = std::min(Today(rules), gems.lastDay);
+        const int32_t day = std::min(rules.Today(), gems.lastDay);
         if (!package || day <= gems.paidDay) continue;
         const int32_t days = day - std::exchange(gems.paidDay, day);
         const int32_t dayOfPeriod = package->Period - (gems.lastDay - day) % package->Period;
