@@ -2,6 +2,7 @@
 #include "assets/bundles/BundlePath.h"
 #include "assets/patch/AssetBundlePatch.h"
 #include "assets/patch/GameConfigFile.h"
+#include "core/util/Crypt.h"
 #include "engine/Testing.h"
 #include "engine/text/Json.h"
 #include "net/ServerConfig.h"
@@ -13,7 +14,7 @@ class PatchListTest : public ::testing::Test {
 protected:
     // Whether a list with that tree is valid. The tree is written as JSON.
     static bool Load(const std::string& json) {
-        AssetBundlePatch::LoadPatchData(ToBase64(WriteBinaryNodes(JsonNode::Parse(json))));
+        AssetBundlePatch::LoadPatchData(Crypt::EncodeBase64(WriteBinaryNodes(JsonNode::Parse(json))));
         return AssetBundlePatch::IsValid();
     }
 

@@ -11,6 +11,7 @@
 #include "assets/patch/WWWDownloader.h"
 #include "core/managers/SingletonComponent.h"
 #include "core/managers/SingletonData.h"
+#include "core/util/Crypt.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
@@ -87,9 +88,9 @@ TEST_F(PatchTest, AStartDownloadsWhatIsMissingAndTheNextOneNothing) {
 }
 
 TEST_F(PatchTest, ASizeOrChecksumThatIsNoNumberIsNotComparedAndWithoutASizeABundleComesEachTime) {
-    server->Replace("patch_list_v1.txt", ToBase64(WriteBinaryNodes(JsonNode::Parse(R"({"total": [
+    server->Replace("patch_list_v1.txt", Crypt::EncodeBase64(WriteBinaryNodes(JsonNode::Parse(R"({"total": [
         {"bundleName": "a", "hash": "ab", "size": "big", "crc": )" + std::to_string(Crc32("one")) +
-                                                                                   R"(},
+                                                                                              R"(},
         {"bundleName": "b", "hash": "cd", "size": 3, "crc": "none"}]})"))));
     server->Replace("a.pak", "one");
     server->Replace("b.pak", "two");

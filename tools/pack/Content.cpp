@@ -1,6 +1,6 @@
 #include "Content.h"
 
-#include <algorithm>
+#include "engine/text/Utf.h"
 
 static std::map<std::string, FolderConverter::Convert>& Converters() {
     static std::map<std::string, FolderConverter::Convert> converters;  // registered by static constructors
@@ -13,9 +13,6 @@ FolderConverter::FolderConverter(std::string folder, Convert convert) {
 
 const std::map<std::string, FolderConverter::Convert>& FolderConverter::All() { return Converters(); }
 
-std::string Content::BundleName(std::string folder) {
-    if (!folder.starts_with("level/"))
-        std::transform(folder.begin(), folder.end(), folder.begin(),
-                       [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
-    return folder;
+std::string Content::BundleName(const std::string& folder) {
+    return folder.starts_with("level/") ? folder : engine::ToLower(folder);
 }

@@ -17,7 +17,7 @@ struct Content {
     }
 
     // "UI/Icons/Skill" -> "ui/icons/skill". Battle maps keep the spelling of the design tables.
-    static std::string BundleName(std::string folder);
+    static std::string BundleName(const std::string& folder);
 };
 
 // A folder of content/ whose files become something else on the way into the game. Whoever owns the kind

@@ -7,8 +7,9 @@
 
 #include "Painter.h"
 #include "PatchListWriter.h"
+#include "engine/text/Utf.h"
 
-using engine::Color;
+using engine::Color, engine::ToUpper;
 
 namespace {
 
@@ -26,15 +27,10 @@ private:
     uint32_t state;
 };
 
-std::string Upper(std::string text) {
-    for (char& c : text) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-    return text;
-}
-
 // "skill_fire_ball_2" -> "FB2", "Ruby" -> "Ru", "icon_Bonus_stat_addstr" -> "STR".
 std::string Initials(const std::string& name) {
     if (const size_t added = name.find("_add"); added != std::string::npos)
-        return Upper(name.substr(added + 4, 3));
+        return ToUpper(name.substr(added + 4, 3));
     const size_t first = std::min(name.find('_') + 1, name.size());
     std::string initials;
     bool isStart = true;
@@ -45,8 +41,8 @@ std::string Initials(const std::string& name) {
         isStart = c == '_' || c == ' ';
     }
     if (initials.size() < 2)
-        return Upper(name.substr(first, 1)) + name.substr(std::min(first + 1, name.size()), 1);
-    return Upper(initials.size() > 4 ? initials.substr(initials.size() - 4) : initials);
+        return ToUpper(name.substr(first, 1)) + name.substr(std::min(first + 1, name.size()), 1);
+    return ToUpper(initials.size() > 4 ? initials.substr(initials.size() - 4) : initials);
 }
 
 Painter::Fill Shade(const Color& top, const Color& bottom, float height) {
@@ -89,7 +85,7 @@ std::string PersonOf(const std::string& name) {
     std::string person = name.substr(std::min(name.find('_') + 1, name.size()));
     for (const std::string_view ending : {"_Normal", "_battle"})
         if (person.ends_with(ending)) person.erase(person.size() - ending.size());
-    return Upper(person);
+    return ToUpper(person);
 }
 
 // Head and shoulders; the clothes tell heroes apart.

@@ -7,6 +7,7 @@
 #include "References.h"
 #include "StandIns.h"
 #include "WalkMaker.h"
+#include "core/util/Crypt.h"
 #include "engine/assets/Archive.h"
 #include "engine/platform/Files.h"
 #include "engine/text/Json.h"
@@ -62,7 +63,7 @@ std::string Packer::Stamp() const {
     for (const fs::path& file : files)
         all += file.native() + " " + std::to_string(fs::file_size(file)) + " " +
                std::to_string(fs::last_write_time(file).time_since_epoch().count()) + "\n";
-    return Md5(all);
+    return Crypt::EncodeMd5(all);
 }
 
 Content Packer::Gather() const {
@@ -114,7 +115,7 @@ PackedBundle Packer::WriteBundle(const std::string& name, const Content::Files& 
     ArchiveWriter archive(name);
     for (const auto& [fileName, bytes] : files) archive.Add(fileName, bytes);
     const std::string bytes = archive.Build();
-    PackedBundle bundle{name, Md5(bytes), static_cast<int32_t>(bytes.size()), Crc32(bytes), {}};
+    PackedBundle bundle{name, Crypt::EncodeMd5(bytes), static_cast<int32_t>(bytes.size()), Crc32(bytes), {}};
     WriteFile(
         out + "/server/" + releaseFolder + FolderOf(bundle) + "/" + name.substr(name.rfind('/') + 1) + ".pak",
         bytes);

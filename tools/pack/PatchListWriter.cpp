@@ -1,8 +1,8 @@
 #include "PatchListWriter.h"
 
-#include <openssl/evp.h>
 #include <zlib.h>
 
+#include "core/util/Crypt.h"
 #include "engine/text/Json.h"
 
 using namespace engine;
@@ -58,27 +58,6 @@ std::string WriteBinaryNodes(const JsonNode& root) {
     return out;
 }
 
-std::string ToBase64(const std::string& bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    const int length =
-        EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                        reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
-    text.resize(static_cast<size_t>(length));
-    return text;
-}
-
-std::string Md5(const std::string& bytes) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned int length = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr);
-    std::string text;
-    for (unsigned int i = 0; i < length; ++i) {
-        text += "0123456789abcdef"[digest[i] >> 4];
-        text += "0123456789abcdef"[digest[i] & 15];
-    }
-    return text;
-}
-
 uint32_t Crc32(const std::string& bytes) {
     return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
@@ -97,10 +76,10 @@ std::string WritePatchList(const std::vector<PackedBundle>& bundles) {
     }
     JsonNode header(Kind::Record);
     header.Append("version", Text("1"));
-    header.Append("timestamp", Text(Md5(WriteBinaryNodes(total))));
+    header.Append("timestamp", Text(Crypt::EncodeMd5(WriteBinaryNodes(total))));
 
     JsonNode root(Kind::Record);
     root.Append("header", JsonNode(Kind::List)).Append(std::move(header));
     root.Append("total", std::move(total));
-    return ToBase64(WriteBinaryNodes(root));
+    return Crypt::EncodeBase64(WriteBinaryNodes(root));
 }

@@ -21,9 +21,7 @@ struct PackedBundle {
 // The text of a patch list file. Its version and time stamp change whenever a bundle does, and only then.
 std::string WritePatchList(const std::vector<PackedBundle>& bundles);
 
-// A tree in the binary form that patch lists have, and that in Base64.
+// A tree in the binary form that patch lists have; files hold that in Base64.
 std::string WriteBinaryNodes(const engine::JsonNode& root);
-std::string ToBase64(const std::string& bytes);
 
-std::string Md5(const std::string& bytes);  // 32 hexadecimal digits
 uint32_t Crc32(const std::string& bytes);

@@ -1,7 +1,6 @@
 #include "Prototypes.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -13,7 +12,6 @@
 #include "engine/platform/Files.h"
 #include "engine/scenefile/SceneText.h"
 #include "engine/text/Format.h"
-#include "engine/world/Type.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -59,16 +57,6 @@ void ScaleObject(SceneNode& node, float scale) {
         if (!isPlacement) ScaleFields(item.value, scale);
     }
     for (SceneNode& child : node.children) ScaleObject(child, scale);
-}
-
-// A component that the game does not have yet would only fill its log.
-void DropUnknownComponents(SceneNode& node) {
-    std::erase_if(node.items, [](const SceneItem& item) {
-        const std::string& word = item.value.text;
-        return item.name.empty() && !word.empty() && std::isupper(static_cast<unsigned char>(word[0])) &&
-               FindType(word) == nullptr;
-    });
-    for (SceneNode& child : node.children) DropUnknownComponents(child);
 }
 
 void Check(const std::vector<SceneProblem>& problems, const std::string& file) {
@@ -131,10 +119,8 @@ Prototypes::Files Prototypes::Make(const std::string& path, const std::string& n
         std::string& result = made[name + extension];
         if (extension == ".object") {
             std::vector<SceneNode> nodes = ParseSceneText(text, problems);
-            for (SceneNode& node : nodes) {
-                DropUnknownComponents(node);
-                if (scale != 1) ScaleObject(node, scale);
-            }
+            if (scale != 1)
+                for (SceneNode& node : nodes) ScaleObject(node, scale);
             result = WriteSceneText(nodes);
         } else {
             std::vector<SceneItem> fields = ParseStyleText(text, problems);

@@ -13,6 +13,7 @@
 #include "Prototypes.h"
 #include "SoundFiles.h"
 #include "SoundMaker.h"
+#include "core/util/Crypt.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
 #include "engine/platform/Files.h"
@@ -311,7 +312,7 @@ private:
         const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
         const std::string score = isMusic ? prototypes.ScoreOf(name) : "";
         const std::string kept =
-            cache + "/" + Md5(bundle + "/" + file + " " + std::to_string(edition) + score);
+            cache + "/" + Crypt::EncodeMd5(bundle + "/" + file + " " + std::to_string(edition) + score);
         if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);
         const std::string bytes = isMusic                  ? ToOgg(PlayScore(score))
                                   : file.ends_with(".png") ? MakeIcon(bundle, name)
