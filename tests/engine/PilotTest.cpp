@@ -72,13 +72,13 @@ TEST_F(PilotTest, WaitsAndTellsWhatIsThereInstead) {
 TEST(Demo, ItsTourComesToItsEnd) {
     const TestWorld world;
     const LogRecorder log;
-    ASSERT_TRUE(Resources::SetRoot("content/demo"));
+    ASSERT_TRUE(Resources::SetRoot("tests/engine/demo"));
     ASSERT_TRUE(Scenes::Load(0));
     std::ostringstream printed;
     Pilot pilot;
     pilot.pictures = std::filesystem::temp_directory_path() / "demo-pictures";
     pilot.SetOutput(printed);
-    pilot.RunFile("content/demo/tour.txt");
+    pilot.RunFile("tests/engine/demo/tour.txt");
     EXPECT_NE(printed.str().find("Start was pressed"), std::string::npos);
     EXPECT_EQ(log.Count(LogLevel::Error), 0u);
     std::filesystem::remove_all(pilot.pictures);
