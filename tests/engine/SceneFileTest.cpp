@@ -3,7 +3,6 @@
 #include "engine/Testing.h"
 #include "engine/math/Color.h"
 #include "engine/platform/Log.h"
-#include "engine/scenefile/Draft.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
@@ -145,14 +144,6 @@ TEST_F(SceneFileTest, TextsHaveRoomFromTheStart) {
     for (const Ref<SceneObject>& each : {roots[0], sheet})
         for (const char* path : {"Line/First", "Line/Second", "Alone"})
             EXPECT_GT(each->FindChild(path)->GetRect().GetWidth(), 40) << path;
-}
-
-TEST_F(SceneFileTest, ADraftGivesAComponentAllThatItRefersTo) {
-    const Ref<TestShop> shop = MakeDraft<TestShop>();
-    EXPECT_EQ(shop->panel->name, "panel");
-    ASSERT_EQ(shop->shops.size(), 3u);
-    EXPECT_EQ(shop->shops[2]->GetName(), "shops3");
-    EXPECT_EQ(log.Count(LogLevel::Error), 0u);
 }
 
 TEST(SceneText, IsWrittenAsItIsRead) {

@@ -1,4 +1,4 @@
-#include "engine/scenefile/Draft.h"
+#include "engine/scenefile/SceneBuilder.h"
 #include "net/account/CurrencyMgr.h"
 #include "screens/login/LoginWindow.h"
 #include "screens/login/Login_UI.h"
@@ -17,9 +17,14 @@ struct LoginTest : ::testing::Test, GameOnline {
         platform->Initialize();
         platform->Call_InitializePlatformSDK();
         platform->Call_NormalLogin(LoginType::Guest, {});
-        panel = MakeDraft<Login_UI>();
+        panel = Make("Panel Login_UI\n  TxtAccount [fill] InputField\n  _AccountObj\n  _BtnStart")
+                    ->GetComponent<Login_UI>();
         startButton = panel->GetObject()->FindChild("_BtnStart");
     }
+    static Ref<SceneObject> Make(const char* scene) {
+        return SceneObject::Copy(SceneBuilder("test", nullptr).Build(scene, Scenes::Shelf()).at(0));
+    }
+
     Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     Ref<Login_UI> panel;
     Ref<SceneObject> startButton;
@@ -121,7 +126,8 @@ TEST_F(LoginTest, AReturningPlayerOfTheSocialNetworkIsRecognised) {
 
 TEST_F(LoginTest, TheWindowThatComesBackAfterTheFirstBattleCanStartAgain) {
     platform->SetCurState(PlatformState::GameServerLogin_End);
-    const Ref<LoginWindow> window = MakeDraft<LoginWindow>();
+    const Ref<LoginWindow> window =
+        Make("Window LoginWindow\n  _loginUI Login_UI")->GetComponent<LoginWindow>();
     window->ShowLoginUI(false);
     window->UpdateContinueAlertState();
     EXPECT_TRUE(window->GetObject()->FindChild("_loginUI")->IsActiveSelf());
