@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/text/Format.h"
 #include "engine/world/SceneObject.h"
+#include "support/Asked.h"
 
 namespace {
 
@@ -171,10 +172,6 @@ std::string FightTest::PlayOut(RandomGenerator& dice) {
         }
     }
     return "";
-}
-
-int32_t Setting(const char* name, int32_t usual) {
-    return std::getenv(name) ? std::atoi(std::getenv(name)) : usual;
 }
 
 // BATTLES=1000 for the long run; FIRST_BATTLE=n BATTLES=1 FIGHT_LOG=1 to look at one that failed.

@@ -21,12 +21,12 @@
 #include "engine/space/Shader.h"
 #include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
+#include "support/Asked.h"
 #include "support/BattleField.h"
 
 namespace {
 
-// What happens to a unit must be seen on the screen. With the variable PICTURES set, the pictures go to that
-// folder.
+// What happens to a unit must be seen on the screen.
 struct LooksTest : ::testing::Test, BattleField {
     LooksTest() {
         EXPECT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
@@ -53,13 +53,6 @@ struct LooksTest : ::testing::Test, BattleField {
         return unit;
     }
 
-    Picture Look(const std::string& name) {
-        Picture picture = Window::TakePicture();
-        if (const char* folder = getenv("PICTURES"))
-            picture.WritePng(std::string(folder) + "/" + name + ".png");
-        return picture;
-    }
-
     // The share of the pixels around a unit's body that differ clearly.
     float Change(const Ref<Actor>& unit, const Picture& before, const Picture& after) const {
         const Vector3 middle = camera->WorldToScreenPoint(unit->position() + Vector3::up);
@@ -84,7 +77,7 @@ TEST_F(LooksTest, StruckFrozenPetrifiedAndBurningUnitsCanBeToldApart) {
     struck->actorModel().modelController()->InitActorPosColor(struck->GetObject(), TargetMark::MainPlayer);
     burning->actorModel().modelController()->InitActorPosColor(burning->GetObject(), TargetMark::MainTarget);
     RunSteps(12);
-    const Picture before = Look("units_plain");
+    const Picture before = TakePicture("units_plain");
 
     stage->ResumeBattle();
     const auto attack = MakeShared<AttackInfoSkill>();
@@ -98,7 +91,7 @@ TEST_F(LooksTest, StruckFrozenPetrifiedAndBurningUnitsCanBeToldApart) {
     RunSteps(12);
     struck->actorModel().ApplyMaterial_Struck(0.3f);
     RunSteps(3);
-    const Picture after = Look("units_struck_frozen_petrified_burning");
+    const Picture after = TakePicture("units_struck_frozen_petrified_burning");
     for (const Ref<Actor>& unit : {struck, frozen, petrified, burning})
         EXPECT_GT(Change(unit, before, after), 0.25f) << unit->GetObject()->name;
     EXPECT_TRUE(frozen->actorAnimation().IsPause() && petrified->actorAnimation().IsPause());
@@ -117,7 +110,7 @@ TEST_F(LooksTest, ABossIsInTheViewOfHisOwnCameraWhileHeRoars) {
         const Transform& rider = model->GetBone("CAM")->GetChild(0)->GetTransform();
         camera->GetTransform().SetPosition(rider.GetPosition());
         camera->GetTransform().SetRotation(rider.GetRotation());
-        Look("boss_ready_" + std::to_string(moment));
+        TakePicture("boss_ready_" + std::to_string(moment));
         const Vector3 head = camera->WorldToViewportPoint(
             model->GetBone(BONE_TYPE::Bip001_Head)->GetTransform().GetPosition());
         EXPECT_TRUE(head.z > 0 && std::abs(head.x - 0.5f) < 0.2f && head.y > 0.4f && head.y < 0.9f) << moment;
@@ -128,16 +121,16 @@ TEST_F(LooksTest, ABossIsInTheViewOfHisOwnCameraWhileHeRoars) {
 
 TEST_F(LooksTest, ACutInShowsItsHeroInPlaceOfTheField) {
     const Ref<Actor> hero = Turned(AddHero(1, {}));
-    const Picture field = Look("cutin_before");
+    const Picture field = TakePicture("cutin_before");
     ASSERT_TRUE(UltimateSkillActionMgr::Instance()->CreateUltimateSkillAction(hero, "cutin_mark"));
     for (int32_t moment = 1; moment <= 3; ++moment) {
         RunSteps(11);
-        const Picture cutIn = Look("cutin_" + std::to_string(moment));
+        const Picture cutIn = TakePicture("cutin_" + std::to_string(moment));
         EXPECT_NE(cutIn.At(20, 700), field.At(20, 700));
         EXPECT_NE(cutIn.At(640, 400), cutIn.At(20, 400));
     }
     RunSteps(8);
-    EXPECT_EQ(Look("cutin_after").At(20, 700), field.At(20, 700));
+    EXPECT_EQ(TakePicture("cutin_after").At(20, 700), field.At(20, 700));
     EXPECT_EQ(Errors(), "");
 }
 

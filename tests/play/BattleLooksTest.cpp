@@ -17,18 +17,11 @@
 #include "engine/space/Quality.h"
 #include "engine/world/Transform.h"
 #include "net/account/storage/GameOption.h"
+#include "support/Asked.h"
 
 namespace {
 
-// With the variable PICTURES set, the pictures go to that folder.
 struct BattleLooksTest : BattleRun {
-    static Picture Look(const std::string& name) {
-        Picture picture = Window::TakePicture();
-        if (const char* folder = getenv("PICTURES"))
-            picture.WritePng(std::string(folder) + "/" + name + ".png");
-        return picture;
-    }
-
     // The share of the pixels that differ clearly.
     static float Change(const Picture& first, const Picture& second) {
         int32_t changed = 0;
@@ -54,7 +47,7 @@ TEST_F(BattleLooksTest, ABattleFollowsTheGraphicsOptions) {
              {effects.bloom.enabled, effects.vignette.enabled, effects.colorGrading.enabled})
             EXPECT_EQ(isOn, isHigh);
         EXPECT_EQ(Quality::GetShadowDistance(), GameDB::shadowDistance_game);
-        if (getenv("PICTURES") != nullptr) Look(isHigh ? "battle_high" : "battle_low");
+        if (getenv("PICTURES") != nullptr) TakePicture(isHigh ? "battle_high" : "battle_low");
         handle().TrySurrenderBattle();
         UntilMapIsOver();
         handle().TryGotoLobby(WindowType::none, SubWindowType::none);
@@ -69,7 +62,7 @@ TEST_F(BattleLooksTest, TheAreasBannerIsDrawn) {
     Enter();
     Begin(1);
     Play("run 0.4");
-    const Picture with = Look("area");
+    const Picture with = TakePicture("area");
     ScreenReader::FindObjects("SctorStartPopUp(Clone)").at(0)->SetActive(false);
     EXPECT_GT(Change(with, Window::TakePicture()), 0.02f);
 }
@@ -161,9 +154,9 @@ TEST_F(BattleLooksTest, HeatAndShockWavesBendThePictureAroundThem) {
         FXEffectMgr::Instance()->CreateFXEffect_NonSync(
             hero->GetObject(), hero->actorModel().modelController(), false, effect, 1, 1);
         Testing::RunFrames(effect == "shockwave_01" ? 4 : 10, 0.04f);
-        const Picture bent = Look(effect);
+        const Picture bent = TakePicture(effect);
         distortion->SetEnabled(false);
-        const float change = Change(bent, Look(effect + "_straight"));
+        const float change = Change(bent, TakePicture(effect + "_straight"));
         EXPECT_GT(change, 0.001f);
         EXPECT_LT(change, 0.1f);
     }

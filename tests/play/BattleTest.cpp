@@ -28,6 +28,7 @@
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
 #include "roster/items/RuneItemMgr.h"
+#include "support/Asked.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -566,8 +567,8 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
     ASSERT_NE(places.size() % 7, 0u);  // or steps of 7 would not come to all of them
 
     RandomGenerator dice(7);
-    const char* const asked = std::getenv("BATTLES");
-    for (int32_t battle = 0; battle < (asked ? std::atoi(asked) : 6); ++battle) {
+    const int32_t asked = Setting("BATTLES", 0);  // which also tells how they went
+    for (int32_t battle = 0; battle < (asked > 0 ? asked : 6); ++battle) {
         const int32_t place = places[static_cast<size_t>(battle * 7) % places.size()];
         SCOPED_TRACE("battle " + std::to_string(battle) + " at " + std::to_string(place));
         const int32_t first = dice.Range(0, 3), size = dice.Range(1, 4);
@@ -597,7 +598,7 @@ TEST_F(BattleTest, RandomTeamsOnRandomMapsNeverStandIdle) {
             1000);
         if (stage()->sectorFinishType() != Win) handle().TryFinishBattle(Lose);
         const BattleFinishType result = UntilResultIsShown();
-        if (asked)
+        if (asked > 0)
             std::printf("%5d: %d heroes, %s after %d s\n", place, size, EnumText(result).c_str(),
                         stage()->totalPlayTime());
         ASSERT_EQ(Errors(), "");

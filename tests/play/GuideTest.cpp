@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <random>
-#include <stdlib.h>
 
 #include "TutorialRun.h"
 #include "data/ProgramItemScript.h"
@@ -21,6 +20,7 @@
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItem.h"
 #include "rules/SmithyPrices.h"
+#include "support/Asked.h"
 
 // Ways to play on which somebody could come to a dead end. All of them must reach the guide's last step, with every
 // seed: SEEDS=20 plays that many of each, and FIGHTS=1 tells how the fights went.
@@ -28,11 +28,6 @@ namespace {
 
 using enum GDE_MissionType;
 using Style = GDE_SkillTalentType;
-
-int32_t Setting(const char* name, int32_t otherwise) {
-    const char* const value = getenv(name);
-    return value != nullptr ? std::stoi(value) : otherwise;
-}
 
 // Who presses "Go".
 struct GuideTest : TutorialRun, testing::WithParamInterface<int32_t> {

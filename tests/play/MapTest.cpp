@@ -21,6 +21,7 @@
 #include "engine/world/Transform.h"
 #include "presentation/cameras/SmoothFollow.h"
 #include "presentation/cameras/SmoothFollowEvent.h"
+#include "support/Asked.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
 
@@ -53,14 +54,13 @@ protected:
     }
 
     void Look(const std::string& name) {
-        const char* const folder = getenv("PICTURES");
-        if (folder == nullptr) return;
+        if (getenv("PICTURES") == nullptr) return;
         ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
         for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080)}) {
             Device::Get().screenWidth = width;
             Device::Get().screenHeight = height;
             Testing::RunFrame();
-            Window::TakePicture().WritePng(folder + ("/" + name + "-" + std::to_string(width) + ".png"));
+            TakePicture(name + "-" + std::to_string(width));
         }
     }
 

@@ -1,5 +1,3 @@
-#include <stdlib.h>
-
 #include <deque>
 #include <map>
 #include <random>
@@ -20,6 +18,7 @@
 #include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
+#include "support/Asked.h"
 
 // A player who knows no screen by name. For a long run:
 //
@@ -27,11 +26,6 @@
 namespace {
 
 using Trouble = GameHost::Trouble;
-
-int32_t Setting(const char* name, int32_t otherwise) {
-    const char* const value = getenv(name);
-    return value != nullptr ? std::stoi(value) : otherwise;
-}
 
 struct Kind {
     const char* name;

@@ -1,5 +1,3 @@
-#include <stdlib.h>
-
 #include "BattleRun.h"
 #include "RuneTries.h"
 #include "battle/actor/ActorStatus.h"

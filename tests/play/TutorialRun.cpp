@@ -26,6 +26,7 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "story/tutorial/TutorialWindow.h"
 #include "story/tutorial/tasks/BaseTutorialTask.h"
+#include "support/Asked.h"
 #include "ui/Localized.h"
 #include "ui/windows/UIMgr.h"
 
@@ -47,7 +48,7 @@ TutorialRun::TutorialRun() {
 }
 
 void TutorialRun::SetSeed(uint32_t usual) {
-    seed = getenv("SEED") != nullptr ? static_cast<uint32_t>(std::stoul(getenv("SEED"))) : usual;
+    seed = static_cast<uint32_t>(Setting("SEED", static_cast<int32_t>(usual)));
     rules.SetSeed(seed);
     Random::Seed(seed);
 }

@@ -4,18 +4,11 @@
 #include "engine/platform/Log.h"
 #include "engine/space/FlatRenderer.h"
 #include "engine/space/Mesh.h"
+#include "support/Asked.h"
 
 namespace {
 
-// With the variable PICTURES set to a folder, the pictures are kept there to be looked at.
 struct LookTest : ::testing::Test, Field {
-    static Picture Take(const std::string& name) {
-        const Picture picture = Window::TakePicture();
-        if (const char* folder = std::getenv("PICTURES"))
-            picture.WritePng(std::string(folder) + "/" + name + ".png");
-        return picture;
-    }
-
     static size_t VerticesOf(const Ref<SceneObject>& object) {
         size_t count = 0;
         std::vector<FlatVertex> corners;
@@ -41,7 +34,7 @@ TEST_F(LookTest, FiguresKeepToTheirBudget) {
                           float distance) {
         for (const Ref<SceneObject>& figure : figures) EXPECT_LE(VerticesOf(figure), 1500u) << figure->name;
         LookAt({0, 1, 0}, distance, {25, 0, 0});
-        Take(picture);
+        TakePicture(picture);
         for (const Ref<SceneObject>& figure : figures) DestroyNow(figure);
     };
     show("heroes",
@@ -92,7 +85,7 @@ TEST_F(LookTest, EveryEffectShowsSomethingAndKeepsToItsBudget) {
                 Testing::RunFrame();
                 for (size_t i = 0; i < shown.size(); ++i) most[i] = std::max(most[i], VerticesOf(shown[i]));
                 if (frame == (bundle == "effect_affect" ? 45 : bundle == "effects" ? 10 : 14))
-                    Take(bundle + "_" + std::to_string(first / 12 + 1));
+                    TakePicture(bundle + "_" + std::to_string(first / 12 + 1));
             }
             for (size_t i = 0; i < shown.size(); ++i) {
                 EXPECT_TRUE(most[i] > 0 && most[i] <= 250) << shown[i]->name << " has " << most[i];
@@ -106,7 +99,7 @@ TEST_F(LookTest, AFullFieldIsDrawnWithoutComplaint) {
     const LogRecorder log;
     AddBattle(18);
     AddPostEffects();
-    EXPECT_FALSE(Take("field").IsEmpty());
+    EXPECT_FALSE(TakePicture("field").IsEmpty());
     for (const LogRecorder::Line& line : log.lines) EXPECT_EQ(line.level, LogLevel::Info) << line.text;
 }
 

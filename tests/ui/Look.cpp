@@ -13,6 +13,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Scene.h"
+#include "support/Asked.h"
 
 static void ExpectRoom(const Text& text, const std::string& picture) {
     if (!ScreenReader::IsVisible(text) || text.IsBestFit()) return;
@@ -37,7 +38,6 @@ void Look(const std::string& name) {
         Testing::RunFrames(3);
         const std::string picture = name + "-" + std::to_string(width);
         for (const Ref<Text>& text : Scenes::FindComponents<Text>()) ExpectRoom(*text, picture);
-        if (const char* folder = getenv("PICTURES"))
-            Window::TakePicture().WritePng(std::string(folder) + "/" + picture + ".png");
+        if (getenv("PICTURES") != nullptr) TakePicture(picture);
     }
 }
