@@ -23,8 +23,8 @@ public:
                             Ref<BattleStage> stage, CineType cineType, int32_t personalMissionId,
                             bool enableSkip, float delayRelease);
     bool PlayChapterIntro(int32_t chapterId);  // false when none is due before the selected map
-    Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold,
-                      float fadeIn);                  // at the chain's end
+    // At the chain's end.
+    Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold, float fadeIn);
     bool MayOpenWindow() const { return EndDialog; }  // none that asks the player, or stops the clock
     bool IsRepeat();                                  // the music from before is one to come back to
     void Release();                                   // the window has gone

@@ -13,7 +13,7 @@ using namespace engine;
 // Each benchmark of the engine stands next to plain C++ that does the least the job needs.
 namespace {
 
-// ---- Updating 10,000 components ---------------------------------------------------------------------------
+// ---- Updating 10,000 components ----
 
 constexpr int componentCount = 10'000;
 
@@ -51,7 +51,7 @@ void UpdateComponents_Plain(benchmark::State& state) {
 }
 BENCHMARK(UpdateComponents_Plain);
 
-// ---- Copying a template of 50 objects ---------------------------------------------------------------------
+// ---- Copying a template of 50 objects ----
 // Five rows of nine cells. Each object has a component with a few values and two references into the tree.
 
 class Cell : public Component {

@@ -34,8 +34,8 @@ public:
                                         const std::string& why = {});
     static void DecreaseBundleReference(const Shared<LoadedAssetBundle>& _use_bundle,
                                         const std::string& why = {});
-    static void UnloadAssetBundle(const std::string& _bundle_name,
-                                  bool bFromCheckingUnused = false);  // if unused
+    // Closes it if nobody uses it.
+    static void UnloadAssetBundle(const std::string& _bundle_name, bool bFromCheckingUnused = false);
     // Gives back the uses of scenes that have ended, then closes every unused bundle.
     static void UnloadUnusedAssetBundles();
     // For the start of the game, when a patch list has come. Bundles stay open through a restart; if the list

@@ -19,9 +19,8 @@ public:
 
     static const PatchList::Table& totalDic() { return *_totalDic; }
     static const std::vector<std::string>& variants() { return *_variants; }
-    static const std::vector<std::string>& allBundleList() {
-        return *_allBundleList;
-    }  // in the order of the file
+    // In the order of the file.
+    static const std::vector<std::string>& allBundleList() { return *_allBundleList; }
     static const std::string& patchlistVersion() { return *_patchlistVersion; }
     static const std::string& patchlistTimeStamp() { return *_patchlistTimeStamp; }
 
@@ -46,8 +45,8 @@ public:
     // ---- Variants: bundles whose name has a suffix of its own, "icons.hd" ----
 
     static std::string GetBundleName_ExceptVariant(const std::string& name);
-    static std::string GetBundleName_InclusionVariant(
-        const std::string& name);  // the active one, if it is listed
+    // The active variant, if it is listed.
+    static std::string GetBundleName_InclusionVariant(const std::string& name);
 
 private:
     inline static Lasting<PatchList::Table> _totalDic;

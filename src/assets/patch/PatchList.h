@@ -40,8 +40,8 @@ struct AssetBundlePatchData {
 
 namespace PatchList {
 
-using Table =
-    tsl::ordered_map<std::string, AssetBundlePatchData>;  // by bundle name, in the order of the file
+// By bundle name, in the order of the file.
+using Table = tsl::ordered_map<std::string, AssetBundlePatchData>;
 
 struct Loader {
     // Reads the text of a patch list file. False, with an empty table, unless every entry is sound; an empty

@@ -21,10 +21,10 @@ public:
 
     Event<std::string> notifyDownloadErrorGameRestart;  // the start cannot go on
     Event<Answer, FailDownload, std::string> notifyDownloadErrorRetry;
-    inline static StaticEvent<Answer, std::string>
-        notifyConfigErrorContinue;                                        // the configuration cannot be read
+    // The configuration cannot be read.
+    inline static StaticEvent<Answer, std::string> notifyConfigErrorContinue;
     inline static StaticEvent<std::string> notifyDownloadFileName;        // the bundle whose turn it is
-    inline static StaticEvent<int32_t, int32_t> notifyTotalProgress;      // bundles: current, total
+    inline static StaticEvent<int32_t, int32_t> notifyTotalProgress;      // bytes: received, total
     inline static StaticEvent<float, std::string> notifyCurrentProgress;  // of the current file, with a text
 
     Routine Init_Config();

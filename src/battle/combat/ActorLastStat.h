@@ -11,8 +11,8 @@ class Actor;
 // unit has changed, died or gone. Every attack descriptor owns one. What has to be current is asked of `owner`.
 class ActorLastStat {
 public:
-    bool Init(
-        const Ref<Actor>& _attacker);  // false for a missing or invalid unit and outside a running battle
+    // False for a missing or invalid unit and outside a running battle.
+    bool Init(const Ref<Actor>& _attacker);
     void InitAddDmg(const Ref<Actor>& unit);
     void ReCapture();  // the numbers, not who it is
     void Clear();      // leaves the basic stat and the unique id

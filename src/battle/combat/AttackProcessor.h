@@ -79,8 +79,8 @@ public:
 
     // ---- No kind of result leads to these ----
 
-    static void Execute_SkillResult_ConsumeEnergy(
-        const AttackResultInfo& _result);  // all that the attacker has
+    // Takes all that the attacker has.
+    static void Execute_SkillResult_ConsumeEnergy(const AttackResultInfo& _result);
     // Deals the first parameter's percentage of the hit's damage again.
     static void Execute_SkillResult_PrevDmgPercent(const AttackResultInfo& _result);
 };

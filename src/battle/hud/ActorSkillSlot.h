@@ -24,8 +24,8 @@ public:
 
     void InitSlot(const Ref<Actor>& actor, const Skill& info);
     void Refresh(const Ref<Actor>& actor, const Skill& info);  // goes on listening to whom it did
-    void InitSlotImage(
-        const DataRef<ProgramSkillScript>& script);  // only the icon, for a hero without a unit
+    // Only the icon, for a hero without a unit.
+    void InitSlotImage(const DataRef<ProgramSkillScript>& script);
     void Clear();
 
     void OnActiveSkill();    // the tap

@@ -17,8 +17,8 @@ class Program {
 public:
     struct Options {
         std::string title;
-        std::string
-            resources;     // folder or archive of what is part of the program; its first scene is the start
+        // The folder or archive of what is part of the program; its first scene is the start.
+        std::string resources;
         std::string tour;  // a script that shows what there is
     };
 

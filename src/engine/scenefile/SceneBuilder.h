@@ -42,8 +42,8 @@ private:
 
     // ---- Fields ----
     void ApplyComponents(const SceneNode& node, SceneObject& object);
-    void TakeParts(const SceneValue& value, Component& component,
-                   SceneObject& object);                                          // for references left out
+    // For references that are left out.
+    void TakeParts(const SceneValue& value, Component& component, SceneObject& object);
     bool IsAddedBelow(const SceneObject& part, const SceneObject& object) const;  // by this file
     void ApplyNode(const SceneNode& node, SceneObject& object);                   // all but the components
     void ApplyPlacement(const SceneValue& value, SceneObject& object);

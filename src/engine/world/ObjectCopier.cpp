@@ -47,7 +47,7 @@ static_assert(std::is_trivially_copyable_v<Ref<Object>> && sizeof(Ref<Object>) =
 
 }  // namespace
 
-// ---- Plans ------------------------------------------------------------------------------------------------
+// ---- Plans ----
 
 const ObjectCopier::Plan& ObjectCopier::PlanOf(const TypeInfo& type) {
     static std::unordered_map<const TypeInfo*, std::unique_ptr<Plan>> plans;
@@ -105,7 +105,7 @@ void ObjectCopier::AddSteps(Plan& plan, const TypeInfo& type, size_t offset) {
     plan.steps.push_back(step);
 }
 
-// ---- Objects and components -------------------------------------------------------------------------------
+// ---- Objects and components ----
 
 ObjectCopier::ObjectCopier() = default;
 ObjectCopier::~ObjectCopier() = default;
@@ -168,7 +168,7 @@ Object* ObjectCopier::CounterpartOf(Object* object) const {
     return index < pairs.size() && pairs[index].source == object ? pairs[index].copy : object;
 }
 
-// ---- Fields -----------------------------------------------------------------------------------------------
+// ---- Fields ----
 
 void ObjectCopier::CopyFields(const Plan& plan, const void* from, void* to) {
     for (const Step& step : plan.steps) {

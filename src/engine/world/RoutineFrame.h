@@ -68,8 +68,8 @@ private:
     RoutineFrame* nextOfOwner = nullptr;  // of free blocks the next one
     RoutineFrame** linkOfOwner = nullptr;
     int64_t due = 0;  // of waits for seconds, in ticks
-    uint32_t stoppedLives =
-        0;  // a bit for each of the last lives, the latest lowest: it did not end by itself
+    // A bit for each of the last lives, the latest lowest: it did not end by itself.
+    uint32_t stoppedLives = 0;
     detail::RoutineWait waitByHand = detail::RoutineWait::Frame;
 
 public:

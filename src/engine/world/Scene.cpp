@@ -12,7 +12,7 @@ namespace engine {
 
 std::vector<Ref<SceneObject>> Scene::GetRoots() const { return {roots.begin(), roots.end()}; }
 
-// ---- Loading ----------------------------------------------------------------------------------------------
+// ---- Loading ----
 
 namespace {
 
@@ -123,7 +123,7 @@ void Scenes::SetBuiltIn(std::vector<std::string> names) { builtIn = std::move(na
 void Scenes::AddSource(SceneSource& source) { sources.push_back(&source); }
 void Scenes::RemoveSource(SceneSource& source) { std::erase(sources, &source); }
 
-// ---- Questions --------------------------------------------------------------------------------------------
+// ---- Questions ----
 
 std::string Scenes::ActiveSceneName() { return World::MainScene().GetName(); }
 int32_t Scenes::ActiveSceneIndex() {
@@ -136,7 +136,7 @@ Scene& Scenes::Shelf() { return World::Shelf(); }
 
 Ref<SceneObject> Scenes::FindObject(std::string_view exactName) { return World::FindObject(exactName); }
 
-// ---- Layers -----------------------------------------------------------------------------------------------
+// ---- Layers ----
 
 int32_t Layers::Find(std::string_view name) {
     if (name.empty()) return -1;

@@ -19,7 +19,7 @@ std::string Quoted(const SceneObject& object) { return "\"" + object.name + "\""
 
 }  // namespace
 
-// ---- Making and copying -----------------------------------------------------------------------------------
+// ---- Making and copying ----
 
 Ref<SceneObject> SceneObject::Create(std::string name, const Ref<SceneObject>& parent) {
     return World::Create(std::move(name), parent.Get(), World::MainScene(), false);
@@ -41,7 +41,7 @@ Ref<SceneObject> SceneObject::CopyInto(Scene& scene, const Ref<SceneObject>& sou
     return World::Copy(*source, nullptr, scene);
 }
 
-// ---- Activity ---------------------------------------------------------------------------------------------
+// ---- Activity ----
 
 void SceneObject::SetActive(bool active) {
     if (active == activeSelf || (active && switchingOff)) return;
@@ -61,7 +61,7 @@ RectTransform& SceneObject::GetRect() const {
     return static_cast<RectTransform&>(*transform);
 }
 
-// ---- Hierarchy --------------------------------------------------------------------------------------------
+// ---- Hierarchy ----
 
 void SceneObject::SetParent(const Ref<SceneObject>& newParent, bool keepWorldPlacement) {
     SceneObject* const target = newParent.Get();
@@ -144,7 +144,7 @@ void SceneObject::SurviveSceneLoads() {
         World::MoveToScene(*root, World::Survivors());
 }
 
-// ---- Components -------------------------------------------------------------------------------------------
+// ---- Components ----
 
 Ref<Component> SceneObject::AddComponent(const TypeInfo& type) {
     Object* const made = type.create != nullptr ? type.create() : nullptr;

@@ -98,7 +98,7 @@ bool World::CanBeEnabled(const Component& component) {
     return component.enabled && component.created && !component.enableHookRan && IsAwake(component);
 }
 
-// ---- Life of a component ----------------------------------------------------------------------------------
+// ---- Life of a component ----
 
 void World::CreateHook(Component& component) {
     component.created = true;
@@ -141,7 +141,7 @@ void World::ListForUpdates(Component& component) {
     if (missing & UpdateHook::Late) state.lateUpdates.push_back(&component);
 }
 
-// ---- Activity ---------------------------------------------------------------------------------------------
+// ---- Activity ----
 
 void World::CollectActivated(SceneObject& object, std::vector<Component*>& components) {
     object.activeInHierarchy = true;
@@ -238,7 +238,7 @@ void World::SetEnabled(Component& component, bool enabled) {
         Enable(component);
 }
 
-// ---- Places -----------------------------------------------------------------------------------------------
+// ---- Places ----
 
 void World::Place(SceneObject& object, SceneObject* parent, Scene* scene) {
     object.parent = parent;
@@ -332,7 +332,7 @@ void World::TellRectChanged(Component& component) {
     CallHook(Get().hookDepth, component, "OnRectChanged", [&] { component.OnRectChanged(); });
 }
 
-// ---- Ends -------------------------------------------------------------------------------------------------
+// ---- Ends ----
 
 void World::CollectAll(SceneObject& object, std::vector<SceneObject*>& objects,
                        std::vector<Component*>& components) {
@@ -439,7 +439,7 @@ void World::DestroyLater(const Ref<Object>& object) {
     if (object) Get().toDestroy.push_back(object);
 }
 
-// ---- Scenes -----------------------------------------------------------------------------------------------
+// ---- Scenes ----
 
 Scene& World::MainScene() {
     State& state = Get();
@@ -526,7 +526,7 @@ void World::EndAll() {
     state.toDestroy.clear();
 }
 
-// ---- Phases -----------------------------------------------------------------------------------------------
+// ---- Phases ----
 
 void World::RunStartHooks() {
     // What comes to life meanwhile waits for the next frame.

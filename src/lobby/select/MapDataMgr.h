@@ -73,14 +73,14 @@ public:
 
     bool IsClearChapter(int32_t chapter_id);    // one without maps is
     bool IsUnlockedChapter(int32_t chapterid);  // never one of the difficulty that is not the current one
-    bool IsUnlockedMap(int32_t chapterid, int32_t mapid,
-                       GDE_MapType maptype);  // treasure chapters are all open
+    // The chapters of the treasure are all open.
+    bool IsUnlockedMap(int32_t chapterid, int32_t mapid, GDE_MapType maptype);
     int32_t GetLastClearedChapterID(GDE_DifficultyType difficulty);
     int32_t GetLastUnlockedChapterID(GDE_DifficultyType difficulty);
     int32_t GetLastPlayableChapterID(GDE_DifficultyType difficulty);
     int32_t GetLastUnlockedMapID(int32_t chapterid);
-    int32_t GetNextChapterID(GDE_DifficultyType difficulty,
-                             int32_t chapterid);  // the last one follows itself
+    // The last one follows itself.
+    int32_t GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid);
 
     int32_t curClearLevel = 0;
     int32_t dailyDungeonDiff = 0;    // the highest cleared level of the daily dungeon that was entered last

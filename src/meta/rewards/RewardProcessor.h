@@ -32,10 +32,10 @@ struct RewardProcessor {
     static bool IsItemReward(GDE_RewardType type);           // equipment, runes, jewels and materials
     static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
     static bool IsCurrencyReward(GDE_RewardType type) { return GetPriceType(type) != GDE_PriceType::None; }
-    static bool IsSame_PriceType_And_RewardType(GDE_PriceType priceType,
-                                                GDE_RewardType rewardType);  // gold, gems
-    static int32_t Find_Currency(const ServerList<ServerDefReward>& list,
-                                 GDE_PriceType priceType);  // the sum
-    static int32_t Find_ByRewardType(const ServerList<ServerDefReward>& list,
-                                     GDE_RewardType type);  // the first
+    // Only gold and gems have both.
+    static bool IsSame_PriceType_And_RewardType(GDE_PriceType priceType, GDE_RewardType rewardType);
+    // The sum of what the list gives of it.
+    static int32_t Find_Currency(const ServerList<ServerDefReward>& list, GDE_PriceType priceType);
+    // The first of that type.
+    static int32_t Find_ByRewardType(const ServerList<ServerDefReward>& list, GDE_RewardType type);
 };

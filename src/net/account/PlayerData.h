@@ -24,7 +24,7 @@ public:
 
     void AddSeenCine(int32_t id);
     bool IsInSeenCine(int32_t id) const;
-    void AddGuideMsg(int32_t /*id*/) {}  // no longer kept
+    void AddGuideMsg(int32_t /*id*/) {}  // nobody reads them
     bool IsInGuideMsg(int32_t id) const;
 
     // The list of that account, when the file had one, goes on as the player's.

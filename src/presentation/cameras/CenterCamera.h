@@ -28,8 +28,8 @@ public:
     float _camMoveSpeed = 4;  // part of the way left, each second
     float _minFov = 4, _maxFov = 22;
     float _extraAddFOV = 0;
-    float _validHeight = 0, _validWidth = 0, _fovSpeed = 1, _fovFactor = 2,
-          _curValidField = 7;  // without effect
+    // These have no effect.
+    float _validHeight = 0, _validWidth = 0, _fovSpeed = 1, _fovFactor = 2, _curValidField = 7;
 
 protected:
     void OnUpdate() override;

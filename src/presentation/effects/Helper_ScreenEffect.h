@@ -33,8 +33,8 @@ public:
                                  const Ref<ActorModelController>& mc);
     static void Apply_ScreenFadeOutIn(const AnimEvent* animEvent, const Ref<Actor>& owner);
     static void Apply_MotionBlur(const AnimEvent* animEvent);
-    static bool Apply_BGEffect2(const std::string& bgeffectname,
-                                const Ref<Actor>& owner);  // every fourth time
+    // Shows it every fourth time.
+    static bool Apply_BGEffect2(const std::string& bgeffectname, const Ref<Actor>& owner);
     static void Stop_BGEffect(const Ref<Actor>& owner);
 
     // Of the main camera; empty when it has no post-processing.

@@ -58,7 +58,7 @@ public:
 
 private:
     void ShowAreas(bool members, bool bonuses);
-    int32_t ShowMembers(int32_t setID, uint64_t actorid, int32_t preset,
-                        bool isSetEffect);  // how many are worn
+    // Answers how many are worn.
+    int32_t ShowMembers(int32_t setID, uint64_t actorid, int32_t preset, bool isSetEffect);
     void ShowBonuses(int32_t setID, int32_t worn);
 };

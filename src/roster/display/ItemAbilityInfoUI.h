@@ -38,8 +38,8 @@ class ItemAwakeLevelInfoUI : public Component {
 public:
     void SetRock(bool bRock);  // true is the unlocked look
     void SetRockText(const std::string& text);
-    void SetAbil(const std::string& name, const std::string& current,
-                 const std::string& next);  // no name: locked
+    // Without a name it is locked.
+    void SetAbil(const std::string& name, const std::string& current, const std::string& next);
     void SetNoneAbil();
     void SetArrowActive(bool on);
 

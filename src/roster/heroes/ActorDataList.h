@@ -16,8 +16,8 @@ class ActorDataList : public SharedSelf<ActorDataList> {
 public:
     using Hero = Shared<ActorData>;
 
-    void Init(ActorDataAlignType order, ActorIgnoreFilter ignored,
-              const ActorDataFilter& filter = {});  // ends the processing
+    // Ends the processing.
+    void Init(ActorDataAlignType order, ActorIgnoreFilter ignored, const ActorDataFilter& filter = {});
     // Whoever shows the list hears when it was loaded or sorted anew.
     void SetHandler(const Callback<void()>& handler) { _curHandler = handler; }
     void BeginProcess();

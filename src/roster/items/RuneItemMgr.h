@@ -14,8 +14,8 @@ struct ServerDefItemRune;
 // The player's runes, in the order in which they came.
 class RuneItemMgr : public SingletonData<RuneItemMgr> {
 public:
-    inline static StaticEvent<bool, Shared<RuneItem>, int32_t>
-        eventOnRuneUpgradeResult;  // success, rune, old level
+    // Tells success, rune and old level.
+    inline static StaticEvent<bool, Shared<RuneItem>, int32_t> eventOnRuneUpgradeResult;
 
     void LoadRuneItem(const ServerList<ServerDefItemRune>& runes);
     Shared<RuneItem> AddItem(int32_t scriptID, uint64_t serial, const Shared<ServerDefItemRune>& info);

@@ -31,8 +31,8 @@ public:
     // ---- Stepping ----
 
     void AskWhetherToPlay();
-    void UpdateTutorialData(
-        bool force);        // begins the manager's entry; with `force` also when it runs already
+    // Begins the manager's entry; with `force` also when it runs already.
+    void UpdateTutorialData(bool force);
     void RunTaskProcess();  // the routine of the current task, until that ends
     void Task(TutorialTaskType type, const Ref<SceneObject>& obj = nullptr);  // `obj`: its clone, which goes
     void LeaveOutNextTask(const std::string& value);                          // if that is its value
@@ -51,8 +51,8 @@ public:
     void CloseDailog(TutorialTaskType type);
     void SetTutorialNarrtor(const std::string& text);
     void PlaceNarrator(const std::string& place);  // "Battle", "High", "Middle", or else at the bottom
-    void LoadDialogHeroImage(TutorialTaskType type,
-                             const std::string& path);  // on the side that the kind names
+    // On the side that the kind names.
+    void LoadDialogHeroImage(TutorialTaskType type, const std::string& path);
     void UnloadDialogHeroImage();
     static std::string GetNarrtorName(const std::string& path);
     void LoadHelpImage(const std::string& path);
@@ -64,8 +64,8 @@ public:
     void SetButtonObject(const Ref<SceneObject>& clone);
     void SetSelectArrow(const Ref<SceneObject>& clone);
     void DestroyObject();
-    void PlaceOver(const Ref<SceneObject>& part,
-                   const Vector3& pointOfWorld);  // as the main camera shows that
+    // As the main camera shows that.
+    void PlaceOver(const Ref<SceneObject>& part, const Vector3& pointOfWorld);
 
     Ref<SceneObject> BlockBackGround;
     Ref<SceneObject> TouchBackGround;

@@ -32,8 +32,8 @@ private:
     Ref<Text> notice2Text;  // gets what the first one says
     float speed = 1;        // in a frame
     float interval = 0;
-    Ref<RectTransform>
-        _notice1RectTransform;  // what moves: the parents of the texts unless the scene names them
+    // What moves: the parents of the texts unless the scene names them.
+    Ref<RectTransform> _notice1RectTransform;
     Ref<RectTransform> _notice2RectTransform;
     float _maskWidth = 0;  // of the window; 0 until it has been measured
     std::string _notice;

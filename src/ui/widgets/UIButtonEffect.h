@@ -24,8 +24,8 @@ public:
 
     void ActivateEffect();
     Ref<SceneObject> GetTopCanvas() { return TopCanvasOf(GetObject()); }
-    static Ref<SceneObject> TopCanvasOf(
-        const Ref<SceneObject>& button);  // the outermost above; itself without one
+    // The outermost one above; the button itself when there is none.
+    static Ref<SceneObject> TopCanvasOf(const Ref<SceneObject>& button);
     // An effect from the pool, in the middle of the button. Empty when there is none of that name.
     static Shared<UIEffectLifeTime> ShowOn(const Ref<SceneObject>& button, const std::string& name,
                                            bool asChild, const Vector3& scale, float lifetime);

@@ -13,9 +13,9 @@ class UIEffectLifeTime {
 public:
     inline static SelfPoolClass<UIEffectLifeTime> pool;
 
-    void Init(bool autoDelete, float lifeTime,
-              const Ref<SceneObject>& effect);  // without autoDelete it stays
-    bool UpdateDeltaTime(float delta);          // false when its time is over
+    // Without autoDelete it stays.
+    void Init(bool autoDelete, float lifeTime, const Ref<SceneObject>& effect);
+    bool UpdateDeltaTime(float delta);  // false when its time is over
     void StopEffect() {}
     float GetRemainedTime() const { return _remainedTime; }
     Ref<SceneObject> GetEffect() const { return _effect; }

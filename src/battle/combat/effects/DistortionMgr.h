@@ -26,8 +26,8 @@ public:
     void OnPicture(const Ref<Texture>& source, const Ref<Texture>& destination) override;
 
     Ref<Camera> _mainCam;
-    Ref<Camera>
-        _distortionCam;  // draws what bends the picture; a child of the main one, whose zoom it follows
+    // Draws what bends the picture; a child of the main one, whose zoom it follows.
+    Ref<Camera> _distortionCam;
     Ref<Material> _distortionMaterial;
     Ref<Shader> _shockwaveShader;
 

@@ -12,8 +12,8 @@ class UltimateSkillAction;
 class UltimateSkillActionMgr : public SingletonComponent<UltimateSkillActionMgr> {
     DESCRIBED_COMPONENT
 public:
-    bool CreateUltimateSkillAction(const Ref<Actor>& owner,
-                                   const std::string& skillName);  // false: none to show
+    // False when there is none to show.
+    bool CreateUltimateSkillAction(const Ref<Actor>& owner, const std::string& skillName);
     void ReleaseCurUltimateSkillAction();
     void PauseAllActor(bool pause);  // only tells them: the stage's pause is what holds the battle
 

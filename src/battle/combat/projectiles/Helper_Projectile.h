@@ -12,8 +12,8 @@ class ProjectileObject;
 struct ProjectileData;
 
 struct Helper_Projectile {
-    static DataRef<ProjectileData> FindDesign(
-        const std::string& projectileName);  // empty: its file is missing or damaged
+    // Empty when its file is missing or damaged.
+    static DataRef<ProjectileData> FindDesign(const std::string& projectileName);
     // One such projectile serves all victims of a hit.
     static bool IsSteppingFlyType(const std::string& projectileName);
     // Somewhere around its aim point. Only seen, so it is not the battle's generator that decides.

@@ -15,8 +15,8 @@ public:
     void Place(BattleActorData& data) const;
 
     int32_t number = 0;
-    float wakeRadius =
-        0;            // above 0: it sleeps until a hero comes so near. One with an entrance always sleeps
+    // Above 0: it sleeps until a hero comes so near. One with an entrance always sleeps.
+    float wakeRadius = 0;
     float delay = 0;  // seconds from the start of a timed trigger
 };
 

@@ -16,8 +16,8 @@ public:
                                 const ActorRefs& source, ActorRefs& result,
                                 GDE_TargetPriorityType forceFindType);
 
-    void Align_Random(const ActorRefs& source,
-                      ActorRefs& result);  // appends; draws from the battle's numbers
+    // Appends to the result; draws from the battle's numbers.
+    void Align_Random(const ActorRefs& source, ActorRefs& result);
     void Align_Distance(const Unit& owner, const ActorRefs& source, ActorRefs& result, bool isDesc);
     void Align_DistanceElement(const Unit& owner, const ActorRefs& source, ActorRefs& result);
     void Align_Defense(const ActorRefs& source, ActorRefs& result, bool isDesc);

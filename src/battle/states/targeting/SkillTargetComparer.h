@@ -24,8 +24,8 @@ extern const ActorComparer SkillTargetComparer_AttackRange;
 // The comparers by kind of order.
 class SkillTargetComparer {
 public:
-    static const ActorComparer& GetComparer(
-        SkillTargetAlignType alignType);  // by distance for an unknown one
+    // That for distance when the type is unknown.
+    static const ActorComparer& GetComparer(SkillTargetAlignType alignType);
 
     static const ActorComparer& GetDistance() { return SkillTargetComparer_Distance; }
     static const ActorComparer& GetDefense() { return SkillTargetComparer_PDefense; }

@@ -20,8 +20,8 @@ struct GDS_ItemRune;
 class HeroInfoWindow_RuneSlot : public Component {
     DESCRIBED_COMPONENT
 public:
-    inline static StaticEvent<Ref<HeroInfoWindow_RuneSlot>>
-        eventRuneindex;  // one that can be chosen was tapped
+    // One that can be chosen was tapped.
+    inline static StaticEvent<Ref<HeroInfoWindow_RuneSlot>> eventRuneindex;
 
     void init(const Shared<RuneItem>& rune, const DataRef<GDS_ItemRune>& script);  // one of the two is enough
     void EmptyRuneSlot();

@@ -49,8 +49,8 @@ private:
 class UITalnetTypeSprite : public Component {
     DESCRIBED_COMPONENT
 public:
-    Ref<Sprite> GetStyle_Material(GDE_ActorClassType classType,
-                                  GDE_SkillTalentType style) const;  // Basic has none
+    // Basic has none.
+    Ref<Sprite> GetStyle_Material(GDE_ActorClassType classType, GDE_SkillTalentType style) const;
 
     Ref<Sprite> styleBreaker, styleDefender, styleAttacker, styleController, styleBuster;
 };

@@ -15,8 +15,8 @@ class UIEquipItem;
 class EquipJewelPopUp : public Component {
     DESCRIBED_COMPONENT
 public:
-    void Init(const Shared<JewelItem>& jewel, const Shared<EquipItem>& item,
-              int32_t slotidx);  // and shows it
+    // Also shows the window.
+    void Init(const Shared<JewelItem>& jewel, const Shared<EquipItem>& item, int32_t slotidx);
     void OnEquipJwel();
     void ConfrimEquip();  // turns to the warning
     void ClosePopUp();

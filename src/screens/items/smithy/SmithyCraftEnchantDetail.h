@@ -30,8 +30,8 @@ struct ReplyOutcome;
 class SmithyCraftEnchantDetail : public Component {
     DESCRIBED_COMPONENT
 public:
-    void SetDetailEnchant(Shared<EquipItem> item,
-                          Ref<SmithyCraftEnchantInven> inven);  // nothing without an item
+    // Shows nothing without an item.
+    void SetDetailEnchant(Shared<EquipItem> item, Ref<SmithyCraftEnchantInven> inven);
     void CloseDetatil();
 
     void OnSelectAbility(const Ref<ItemAbilitySlotUI>& slot, int32_t enchatType);

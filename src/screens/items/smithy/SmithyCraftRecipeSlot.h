@@ -27,8 +27,8 @@ public:
     void OnCraftRecipe(const DataRef<GDS_ItemCraft>& script, uint8_t craftSlot,
                        const Ref<SmithyCraftEquipSlot>& craftEquipSlot);
 
-    void OnUnLockRecipe(int32_t reqLv,
-                        const std::string& recipeName);  // a text key; tells the level it needs
+    // Tells the level that it needs. `recipeName` is a text key.
+    void OnUnLockRecipe(int32_t reqLv, const std::string& recipeName);
 
     bool _isAbleCraft = true;
     DataRef<GDS_ItemJewel> _jewelScript;  // of the jewel that goes in

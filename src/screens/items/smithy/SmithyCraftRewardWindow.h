@@ -16,8 +16,8 @@ struct GDS_RewardList;
 class SmithyCraftRewardItems : public Component {
     DESCRIBED_COMPONENT
 public:
-    void InitItemList(const DataRows<GDS_RewardList>& rows, float sum,
-                      float totalProb);  // the rows of its grade
+    // The rows are those of its grade.
+    void InitItemList(const DataRows<GDS_RewardList>& rows, float sum, float totalProb);
     void Release();
 
     GDE_ItemGradeType gradeType{};
@@ -35,8 +35,8 @@ private:
 class SmithyCraftRewardWindow : public Component {
     DESCRIBED_COMPONENT
 public:
-    void InitRewardWindow(const DataRows<GDS_RewardList>& rewardItems,
-                          const std::string& name);  // a text key
+    // `name` is a text key.
+    void InitRewardWindow(const DataRows<GDS_RewardList>& rewardItems, const std::string& name);
     void OpenWindow();
     void CloseWindow();
 
