@@ -123,8 +123,8 @@ void ActorModelController::Appear() {
 }
 
 Routine ActorModelController::OnProcess_Appear() {
-    constexpr float duration = 0.4f;
-    for (float left = 1; left > 0; left -= Time::DeltaTime() / duration) {
+    constexpr float first = 0.85f, perSecond = 2.5f;  // there are embers at once
+    for (float left = first; left > 0; left -= Time::DeltaTime() * perSecond) {
         SetMeterial_AshValue(left);
         co_await EndOfFrame();
     }

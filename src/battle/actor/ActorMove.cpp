@@ -366,7 +366,7 @@ Vector3 ActorMove::GetSidestep(const Actor& target) const {
 // Fighters may stand in one place; the figures stand side by side, and walk around each other. The camera looks from
 // above, roughly along z, so less of a distance in depth is seen; and nothing of it when victors pose before it.
 void ActorMove::KeepFigureApart(float seconds) {
-    constexpr float speed = 2.5f, returnSpeed = 1;
+    constexpr float speed = 1.5f, returnSpeed = 0.7f;
     const bool isPosing = _owner.curState == ActorStateType::Victory;
     const float room = isPosing ? 1.25f : 0.85f, depth = isPosing ? 0 : 0.5f;
     const Vector3 old = _figureOffset;
@@ -382,6 +382,7 @@ void ActorMove::KeepFigureApart(float seconds) {
             if (distance < room && distance > 0) offset += away * ((room - distance) / distance / 2);
         }
     }
+    offset = Vector3::MoveTowards(Vector3::zero, offset, room / 2);  // who runs past pushes nobody along
     _figureOffset = Vector3::MoveTowards(old, offset, speed * seconds);
     if (_figureOffset != old) StepBlend::Shift(_owner.GetTransform(), _figureOffset);
 }
