@@ -11,7 +11,8 @@
 namespace {
 
 struct ScoreLine {
-    std::string kind, instrument;
+    std::string kind;
+    const Instrument* player = nullptr;
     int octave = 0;
     float loudness = 0;
     std::vector<std::string> bars;
@@ -85,12 +86,20 @@ public:
     Stereo Play() {
         const auto end = isOnce ? room + 1.5f : 0;
         const auto size = static_cast<size_t>((static_cast<float>(bars) * BarSeconds() + end) * soundRate);
-        Stereo played(size), sent(size);
-        size_t first = 0;
-        for (const std::string& name : order) {
-            const ScorePart& part = Part(name);
-            for (const ScoreLine& line : part.lines) PlayLine(part, line, first, played, sent);
-            first += part.chords.size();
+        Stereo played(size), sent(size), own(size);
+        for (const Instrument* const player : players) {
+            std::ranges::fill(own.left, 0.0f);
+            std::ranges::fill(own.right, 0.0f);
+            size_t first = 0;
+            for (const std::string& name : order) {
+                const ScorePart& part = Part(name);
+                for (const ScoreLine& line : part.lines)
+                    if (line.player == player) PlayLine(part, line, first, own);
+                first += part.chords.size();
+            }
+            played.Add(own, 1);
+            sent.Add(own, player->room);
+            takes.clear();
         }
         AddRoom(played, sent, room, !isOnce);
         Brighten(played.left);
@@ -147,12 +156,13 @@ private:
             while (words >> text) line.push_back(text);
         } else {
             ScoreLine line{.kind = word};
-            words >> line.instrument >> line.octave >> line.loudness;
-            Instrument::Find(line.instrument);
+            words >> text >> line.octave >> line.loudness;
+            line.player = &Instrument::Find(text);
+            if (std::ranges::count(players, line.player) == 0) players.push_back(line.player);
             while (words >> text) line.bars.push_back(text);
             std::vector<ScoreLine>& lines = current->lines;
             for (size_t i = 0; i < inherited; ++i)
-                if (lines[i].kind == word && lines[i].instrument == line.instrument) {
+                if (lines[i].kind == word && lines[i].player == line.player) {
                     lines.erase(lines.begin() + static_cast<ptrdiff_t>(i--));
                     --inherited;
                 }
@@ -215,9 +225,14 @@ private:
         return {tones.at(static_cast<size_t>(StepOf(note.sign))) + raised};
     }
 
-    void PlayLine(const ScorePart& part, const ScoreLine& line, size_t firstBar, Stereo& played,
-                  Stereo& sent) {
-        const Instrument& player = Instrument::Find(line.instrument);
+    // Making a tone takes long, and each comes up often: a player has three ways to play it.
+    const Samples& Take(const Instrument& player, float pitch, float length) {
+        std::vector<Samples>& made = takes[{pitch, length}];
+        if (made.size() < 3) return made.emplace_back(player.Play(pitch, pitch, length, noise));
+        return made[static_cast<size_t>(1.4999f * (noise.Next() + 1))];
+    }
+
+    void PlayLine(const ScorePart& part, const ScoreLine& line, size_t firstBar, Stereo& played) {
         for (const ScoreNote& note : Read(line.bars, part.chords.size())) {
             const float bar = static_cast<float>(firstBar) + note.start;
             const float late = 0.006f * (noise.Next() + 1);  // nobody plays like a clock
@@ -227,9 +242,7 @@ private:
             for (const int tone : TonesOf(part, line, note)) {
                 const float pitch = 16.3516f * Ratio(static_cast<float>(12 * line.octave + ground + tone));
                 const float length = line.kind == "beat" ? 0 : note.length * BarSeconds() * 0.96f;
-                const Samples sound = player.Play(pitch, pitch, length, noise);
-                played.Add(player, sound, start, loudness);
-                sent.Add(player, sound, start, loudness * player.room);
+                played.Add(*line.player, Take(*line.player, pitch, length), start, loudness);
             }
         }
     }
@@ -243,6 +256,8 @@ private:
     size_t inherited = 0;
     std::vector<std::string> order;
     size_t bars = 0;
+    std::vector<const Instrument*> players;
+    std::map<std::pair<float, float>, std::vector<Samples>> takes;  // of one player, by pitch and length
     Noise noise{7};
 };
 

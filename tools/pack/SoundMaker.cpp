@@ -152,6 +152,7 @@ Samples Sound(const std::string& name) {
     Noise noise(seed);
     const float own = name.starts_with("ui_") ? 1 : Ratio(static_cast<float>(seed % 7) / 2 - 1.5f);
     Stereo played(soundRate * 5), sent(played.Size());
+    size_t length = 0;
     for (const Layer& layer : layers) {
         if (layer.word != word) continue;
         const Instrument& player = Instrument::Find(layer.instrument);
@@ -163,11 +164,14 @@ Samples Sound(const std::string& name) {
             if (player.kind == Instrument::Kind::Plucked || player.kind == Instrument::Kind::Struck)
                 Damp(tone, layer.seconds);
             const float loudness = 0.13f * layer.loudness / Loudness(tone, 0.05f);
-            played.Add(player, tone, static_cast<size_t>(start * soundRate), loudness);
-            sent.Add(player, tone, static_cast<size_t>(start * soundRate), 0.4f * loudness * player.room);
+            const auto first = static_cast<size_t>(start * soundRate);
+            played.Add(player, tone, first, loudness);
+            sent.Add(player, tone, first, 0.4f * loudness * player.room);
+            length = std::max(length, first + tone.size() + soundRate / 2);
             start += layer.every;
         }
     }
+    for (Samples* side : {&played.left, &played.right, &sent.left, &sent.right}) side->resize(length);
     AddRoom(played, sent, 0.4f, false);
     Samples samples(played.Size());
     for (size_t i = 0; i < samples.size(); ++i)

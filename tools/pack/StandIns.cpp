@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <future>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -86,6 +87,7 @@ public:
         AskForListed();
         if (content.bundles.contains("gamebindata")) AskForTables();
         AskForEvents();
+        MakeMusic();
         for (const auto& [bundle, name] : wanted) Make(bundle, name);
     }
 
@@ -271,13 +273,21 @@ private:
         for (const auto& [name, bytes] : files) content.AddStandIn(bundle, name, bytes);
     }
 
+    static std::string ResourcePath(const std::string& bundle, const std::string& file) {
+        return bundle.substr(bundle.find('/') + 1) + "/" + file;
+    }
+
+    bool IsGiven(const std::string& bundle, const std::string& file) {
+        return bundle.starts_with("resources/") ? content.resources.contains(ResourcePath(bundle, file))
+                                                : content.bundles[bundle].contains(file);
+    }
+
     void Make(const std::string& bundle, const std::string& file) {
+        if (IsGiven(bundle, file)) return;
         if (bundle.starts_with("resources/")) {
-            const std::string path = bundle.substr(bundle.find('/') + 1) + "/" + file;
-            if (!content.resources.contains(path)) content.resources[path] = MakeFile(bundle, file);
+            content.resources[ResourcePath(bundle, file)] = MakeFile(bundle, file);
             return;
         }
-        if (content.bundles[bundle].contains(file)) return;
         const std::string name = file.substr(0, file.rfind('.'));
         if (!file.ends_with(".object")) return content.AddStandIn(bundle, file, MakeFile(bundle, file));
         AddAll(bundle, MakeObject(bundle, name));
@@ -304,10 +314,19 @@ private:
         return prototypes.Make(prototypes.Choose("effects", name, "burst"), name);
     }
 
+    // Takes a second for each piece, so they are made side by side; from now on they are among what is kept.
+    void MakeMusic() {
+        std::vector<std::future<std::string>> pieces;
+        for (const auto& [bundle, name] : wanted)
+            if (name.ends_with(".ogg") && !IsGiven(bundle, name))
+                pieces.push_back(std::async(std::launch::async, [&] { return MakeFile(bundle, name); }));
+        for (std::future<std::string>& piece : pieces) piece.get();
+    }
+
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
     // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 8;
+        constexpr int edition = 10;
         const std::string name = file.substr(0, file.rfind('.'));
         const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
         const std::string score = isMusic ? prototypes.ScoreOf(name) : "";

@@ -287,6 +287,13 @@ void Stereo::Add(const Instrument& player, const Samples& part, size_t first, fl
     }
 }
 
+void Stereo::Add(const Stereo& other, float loudness) {
+    for (size_t i = 0; i < Size(); ++i) {
+        left[i] += loudness * other.left[i];
+        right[i] += loudness * other.right[i];
+    }
+}
+
 void AddRoom(Stereo& samples, const Stereo& sent, float seconds, bool isLoop) {
     AddEchoes(samples.left, sent.left, seconds, isLoop, 0);
     AddEchoes(samples.right, sent.right, seconds, isLoop, 23);

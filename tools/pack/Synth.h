@@ -49,8 +49,9 @@ struct Stereo {
 
     explicit Stereo(size_t size) : left(size), right(size) {}
     size_t Size() const { return left.size(); }
-    void Add(const Instrument& player, const Samples& part, size_t first,
-             float loudness);  // its end goes on at 0
+    // From a sample on, by the player's place; what is longer than the rest goes on at the beginning.
+    void Add(const Instrument& player, const Samples& part, size_t first, float loudness);
+    void Add(const Stereo& other, float loudness);  // as long as this
 };
 
 // The echo of a hall. In a loop, the end is still heard in the beginning.
