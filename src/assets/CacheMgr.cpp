@@ -39,7 +39,7 @@ void CacheMgr::ReleaseInstance() {
 
 // ---- What lasts for the whole run, and what goes with each scene ----
 
-void CacheMgr::InitDefaultCache() {
+Routine CacheMgr::InitDefaultCache() {
     ActorAnimSyncData::Init();
 
     struct Entry {
@@ -69,8 +69,13 @@ void CacheMgr::InitDefaultCache() {
         {PoolObjType::BattleUI, AssetBundleType::UI_Battle_CDH, "SctorStartPopUp", 1},
     };
     entries.insert(entries.end(), std::begin(others), std::end(others));
-    for (const Entry& entry : entries)
+    // All at once would hold up the loading page.
+    constexpr size_t entriesInFrame = 5;
+    for (size_t i = 0; i < entries.size(); ++i) {
+        if (i > 0 && i % entriesInFrame == 0) co_await NextFrame();
+        const Entry& entry = entries[i];
         OnCache(entry.pool, entry.bundle, entry.file, {ResExtension::PREFAB}, entry.count, true, false);
+    }
     ObjectPoolMgr::Instance()->ApplyDontDestoryCache();
 }
 

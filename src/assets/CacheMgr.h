@@ -82,7 +82,7 @@ public:
     void ClearUnusedInstance();
     void ClearUnusedInstance(PoolObjType poolType);
 
-    void InitDefaultCache();  // at start-up: what every battle shows
+    Routine InitDefaultCache();  // at start-up: what every battle shows
     void OnChangeScene();
 
 protected:

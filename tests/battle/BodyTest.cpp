@@ -131,7 +131,8 @@ TEST_F(BodyTest, EveryModelHasItsBonesItsBoxAndTheClipsOfItsAnimations) {
 }
 
 TEST_F(BodyTest, TheStartPinsWhatEveryBattleShows) {
-    CacheMgr::Instance()->InitDefaultCache();
+    for (Routine work = CacheMgr::Instance()->InitDefaultCache(); work.Step();) {
+    }
     const Ref<ObjectPoolMgr> pools = ObjectPoolMgr::Instance();
     pools->Clear();
     const auto count = [&](const std::string& file, PoolObjType pool = PoolObjType::ActorComponent) {

@@ -82,7 +82,7 @@ Routine SystemInitializeObject::Process() {
     co_await NextFrame();
 
     IconCacheMgr::Instance()->InitDefaultCache();
-    CacheMgr::Instance()->InitDefaultCache();
+    co_await CacheMgr::Instance()->InitDefaultCache();
     LocalizeMgr::Instance()->LoadFont(false);
 }
 

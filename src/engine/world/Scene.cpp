@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/Time.h"
 #include "engine/platform/Log.h"
@@ -20,6 +21,7 @@ struct PendingLoad {
     Shared<SceneLoad> load;
     SceneLoadMode mode;
     int64_t earliestFrame;
+    bool isInBackground;
 };
 
 std::vector<std::string> builtIn;
@@ -53,7 +55,7 @@ Shared<SceneLoad> Ask(std::string_view name, SceneLoadMode mode, int64_t earlies
     if (mode == SceneLoadMode::Single) DropOvertaken(earliestFrame);
     Shared<SceneLoad> load = MakeShared<SceneLoad>();
     load->sceneName = name;
-    pending.push_back({load, mode, earliestFrame});
+    pending.push_back({load, mode, earliestFrame, earliestFrame > Time::FrameCount()});
     return load;
 }
 
@@ -79,8 +81,12 @@ void Perform(const std::string& name, SceneLoadMode mode) {
 void SceneLoader::RunDueLoads() {
     std::vector<PendingLoad> now;
     now.swap(pending);
+    bool hasLoadedInBackground = false;
     for (PendingLoad& entry : now) {
-        if (entry.earliestFrame > Time::FrameCount()) {
+        // Several in one frame would hold the game up.
+        const bool canWait = entry.isInBackground && entry.mode == SceneLoadMode::Additive;
+        if (entry.earliestFrame > Time::FrameCount() ||
+            (canWait && std::exchange(hasLoadedInBackground, true))) {
             entry.load->progress = 0.9f;
             pending.push_back(std::move(entry));
             continue;
