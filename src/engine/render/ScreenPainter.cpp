@@ -66,6 +66,8 @@ static std::vector<Rect> SeenOf(const Camera& camera, std::span<const Ref<Camera
         };
         for (const Rect& cover : list.covers) {
             const Vector2 min = place(cover.Min()), max = place(cover.Max());
+            constexpr float leastPart = 0.01f;  // what surrounds smaller ones falls into too many pieces
+            if ((max.x - min.x) * (max.y - min.y) < leastPart) continue;
             CutOut(seen,
                    Rect::FromMinMax({lower(min.x, all.XMin(), pixel.x), lower(min.y, all.YMin(), pixel.y)},
                                     {upper(max.x, all.XMax(), pixel.x), upper(max.y, all.YMax(), pixel.y)}));

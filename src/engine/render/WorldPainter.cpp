@@ -42,6 +42,13 @@ static void EndSeeThrough() {
     glDepthMask(GL_TRUE);
 }
 
+// Nothing gets past the depths there any more.
+static void Close(const Surface& surface, std::span<const Rect> places) {
+    glClearDepthf(0);
+    surface.DrawIn(places, [] { glClear(GL_DEPTH_BUFFER_BIT); });
+    glClearDepthf(1);
+}
+
 void WorldPainter::Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen) {
     surface.PrepareForCamera();
     std::vector<DrawPart> parts = DrawCollector::Collect(camera);
@@ -79,12 +86,9 @@ void WorldPainter::PaintSolids(const Camera& camera, const Surface& surface, std
     surface.BeginDraft(camera.viewport);
     Clear(empty.WithAlpha(0), true, camera.clear != CameraClear::Nothing);
     if (camera.clear != CameraClear::Nothing) {
-        // Where the interface will hide it, nothing gets past the depths.
         std::vector<Rect> hidden{camera.viewport};
         for (const Rect& part : seen) CutOut(hidden, part);
-        glClearDepthf(0);
-        surface.DrawIn(hidden, [] { glClear(GL_DEPTH_BUFFER_BIT); });
-        glClearDepthf(1);
+        Close(surface, hidden);
         surface.BeginDraft(camera.viewport);
     }
     Color highlight;
@@ -138,6 +142,11 @@ std::vector<std::function<void(WorldPainter&, const Surface&)>> WorldPainter::Ge
             gl::SetEnabled(GL_BLEND, isOverOthers);
             painter.finisher.Finish(surface, 0, Color::clear);
         });
+    all.push_back([](WorldPainter&, const Surface& surface) {
+        static constexpr Rect corner{0, 0, 0.5f, 0.5f};
+        surface.BeginDraft({0, 0, 1, 1});
+        Close(surface, {&corner, 1});
+    });
     return all;
 }
 
