@@ -54,7 +54,7 @@ TEST(Score, TheEndLeadsIntoTheBeginning) {
 TEST(Score, AFaultIsTold) {
     for (const char* score : {"", "order A", "part A\nchords 1\ntune kazoo 4 50 1\norder A",
                               "part A\nchords 1\ntune horn 4 50 ?\norder A", "key H minor", "key C blues",
-                              "chords 1", "part B A"})
+                              "chords 1", "part A\nsong 1", "part B A"})
         EXPECT_THROW(PlayScore(score), std::runtime_error) << score;
 }
 

@@ -16,6 +16,7 @@ struct ScoreLine {
     int octave = 0;
     float loudness = 0;
     std::vector<std::string> bars;
+    bool isInherited = false;
 };
 
 struct ScorePart {
@@ -144,13 +145,14 @@ private:
             words >> text;
             current = &parts[text];
             if (words >> text) *current = Part(text);
-            inherited = current->lines.size();
+            for (ScoreLine& line : current->lines) line.isInherited = true;
         } else if (current == nullptr) {
             throw std::runtime_error("a score does not know " + word);
         } else if (word == "chords") {
             current->chords.clear();
             while (words >> text) current->chords.push_back(text);
         } else if (word != "bass" && word != "chord" && word != "tune" && word != "beat") {
+            if (current->lines.empty()) throw std::runtime_error("a score does not know " + word);
             std::vector<std::string>& line = current->lines.back().bars;  // it was too long for one line
             line.push_back(word);
             while (words >> text) line.push_back(text);
@@ -160,13 +162,10 @@ private:
             line.player = &Instrument::Find(text);
             if (std::ranges::count(players, line.player) == 0) players.push_back(line.player);
             while (words >> text) line.bars.push_back(text);
-            std::vector<ScoreLine>& lines = current->lines;
-            for (size_t i = 0; i < inherited; ++i)
-                if (lines[i].kind == word && lines[i].player == line.player) {
-                    lines.erase(lines.begin() + static_cast<ptrdiff_t>(i--));
-                    --inherited;
-                }
-            if (!line.bars.empty()) lines.push_back(line);  // without bars it is only left out
+            std::erase_if(current->lines, [&line](const ScoreLine& other) {
+                return other.isInherited && other.kind == line.kind && other.player == line.player;
+            });
+            if (!line.bars.empty()) current->lines.push_back(line);
         }
     }
 
@@ -253,7 +252,6 @@ private:
     bool isOnce = false;
     std::map<std::string, ScorePart> parts;
     ScorePart* current = nullptr;
-    size_t inherited = 0;
     std::vector<std::string> order;
     size_t bars = 0;
     std::vector<const Instrument*> players;

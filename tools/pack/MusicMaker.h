@@ -18,6 +18,7 @@
 //         tune  flute  5 50  5--6 5-3#- steps of the key
 //         beat  drum   2 50  x..x       any sign is a beat
 //     part B A                          has all lines of A, too, but for those that it writes itself
+//         tune flute   5 0              without bars: is only left out
 //     order A B A
 //     once                              has an end, and does not go round
 //

@@ -175,7 +175,7 @@ Samples Sound(const std::string& name) {
     AddRoom(played, sent, 0.4f, false);
     Samples samples(played.Size());
     for (size_t i = 0; i < samples.size(); ++i)
-        samples[i] = 0.6f * std::tanh((played.left[i] + played.right[i]) * 0.7f / 0.6f);
+        samples[i] = 0.5f * std::tanh((played.left[i] + played.right[i]) * 0.7f / 0.5f);
     while (samples.size() > 1 && std::abs(samples.back()) < 0.004f) samples.pop_back();
     const size_t end = std::min<size_t>(samples.size(), soundRate / 50);
     for (size_t i = 0; i < end; ++i)

@@ -326,7 +326,7 @@ private:
     // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
     // counts the edition up.
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 10;
+        constexpr int edition = 11;
         const std::string name = file.substr(0, file.rfind('.'));
         const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
         const std::string score = isMusic ? prototypes.ScoreOf(name) : "";
