@@ -1,6 +1,6 @@
-// Every window opened for the first time, with 300 pieces in the inventory: the processor time from the request
-// until two frames after it is on show and has its answers, without drawing and without the servers' share. The time is that of the
-// worst window, which the label names; each has its own as a counter, in milliseconds.
+// Every window opened for the first time, with 300 pieces in the inventory: the processor time from the request until
+// two frames after it is on show and has its answers, without drawing and without the servers' share. The time is that
+// of the worst window, which the label names; each has its own as a counter, in milliseconds.
 #include <ctime>
 #include <map>
 
