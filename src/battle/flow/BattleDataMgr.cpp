@@ -180,8 +180,8 @@ bool BattleDataMgr::InitInstance() {
     using enum GDE_MapType;
     battleDailyEquipExp = MakeShared<BattleHandle_Daily>(DailyEquipExp);
     _tower = MakeShared<BattleHandle_Tower>();
-    _selectedBattleHandle =
-        MakeShared<BattleHandle>();  // without a map: nobody need ask whether there is one
+    // It has no map, so nobody need ask whether there is one.
+    _selectedBattleHandle = MakeShared<BattleHandle>();
     const Shared<BattleHandle> handles[] = {_selectedBattleHandle,
                                             MakeShared<BattleHandle_Scenario>(Adventure),
                                             MakeShared<BattleHandle_Scenario>(AdventureHard),

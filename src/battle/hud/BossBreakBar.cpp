@@ -130,8 +130,8 @@ void BossBreakBar::SetHpBar(const Ref<Actor>& owner, int32_t curHP, int32_t maxH
 float BossBreakBar::FillGauges(int32_t curHP, int32_t maxHP) {
     const int32_t changeMaxHp = std::max(maxHP / hpBarCount, 1);  // what one gauge holds
     const int32_t index = std::clamp(curHP / changeMaxHp, 0, hpBarCount - 1);
-    const int32_t changeHp =
-        maxHP - curHP - (hpBarCount - index - 1) * changeMaxHp;  // lost of the current one
+    const int32_t lostGauges = hpBarCount - index - 1;
+    const int32_t changeHp = maxHP - curHP - lostGauges * changeMaxHp;  // lost of the current one
     const float fill = std::clamp(1 - Gauges::Ratio(changeHp, changeMaxHp), 0.0f, 1.0f);
     Helper_UI::SetText(bossHpMultipleText, "x" + std::to_string(index + 1));
     for (size_t i = 0; i < hpImageList.size(); ++i)

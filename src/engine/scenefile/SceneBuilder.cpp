@@ -200,8 +200,8 @@ void SceneBuilder::AddComponents(const SceneNode& node, SceneObject& object) {
 // ---- Fields ----
 
 void SceneBuilder::ApplyComponents(const SceneNode& node, SceneObject& object) {
-    std::vector<Ref<Component>> unset =
-        object.GetComponents<Component>();  // each line's type takes the next of its kind
+    // Each type on the line takes the next of its kind.
+    std::vector<Ref<Component>> unset = object.GetComponents<Component>();
     for (const SceneItem& item : node.items) {
         const SceneValue& value = item.value;
         if (value.bracket == '[' || IsObjectWord(item)) continue;

@@ -153,8 +153,8 @@ void WidgetAnimator::RaiseEvents(float from, float to) {
         for (size_t i = 0; play == playCount && i < clips[playing].events.size(); ++i) {
             const float at = round + clips[playing].events[i].time;
             if ((at > from || (from == 0 && at == 0)) && at <= to) {
-                const SceneEvent<> reached =
-                    clips[playing].events[i].reached;  // the handler may end this animator
+                // A copy: the handler may end this animator.
+                const SceneEvent<> reached = clips[playing].events[i].reached;
                 reached.Raise();
             }
         }

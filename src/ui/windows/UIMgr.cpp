@@ -106,11 +106,8 @@ void UIMgr::TryWindowJob(const WindowJobClass& job) {
 Routine UIMgr::IWindowJob() {
     while (!_WindowJobQueue.empty()) {
         co_await NextFrame();
-        try {
-            Run(_WindowJobQueue.front());
-        } catch (const std::exception& error) {
-            engine::Log::Exception("a window job", error);  // the jobs behind it still have their turn
-        }
+        // The jobs behind one that fails still have their turn.
+        engine::Log::Guarded("a window job", [this] { Run(_WindowJobQueue.front()); });
         _WindowJobQueue.pop_front();
     }
 }

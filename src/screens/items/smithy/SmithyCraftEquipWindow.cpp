@@ -32,8 +32,8 @@ void SmithyCraftStatusWindow::AddSlot(uint8_t number) {
     if (number > AccountMgr::Instance()->maxcraftslot) {
         slot->SetState(Lock);
     } else {
-        slot->GetObject()->name =
-            "SmithyCraftStatusSlot_" + std::to_string(number);  // the tutorial looks for it
+        // The tutorial looks for this name.
+        slot->GetObject()->name = "SmithyCraftStatusSlot_" + std::to_string(number);
         const Shared<ServerDefItemCraft> craft = AccountMgr::Instance()->GetItemCraft(number);
         if (craft) slot->SetCraftStatusInfo(GameDB::Instance()->FindItemCraft(craft->craftid));
         if (slot->_script) slot->SetState(craft->finishtime != 0 ? Ing : Complete);
