@@ -23,7 +23,7 @@ namespace {
 struct RequestsTest : ::testing::Test, GameOnline {
     RequestsTest() {
         rules.SetSeed(1);
-        rules.SetNow(rules.Now() / 86400 * 86400 + 3600);
+        rules.SetNow(rules.Today() * GameRules::secondsPerDay + 3600);
         state.fatiguelasttime = state.dailydungeontime = rules.Now();
         std::string failure;
         EXPECT_TRUE(network->LoadServerData(QWNetworkMgr::JsonToObject<SC_AccountLogin>(Json::Write(state)),
@@ -182,7 +182,7 @@ TEST_F(RequestsTest, AMissionMayBeFulfilledWhenItBegins) {
 
 TEST_F(RequestsTest, TheServerRefusesABattleThatCannotBeAndChargesNothingForIt) {
     using enum GDE_MapType;
-    rules.SetNow((rules.Now() / 86400 / 7 * 7 + 13) * 86400);  // a Wednesday, the day of gold
+    rules.SetNow((rules.Today() / 7 * 7 + 13) * GameRules::secondsPerDay);  // a Wednesday, the day of gold
     state.corruptiontime = state.dailydungeontime = rules.Now();
     state.dailydungeonticket = 0;
     state.corruption = 100;

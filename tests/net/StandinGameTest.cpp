@@ -282,7 +282,7 @@ TEST_F(StandinGameTest, WhatCannotBeClaimedDeletedOrNamedIsRefusedWhole) {
     expectRefusal("mail_recv_all", R"("mailidxlist":[)" + present + "]");
     player().state.invenequipcount = room;
 
-    rules.SetNow(rules.Now() + 7 * 86400);
+    rules.SetNow(rules.Now() + 7 * GameRules::secondsPerDay);
     expectRefusal("mail_recv", R"("mailidx":)" + present);
     SC_MailRecvAll all;
     Json::Read(ask("mail_recv_all", R"("mailidxlist":[9999,)" + notice + "," + present + "]"), all);
@@ -304,7 +304,7 @@ TEST_F(StandinGameTest, ALoginTellsOfTheDaysStampUntilAReplyHasArrived) {
         EXPECT_EQ(reply.attendance->attendanceDay, day);
         refresh.sessionkey = reply.sessionkey;
     };
-    rules.SetNow(rules.Now() + 86400);
+    rules.SetNow(rules.Now() + GameRules::secondsPerDay);
     expectStamp("1", true, 7);
     expectStamp("1", true, 7);
     expectStamp("2", true, 7);
@@ -312,7 +312,7 @@ TEST_F(StandinGameTest, ALoginTellsOfTheDaysStampUntilAReplyHasArrived) {
     expectStamp("4", false, 7);
 
     // The game was closed before it heard of the new day.
-    rules.SetNow(rules.Now() + 86400);
+    rules.SetNow(rules.Now() + GameRules::secondsPerDay);
     rules.Answer(Json::Write(refresh), "5");
     expectStamp("6", true, 8);
 }
@@ -324,7 +324,7 @@ TEST_F(StandinGameTest, ABeginnersDailyMissionsAskForNothingThatIsClosed) {
     Add(rules.AccountOf("phone").state.unlockcontentlist).id =
         tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID;
     std::set<int32_t> given;
-    for (int32_t day = 0; day < 8; ++day, rules.SetNow(rules.Now() + 86400)) {
+    for (int32_t day = 0; day < 8; ++day, rules.SetNow(rules.Now() + GameRules::secondsPerDay)) {
         CS_MissionDailyRequest daily;
         CS_MissionDailyChange change;
         daily.sessionkey = change.sessionkey = Login(rules, account).sessionkey;

@@ -55,8 +55,7 @@ TEST_F(EveryWindow, StandsThroughMidnight) {
         if (LobbyMgr::IsInLobby() || stage()) {
             const DateTime midnight = ServerTime::Instance()->Now().GetDate().AddDays(1);
             rules.SetNow(static_cast<int32_t>(midnight.ToUnixSeconds()));
-            account().attendance->attendanceDate =
-                rules.Now() / 86400;  // its board would cover the next stop
+            account().attendance->attendanceDate = rules.Today();  // its board would cover the next stop
             ServerTime::Instance()->SetServerTime(midnight.ToUnixSeconds() - 1, 0);
             Play("run 5");
             UntilAnswered();

@@ -14,7 +14,7 @@
 
 // Missions, mail and options, on a Monday whose daily missions are 1, 2 and 3.
 struct MetaRun : BattleRun {
-    static constexpr int32_t day = 86400;
+    static constexpr int32_t day = GameRules::secondsPerDay;
 
     MetaRun() {
         rules.SetNow(20808 * day + 36000);

@@ -199,8 +199,8 @@ TEST_F(Shop, DailyGemsComeAtOnceAndThenByMail) {
     Play("tap Pay");
     Thanked();
     for (const int32_t gems : {1120, 1140}) {
-        rules.SetNow(rules.Now() + 86400);
-        account().attendance->attendanceDate = rules.Now() / 86400;  // or its board would come first
+        rules.SetNow(rules.Now() + GameRules::secondsPerDay);
+        account().attendance->attendanceDate = rules.Today();  // or its board would come first
         StartAgain();
         ClaimNewestMail();
         Play("wait text " + FormatInteger(gems, "N0"));
@@ -218,7 +218,7 @@ TEST_F(Shop, LimitsRefuseUntilMidnight) {
     Look("items");
     Play("see text \"Today: 3 of 3\"\ntap ShopItem_21/Buy\nwait text \"reached the limit\"\nback");
 
-    const int32_t lastSecond = (rules.Now() / 86400 + 1) * 86400 - 1;
+    const int32_t lastSecond = (rules.Today() + 1) * GameRules::secondsPerDay - 1;
     ServerTime::Instance()->SetServerTime(lastSecond, 0);
     rules.SetNow(lastSecond + 2);
     Play("wait text \"Today: 0 of 3\"");
@@ -232,7 +232,7 @@ TEST_F(Shop, LimitsRefuseUntilMidnight) {
 
     // A midnight passes while the shop is closed.
     Play("back\nwait no window ShopWindow");
-    rules.SetNow(rules.Now() + 86400);
+    rules.SetNow(rules.Now() + GameRules::secondsPerDay);
     ServerTime::Instance()->SetServerTime(rules.Now(), 0);
     Settle();
     Play("open shop\ntap TabItem\nsee text \"Today: 0 of 3\"");
