@@ -352,26 +352,23 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
     const Ref<UltimateSkillActionMgr> cutIns = UltimateSkillActionMgr::Instance();
     for (int32_t fight = 0; fight < 2; ++fight) {
         NewFight(1);
-        const Ref<Actor> hero = AddHero(1, {}), monster = AddMonster(5010, {12, 0, 0});
+        const Ref<Actor> hero = AddHero(1, {});
         EXPECT_FALSE(cutIns->CreateUltimateSkillAction(hero, "None"));
         EXPECT_TRUE(hero->IsPlaying());
 
-        const Ref<Actor> held = AddMonster(5010, {14, 0, 0});
-        held->PauseInc(hero);
         ASSERT_TRUE(cutIns->CreateUltimateSkillAction(hero, "cutin_mark"));
         const Ref<SceneObject> cutIn = Scenes::FindComponent<UltimateSkillAction>()->GetObject();
         EXPECT_EQ(cutIn->GetTransform().GetPosition().y, 300);
         EXPECT_EQ(cutIn->GetComponentsInChildren<ActorItemModel>().size(), 4u);
         camera->fieldOfView = 20;
-        RunSteps(35);
-        EXPECT_TRUE(monster->actorAnimation().IsPause());
-        EXPECT_FALSE(monster->isPause() || hero->IsPlaying() || interface->GetObject()->IsActive());
+        RunSteps(20);
+        EXPECT_EQ(Time::GetScale(), 0);
+        EXPECT_FALSE(interface->GetObject()->IsActive());
 
         RunSteps(5);
-        EXPECT_FALSE(monster->actorAnimation().IsPause() || cutIn->IsActive());
-        EXPECT_TRUE(hero->IsPlaying() && interface->GetObject()->IsActive());
+        EXPECT_EQ(Time::GetScale(), 1);
+        EXPECT_TRUE(interface->GetObject()->IsActive() && !cutIn->IsActive());
         EXPECT_EQ(camera->fieldOfView, 60);
-        EXPECT_TRUE(held->actorAnimation().IsPause());
     }
     EXPECT_EQ(Errors(), "");
 }

@@ -124,7 +124,7 @@ TEST_F(LooksTest, ACutInShowsItsHeroInPlaceOfTheField) {
     const Picture field = TakePicture("cutin_before");
     ASSERT_TRUE(UltimateSkillActionMgr::Instance()->CreateUltimateSkillAction(hero, "cutin_mark"));
     for (int32_t moment = 1; moment <= 3; ++moment) {
-        RunSteps(11);
+        RunSteps(7);
         const Picture cutIn = TakePicture("cutin_" + std::to_string(moment));
         EXPECT_NE(cutIn.At(20, 700), field.At(20, 700));
         EXPECT_NE(cutIn.At(640, 400), cutIn.At(20, 400));

@@ -6,6 +6,7 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/UltimateSkillActionMgr.h"
 #include "data/tables/ActorTables.h"
+#include "engine/Time.h"
 #include "engine/space/AnimationPlayer.h"
 
 DESCRIBE_COMPONENT(UltimateSkillAction, Component, FIELDS())
@@ -22,8 +23,10 @@ void UltimateSkillAction::Init(const Ref<Actor>& owner) {
         modelController->SetAsPlayerModel(true, _EquipItem);
     }
     if (!_director) return;
+    _director->isSteppedByOwner = true;  // the game's clock stands still
     _director->Stop();
     _director->Play();
+    _director->Advance(0);
 }
 
 void UltimateSkillAction::Release() {
@@ -35,7 +38,9 @@ void UltimateSkillAction::Release() {
 bool UltimateSkillAction::IsPlaying() const { return _director && _director->IsPlaying(); }
 
 void UltimateSkillAction::OnUpdate() {
-    if (_EquipItem && !IsPlaying()) UltimateSkillActionMgr::Instance()->ReleaseCurUltimateSkillAction();
+    if (!_EquipItem) return;
+    if (_director) _director->Advance(Time::UnscaledDeltaTime());
+    if (!IsPlaying()) UltimateSkillActionMgr::Instance()->ReleaseCurUltimateSkillAction();
 }
 
 // A change of scene takes it back while it plays, and the interface must not stay hidden.

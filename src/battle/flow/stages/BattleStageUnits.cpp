@@ -8,6 +8,7 @@
 #include "battle/actor/ActorStatus.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/projectiles/ProjectileMgr.h"
+#include "battle/combat/effects/UltimateSkillActionMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleData_Score.h"
@@ -73,6 +74,8 @@ void BattleStage::AddedActor(Actor& actor, const BattleActorData& data) {
     actor._spawnedBattleTime = GetPlayTime();
     actor.eventHandle().eventDie.Add(Bind<&BattleStage::OnEvent_DieActor>(this));
     actor.eventHandle().eventFireSkill.Add(Bind<&BattleMsgMgr::OnFireSkill>(BattleMsgMgr::Instance().Get()));
+    actor.eventHandle().eventFireSkill.Add(
+        Bind<&UltimateSkillActionMgr::OnFireSkill>(UltimateSkillActionMgr::Instance().Get()));
     if (actor.isBossActor())
         actor.eventHandle().eventChangedActorState.Add(Bind<&BattleStage::OnChangedBossState>(this));
     actor.actorAbility().InitAbility(data.defaultHealth);
