@@ -304,6 +304,7 @@ TEST_F(BattleTest, EveryModeIsLostOutlastedGivenUpAndLeftBeforeItIsWon) {
         Until([] { return stage() && stage()->IsPlaying(); }, 30);
         Play("see no object GoOn");
         EXPECT_EQ(UntilResultIsShown(), Win);
+        Play("see no text \"Level 0\"");
         ExpectSameHoldings();
         EXPECT_EQ(Errors(), "");
     }

@@ -1,5 +1,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
+#include "battle/flow/BattleHandleKinds.h"
 #include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
@@ -169,6 +170,7 @@ void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
 
     TeamMgr::Instance()->SetCurTeamIndex(battle->teamslot);
     battles->SetBattleHandle(mapType, battle->mapID, map ? map->ParentID : 0);
+    AccountMgr::Instance()->dailyDungeonLevel = BattleHandle_Daily::FindDailyDungeonDifficulty(mapID);
     battles->SetStartSectorWithID(battle->sectorID);
     if (const Shared<BattleHandle> handle = battles->selectedBattleHandle()) {
         handle->SetHeroStatus(true, HeroStatesOf(*battle));
