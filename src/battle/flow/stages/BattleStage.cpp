@@ -291,6 +291,11 @@ void BattleStage::StartNextSector() {
 }
 
 Routine BattleStage::OnProcess_NextSector() {
+    if (CurBattleUI) {  // nobody sees the heroes change their places
+        constexpr float fadeTime = 0.2f;
+        UIMgr::Instance()->FadeInOut(fadeTime, 0.1f, fadeTime, {});
+        co_await WaitSeconds(fadeTime);
+    }
     ClearActors(ActorType::Enemy);
     _team->LeaveSector();
     co_await OnProcess_PrepareNextSector();
