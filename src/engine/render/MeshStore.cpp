@@ -4,11 +4,16 @@
 
 namespace engine {
 
-void MeshStore::Draw(const Ref<Mesh>& mesh, int32_t slot, bool isCoarse) {
+const MeshStore::Copy& MeshStore::Get(const Ref<Mesh>& mesh, bool isCoarse) {
     Copies& copies = meshes[mesh.GetId()];
     copies.source = mesh;
     Copy& copy = isCoarse ? copies.coarse : copies.fine;
     if (copy.layout == 0 || copy.revision != mesh->GetRevision()) Send(*mesh, isCoarse, copy);
+    return copy;
+}
+
+void MeshStore::Draw(const Ref<Mesh>& mesh, int32_t slot, bool isCoarse) {
+    const Copy& copy = Get(mesh, isCoarse);
     if (static_cast<size_t>(slot) + 1 >= copy.slotStarts.size()) return;
     const GLsizei start = copy.slotStarts[slot];
     glBindVertexArray(copy.layout);

@@ -16,6 +16,7 @@ struct MeshVertex;
 // follow every change, and go when their mesh is destroyed.
 class MeshStore {
 public:
+    void Prepare(const Ref<Mesh>& mesh, bool isCoarse) { Get(mesh, isCoarse); }  // to be drawn later
     void Draw(const Ref<Mesh>& mesh, int32_t slot, bool isCoarse = false);
     // A triangle without size, laid out like every mesh.
     void DrawNothing();
@@ -35,6 +36,7 @@ private:
         Copy fine, coarse;
     };
 
+    const Copy& Get(const Ref<Mesh>& mesh, bool isCoarse);
     static void Send(const Mesh& mesh, bool isCoarse, Copy& copy);
     static void Fill(Copy& copy, const std::vector<MeshVertex>& vertices,
                      const std::vector<uint32_t>& indices);

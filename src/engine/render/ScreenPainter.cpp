@@ -153,8 +153,15 @@ const Surface& ScreenPainter::Paint(int32_t width, int32_t height, bool isForWin
                     passes.Prepare(material, *rehearsal);
         if (IsCovered(cameras, i)) continue;
         std::vector<Rect> seen = SeenOf(*camera, std::span(cameras).subspan(i + 1), pixelsToClip);
-        if (seen.empty()) continue;
         const Ref<Texture> target = camera->target ? camera->target : screen;
+        if (seen.empty()) {
+            if (world.Prepare(*camera)) {
+                const Ref<Texture> picture = Pictures::BorrowLike(target);
+                textures.GetSurface(picture).PrepareForCamera();
+                Pictures::GiveBack(picture);
+            }
+            continue;
+        }
         views.push_back(
             {camera, target, std::move(seen), NeedsOwnPicture(*camera, textures.GetSurface(target))});
     }

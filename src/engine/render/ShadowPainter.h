@@ -17,7 +17,9 @@ class ShadowPainter {
 public:
     // Lays the map over what the camera sees of the parts; none where blots or nothing will do.
     static ShadowMap Plan(const Camera& camera, std::span<const DrawPart> parts);
-    // Leaves the map in texture unit 1, and its own surface selected.
+    // Leaves the map in texture unit 1, as it was painted last.
+    void SelectMap();
+    // The same, and its own surface selected.
     void PaintMap(const ShadowMap& map, std::span<const DrawPart> parts, const FrameRecords& records,
                   WorldShaders& shaders, MeshStore& meshes);
     // A map without anything in it, left in the same place.
@@ -41,7 +43,6 @@ private:
         bool operator==(const Still&) const = default;
     };
 
-    void SelectMap();
     void PutBack(const Bounds& place) const;
 
     int32_t size = 0;

@@ -1,6 +1,7 @@
 #include "engine/render/WorldPainter.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "engine/math/CutOut.h"
 #include "engine/render/TextureStore.h"
@@ -117,6 +118,20 @@ void WorldPainter::PaintSeeThrough(const Camera& camera, std::span<const DrawPar
     }
     flats.Flush();
     EndSeeThrough();
+}
+
+bool WorldPainter::Prepare(const Camera& camera) {
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point end = Clock::now() + std::chrono::milliseconds(3);
+    const std::vector<DrawPart> parts = DrawCollector::Collect(camera);
+    if (ShadowPainter::Plan(camera, parts).sun != nullptr) shadows.SelectMap();
+    for (const DrawPart& part : parts) {
+        if (Clock::now() > end) break;
+        if (part.flat == nullptr) meshes.Prepare(part.renderer->mesh, false);
+        if (part.CastsShadow()) meshes.Prepare(part.renderer->mesh, true);
+        if (part.look.texture) textures.Bind(part.look.texture);
+    }
+    return !parts.empty();
 }
 
 std::vector<std::function<void(WorldPainter&, const Surface&)>> WorldPainter::GetRehearsals(
