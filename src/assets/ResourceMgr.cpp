@@ -9,6 +9,7 @@
 #include "engine/platform/Log.h"
 #include "engine/scenefile/Template.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/text/Format.h"
 #include "engine/text/Utf.h"
 #include "engine/ui/RectTransform.h"
@@ -254,6 +255,7 @@ EffectSoundClipData* ResourceMgr::LoadEffectClip(AssetBundleType bundleType, con
     const AssetArgs args = {ResExtension::SOUND_EFFECT, actorBundle};
     const Ref<AudioClip> clip = LoadAsset<AudioClip>(bundleType, soundName, args);
     if (!clip) return nullptr;
+    SoundDevice::Unpack(*clip);  // a battle loads them before it begins
     const auto data = MakeShared<EffectSoundClipData>();
     data->BundleName = AssetBundleMgr::Instance()->GetBundleName(bundleType, args);
     data->audioClip = clip;

@@ -159,15 +159,21 @@ bool SoundDevice::IsDoubled(const AudioSource& source) {
     });
 }
 
+static SDL_RWops* OpenFile(const std::string& bytes) {
+    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+void SoundDevice::Unpack(AudioClip& clip) {
+    if (isOpen && clip.unpacked == nullptr && !clip.bytes.empty())
+        clip.unpacked = Mix_LoadWAV_RW(OpenFile(clip.bytes), 1);
+}
+
 void SoundDevice::Begin(AudioSource& source) {
     source.isNew = false;
     AudioClip& clip = *source.playing;
-    const auto open = [&clip] {
-        return SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
-    };
     if (source.isMusic) {
         EndMusic();
-        music = clip.bytes.empty() ? nullptr : Mix_LoadMUS_RW(open(), 1);
+        music = clip.bytes.empty() ? nullptr : Mix_LoadMUS_RW(OpenFile(clip.bytes), 1);
         if (music != nullptr && Mix_PlayMusic(music, source.isLooping ? everAgain : 1) == 0) {
             musicClip = &clip;
             musicSource = Ref<AudioSource>(&source);
@@ -176,7 +182,7 @@ void SoundDevice::Begin(AudioSource& source) {
         }
     } else {
         if (IsDoubled(source)) return;
-        if (clip.unpacked == nullptr && !clip.bytes.empty()) clip.unpacked = Mix_LoadWAV_RW(open(), 1);
+        Unpack(clip);
         if (clip.unpacked != nullptr) {
             const int channel =
                 Mix_PlayChannel(-1, static_cast<Mix_Chunk*>(clip.unpacked), source.isLooping ? everAgain : 0);

@@ -29,6 +29,9 @@ public:
     static std::vector<Sound> Playing();
     static bool IsPlaying(std::string_view clip);
 
+    // Takes some milliseconds, which the first time that it is heard then needs no more. Not for music.
+    static void Unpack(AudioClip& clip);
+
 private:
     friend class AudioClip;
     friend class AudioSource;
