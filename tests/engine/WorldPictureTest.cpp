@@ -1,9 +1,14 @@
+#include <chrono>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Window.h"
+#include "engine/render/Rehearsal.h"
+#include "engine/render/ScreenPainter.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
@@ -203,6 +208,23 @@ TEST_F(WorldPictureTest, BesideAPanelTheWorldLooksAsUnderAClearOne) {
             EXPECT_EQ(changed, 0) << place.x << ", " << place.y << (hasEffects ? " with effects" : "");
         }
     }
+}
+
+TEST_F(WorldPictureTest, ARehearsalLeavesNoTrace) {
+    AddBox(ShaderKind::Lit, Color::white, {0, -2, 0}, {8, 1, 8});
+    AddBox(ShaderKind::Figure, Color::red);
+    AddBox(ShaderKind::Unlit, Color::green.WithAlpha(0.5f), {2, 2, 0});
+    const Picture expected = Window::TakePicture();
+    const LogRecorder log;
+    Rehearsal rehearsal([] {}, [] {});  // the thread has no context here, and gives up each piece at once
+    ScreenPainter painter(&rehearsal);
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    int32_t count = 0;
+    for (; rehearsal.PerformNext(painter); ++count)
+        ASSERT_EQ(painter.Paint(200, 200).Read().pixels, expected.pixels) << "after piece " << count;
+    EXPECT_GT(count, 30);
+    EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR});
+    EXPECT_TRUE(log.lines.empty()) << log.lines.front().text;
 }
 
 TEST_F(WorldPictureTest, PassesWorkInTheirOrderAndFaultyOnesCopy) {

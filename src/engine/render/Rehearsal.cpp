@@ -50,16 +50,17 @@ void Rehearsal::Run(const std::function<void()>& enter, const std::function<void
     leave();
 }
 
-void Rehearsal::PerformNext(ScreenPainter& painter) {
+bool Rehearsal::PerformNext(ScreenPainter& painter) {
     Piece piece;
     {
         const std::lock_guard lock(mutex);
         // Drivers put away what they have built a little later.
         constexpr std::chrono::milliseconds patience(300);
-        if (performed == tried.size() || Clock::now() < tried[performed] + patience) return;
+        if (performed == tried.size() || Clock::now() < tried[performed] + patience) return false;
         piece = std::exchange(pieces[performed++], nullptr);
     }
     Log::Guarded("a rehearsal of the drawing", [&] { piece(painter); });
+    return true;
 }
 
 }  // namespace engine

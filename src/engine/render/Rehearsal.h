@@ -23,8 +23,8 @@ public:
     ~Rehearsal();
 
     void Add(Piece piece);
-    // Once a frame, with the window's own painter.
-    void PerformNext(ScreenPainter& painter);
+    // Once a frame, with the window's own painter. False when no piece is due.
+    bool PerformNext(ScreenPainter& painter);
 
 private:
     using Clock = std::chrono::steady_clock;
