@@ -9,6 +9,7 @@ namespace engine {
 
 // Takes a hole out of some rectangles. What is left of each one is up to four others beside each other.
 inline void CutOut(std::vector<Rect>& parts, const Rect& hole) {
+    if (std::ranges::none_of(parts, [&](const Rect& part) { return part.Overlaps(hole); })) return;
     std::vector<Rect> rest;
     const auto keep = [&](Vector2 min, Vector2 max) {
         if (min.x < max.x && min.y < max.y) rest.push_back(Rect::FromMinMax(min, max));
