@@ -33,6 +33,7 @@ protected:
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
+    void OnUpdate() override;
 
 private:
     void ShowTabs();
