@@ -126,7 +126,7 @@ bool WorldPainter::Prepare(const Camera& camera) {
     const std::vector<DrawPart> parts = DrawCollector::Collect(camera);
     if (ShadowPainter::Plan(camera, parts).sun != nullptr) shadows.SelectMap();
     for (const DrawPart& part : parts) {
-        if (Clock::now() > end) break;
+        if (Clock::now() > end) return false;
         if (part.flat == nullptr) meshes.Prepare(part.renderer->mesh, false);
         if (part.CastsShadow()) meshes.Prepare(part.renderer->mesh, true);
         if (part.look.texture) textures.Bind(part.look.texture);

@@ -22,7 +22,7 @@ public:
     // be right.
     void Paint(const Camera& camera, Surface& surface, std::span<const Rect> seen);
     static bool ShowsSolids(const Camera& camera);
-    // While the camera is hidden, it gets ready to be seen, a little in each frame. False when it shows nothing.
+    // While the camera is hidden, it gets ready to be seen, a little in each frame. True when all that it shows is.
     bool Prepare(const Camera& camera);
     // All ways in which scenery, figures and effects are drawn, each with nothing and on a surface that nobody sees.
     static std::vector<std::function<void(WorldPainter&, const Surface&)>> GetRehearsals(
