@@ -332,7 +332,7 @@ TEST_F(Select, AnExpeditionNeedsItsGoldAndIsNotThrownAwayOnceItIsBack) {
     SendCard(1);
     Play("tap Card1/buttonImg\nwait text \"It will bring nothing\"");
     SetClocks(rules.Now() + 1801);
-    Play("run 2\ntap CallBack\nwait window SubWindow_Reward");
+    Play("run 2\nsee no object _exploreSurrender\ntap Card1/buttonImg\nwait window SubWindow_Reward");
     EXPECT_EQ(Requests<CS_ExploreFinish>().at(0).cancel, 0);
 }
 

@@ -63,6 +63,8 @@ Routine ExploreWindow::OnProcess_Close() {
 
 void ExploreWindow::OnUpdateExplore() {
     ExploreChapterInfo(_curSelectChapter);  // first: a card may find that its time is up
+    if (_exploreSurrender->IsActiveSelf() && AccountMgr::Instance()->IsCompleteExplore(_curSelecExploreId))
+        OnClosePopUp();  // it would still say that nothing comes back
     allrecvImg->SetSprite(AccountMgr::Instance()->GetComplteExplore() ? ableSprite : disableSprite);
     _chapterGroup->Init(CombatGroupType::exploration);
     _chapterGroup->MarkChapter(_curSelectChapter);
