@@ -216,6 +216,23 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
 }
 
+// The moment of its beginning, or of its next task, comes while the options are still on their way in.
+TEST_F(TutorialTest, ALessonWaitsUntilTheOptionsOfABattleAreClosed) {
+    Enter();
+    Begin(5);
+    Play("tap Options\nwait window SubWindow_Option");
+    Teach(R"({"Drag":1})", "Battle", R"("TutorialSkip":true,)");
+    Play("run 1\nsee no object SkipBox\ntap Resume\nwait object SkipBox\ntap Skip");
+    EXPECT_TRUE(stage()->IsPlaying());
+    ExpectNothingBlocks();
+    Teach(R"({"WaitFullEnergy":"null"},{"WaitInputTouch":0})", "Battle");
+    Play("run 0.2\ntap Options\nwait window SubWindow_Option");
+    stage()->FillPlayerSkillEnergy(1000);
+    Play(
+        "run 1\nsee no object TouchBackGround\ntap Resume\nwait object TouchBackGround\ntap TouchBackGround\nrun 0.2");
+    ExpectNothingBlocks();
+}
+
 TEST_F(TutorialTest, OnlyADragReachesTheYardWhileItIsTaught) {
     Enter();
     Play("run 1");

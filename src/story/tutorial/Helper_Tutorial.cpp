@@ -186,6 +186,12 @@ Ref<SceneObject> Helper_Tutorial::Instantiate(const Ref<SceneObject>& object) {
     return copy;
 }
 
+bool Helper_Tutorial::IsHeldByOptions() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    return windows->IsOpenSubWindowList(SubWindowType::option) ||
+           windows->IsLoadingSubWindowType(SubWindowType::option);
+}
+
 // ---- The window ----
 
 bool Helper_Tutorial::IsBlocking() { return Overlay() && Overlay()->BlockBackGround->IsActive(); }

@@ -42,6 +42,10 @@ struct Helper_Tutorial {
     // The entry names map, sector and wave, and the battle is just there.
     static bool IsValidTriggerValue_CurMapID_Sector_Wave(const Shared<TutorialData>& data);
 
+    // The options pause a battle only once its panels are out of sight. What a lesson began meanwhile would cover them
+    // for ever, since it waits for the clock.
+    static bool IsHeldByOptions();
+
     // A hidden copy that only looks like the object: nothing in it acts. Empty for none.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& object);
 

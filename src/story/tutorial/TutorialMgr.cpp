@@ -128,6 +128,7 @@ void TutorialMgr::OnCloseSubWindow(SubWindowType type) {
 
 void TutorialMgr::BeginTutorial(TutorialTriggerType trigger) {
     if (!_bEnable || IsPlayingTutorial() || !_storage.hasRemainTutorial()) return;
+    if (trigger == TutorialTriggerType::Battle && Helper_Tutorial::IsHeldByOptions()) return;
     const TutorialDataStorage::List* const remaining =
         Helper_Tutorial::GetTutorialDataList(trigger, _storage.remainDic());
     if (remaining == nullptr) {

@@ -14,6 +14,7 @@
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/TutorialWindow.h"
 #include "ui/windows/UIMgr.h"
 
@@ -68,7 +69,9 @@ Routine TutorialTask_MeetEnemy::OnProcess() {
     do {
         co_await NextFrame();
         if (IsSectorOver()) co_return Drop();
-    } while (leadsHeroes ? IsAnyHeroMoving() : !CurStage()->GetActorFromActorID(ActorType::Enemy, Number()));
+    } while (
+        Helper_Tutorial::IsHeldByOptions() ||
+        (leadsHeroes ? IsAnyHeroMoving() : !CurStage()->GetActorFromActorID(ActorType::Enemy, Number())));
     Finish();
 }
 
@@ -114,7 +117,8 @@ Routine TutorialTask_WaitFullEnergy::OnProcess() {
     do {
         co_await NextFrame();
         if (IsSectorOver() || !unit || !unit->IsValidActor(true, true)) co_return Drop();
-    } while (skills.GetCurSkillEnergy() < skills.GetMaxSkillEnergy() || IsBossToCome());
+    } while (skills.GetCurSkillEnergy() < skills.GetMaxSkillEnergy() || IsBossToCome() ||
+             Helper_Tutorial::IsHeldByOptions());
     Finish();
 }
 
