@@ -6,7 +6,6 @@
 #include "meta/options/OptionUI_Account.h"
 #include "meta/options/OptionUI_Game.h"
 #include "meta/options/OptionUI_Language.h"
-#include "story/tutorial/Helper_Tutorial.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/ToggleGroupUI.h"
 #include "ui/windows/UIMgr.h"
@@ -44,11 +43,6 @@ Routine SubWindow_Option::OnProcess_Open() {
         ShowTabs();
     }
     ListenWhileOpen(ToggleGroupUI::eventClickToggle, Bind<&SubWindow_Option::OnChangedOptionTap>(this));
-}
-
-// A lesson that has begun meanwhile covers them, and may wait for what they have hidden.
-void SubWindow_Option::OnUpdate() {
-    if (_pause && Helper_Tutorial::IsBlocking()) CloseWindow();
 }
 
 Routine SubWindow_Option::OnProcess_Close() {

@@ -33,7 +33,6 @@ protected:
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    void OnUpdate() override;
 
 private:
     void ShowTabs();
