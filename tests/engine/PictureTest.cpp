@@ -96,6 +96,9 @@ TEST_F(PictureTest, ShowsTheInterfaceInOrderBlendedAndCutToMasks) {
     const Picture small = Window::TakePicture();
     EXPECT_EQ(small.width, 640);
     EXPECT_EQ(At(small, {-200, -12}), Color32(0, 255, 0));
+
+    DestroyNow(tall);  // what showed it hinders nobody else
+    EXPECT_EQ(At(Window::TakePicture(), {-200, -12}), Color32(0, 255, 0));
 }
 
 TEST_F(PictureTest, LightsTheWorldBehindTheInterface) {

@@ -117,7 +117,7 @@ void CanvasPainter::Paint(const DrawList& list, const Matrix4& toClip) {
 
 void CanvasPainter::BindSampler(const DrawBatch& batch) {
     const Ref<Texture>& texture = batch.texture;
-    if (batch.halvings < 0 || texture->IsTarget() || !texture->smooth ||
+    if (batch.halvings < 0 || !texture || texture->IsTarget() || !texture->smooth ||
         texture->wrap != TextureWrap::Clamp) {
         glBindSampler(0, 0);
         return;
