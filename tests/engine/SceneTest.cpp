@@ -106,6 +106,16 @@ TEST_F(SceneTest, ABackgroundLoadReportsOnALaterFrame) {
     EXPECT_FALSE(Scenes::FindComponent<Resident>());
 }
 
+TEST_F(SceneTest, WhatWasAskedForBeforeAnotherSceneDoesNotComeAfterIt) {
+    const Shared<SceneLoad> first = Scenes::LoadInBackground("extra", SceneLoadMode::Additive);
+    const Shared<SceneLoad> late = Scenes::LoadInBackground("one", SceneLoadMode::Additive);
+    Scenes::LoadInBackground("two");
+    Testing::RunFrames(3);
+    EXPECT_TRUE(first->isDone && late->isDone);
+    EXPECT_TRUE(Scenes::FindObject("two1"));
+    EXPECT_FALSE(Scenes::FindObject("extra1") || Scenes::FindObject("one1"));
+}
+
 TEST_F(SceneTest, ASceneMayBeUnloadedByItsOwnHooks) {
     struct Last : Component {
         void OnDestroy() override { EXPECT_TRUE(Scenes::Unload("extra")); }

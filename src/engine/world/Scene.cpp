@@ -91,6 +91,12 @@ void SceneLoader::RunDueLoads() {
             pending.push_back(std::move(entry));
             continue;
         }
+        // What still waits from before it belongs to the scenes that end now.
+        if (entry.mode == SceneLoadMode::Single)
+            std::erase_if(pending, [](const PendingLoad& earlier) {
+                earlier.load->isDone = earlier.isInBackground && earlier.earliestFrame <= Time::FrameCount();
+                return earlier.load->isDone;
+            });
         Perform(entry.load->sceneName, entry.mode);
         entry.load->progress = 1;
         entry.load->isDone = true;
