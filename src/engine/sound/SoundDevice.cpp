@@ -67,7 +67,8 @@ bool SoundDevice::isInFrame = Engine::OnPhase(Phase::EndOfFrame, &SoundDevice::U
 
 bool SoundDevice::Open() {
     if (isOpen) return true;
-    if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+    // Two sides whatever the device has, for Smooth.
+    if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
         Log::Warning(std::string("there will be no sound: ") + Mix_GetError());
         return false;
     }
