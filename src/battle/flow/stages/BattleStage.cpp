@@ -568,6 +568,7 @@ void BattleStage::TryBattle_Win() {
     BattleDataMgr::Instance()->missions->CheckTrophyComplete();
     SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false);
     ShowActorsHPBar(false);
+    Clear_Affect_Player();
     ApplyVictoryPose(ActorType::Player);
 }
 

@@ -39,6 +39,23 @@ void RemoveInfluences(Actor& unit) {
     if (unit.acotrInfluenceContainer()) unit.acotrInfluenceContainer()->RemoveAllToPool();
 }
 
+// The camera of the victory looks along z at the main hero, so close that it would cut the others in two.
+void GatherHeroes(const BattleStage& stage) {
+    const Ref<Actor> main = stage.GetMainActor();
+    BattleStage::Actors others = stage.GetActorList(ActorType::Player);
+    std::erase_if(others, [&](const Ref<Actor>& unit) {
+        return unit == main || !Stands(unit) || !BattleStage::IsHero(*unit);
+    });
+    if (!main || others.empty()) return;
+    std::ranges::stable_sort(others, {}, [](const Ref<Actor>& unit) { return unit->position().x; });
+    const Vector3 center = main->position();
+    float side = others.size() > 1 || others[0]->position().x < center.x ? -1.3f : 1.3f;
+    for (const Ref<Actor>& unit : others) {
+        unit->actorMove().SetActorWorldPos(center + Vector3::right * side, true);
+        side = -side;
+    }
+}
+
 }  // namespace
 
 // ---- Coming and going ----
@@ -176,6 +193,7 @@ void BattleStage::SetFirstAttackCoolTimes(Actors units) {
 }
 
 void BattleStage::ApplyVictoryPose(ActorType actor_type) {
+    if (actor_type == ActorType::Player) GatherHeroes(*this);
     for (const Ref<Actor>& unit : GetStandingActors(actor_type))
         unit->ChangeState(ActorFSM_Victory::Instance());
 }
