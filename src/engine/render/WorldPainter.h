@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/math/Rect.h"
 #include "engine/render/Finisher.h"
 #include "engine/render/FlatPainter.h"
 #include "engine/render/FrameRecords.h"
