@@ -54,6 +54,26 @@ TEST_F(OverheadTest, ABurstOfTextsComesOneByOneAndStandsStillInAPause) {
     EXPECT_THAT(TextsOver(monster), ElementsAre("1", "2"));
 }
 
+TEST_F(OverheadTest, TextsOfUnitsThatStandTogetherKeepClearOfEachOther) {
+    const std::vector<Ref<Actor>> crowd = {monster, AddMonster(5010, {}), AddMonster(5010, {})};
+    for (const HitType type : {HitType::Absorb, HitType::Normal}) {
+        for (const Ref<Actor>& unit : crowd)
+            unit->actorStatus().PrintInfluence(type, 12, InfluenceType::None);
+        RunSteps(5);
+        std::vector<Vector3> places;
+        for (const Ref<Actor>& unit : crowd)
+            for (const Ref<ActorInfluence>& text :
+                 unit->influnceObject->GetObject()->GetComponentsInChildren<ActorInfluence>())
+                places.push_back(unit->influnceObject->GetLocalPosition() +
+                                 text->canvasTransform->GetLocalPosition());
+        ASSERT_EQ(places.size(), crowd.size());
+        for (size_t i = 1; i < places.size(); ++i)
+            for (size_t j = 0; j < i; ++j)
+                EXPECT_GT(Vector3::Distance(places[i], places[j]), 20) << i << " " << j;
+        RunSteps(40);
+    }
+}
+
 TEST_F(OverheadTest, OnlyMonstersShowABarAndAReusedOneIsNotHidden) {
     EXPECT_FALSE(HasBar(AddHero(1, {-19, 0, 0})));
     const Ref<Actor> boss = AddMonster(6010, {19, 0, 0}, 1, ActorFlag::Boss);

@@ -40,6 +40,12 @@ constexpr HitText hitTexts[] = {
 // Texts keep their pace in slow motion, and stand still in a pause.
 float StepTime() { return Time::GetScale() > 0 ? Time::UnscaledDeltaTime() : 0; }
 
+float SharedArea(const Rect& a, const Rect& b) {
+    const float width = std::min(a.XMax(), b.XMax()) - std::max(a.x, b.x);
+    const float height = std::min(a.YMax(), b.YMax()) - std::max(a.y, b.y);
+    return width > 0 && height > 0 ? width * height : 0;
+}
+
 }  // namespace
 
 void ActorInfluence::Init(const Ref<Actor>& owner, bool, bool isLeaderSkill,
@@ -117,11 +123,9 @@ void ActorInfluence::Begin() {
     // Over a unit they scatter; one in a hero's slot stands where it was put.
     _startPos = curOwner ? _defaultPos : Vector3::zero;
     _bStarted = true;
-    if (randomOffsetX != 0 && curOwner) {
-        const float half = std::abs(randomOffsetX * 0.5f);
-        _startPos.x += FreestOffset(Random::Range(-half, half), half);
-        _reverseInflunce = -_reverseInflunce;
-    }
+    _startTime = Time::UnscaledSinceStart();
+    if (randomOffsetX != 0) _reverseInflunce = -_reverseInflunce;
+    if (curOwner) _startPos += ClearestOffset();
 
     ++_processingCount;  // no step ends the text before all have begun
     if (!zoomFirst.IsForceType())
@@ -140,31 +144,53 @@ void ActorInfluence::Begin() {
     if (--_processingCount == 0) StopInfluence();
 }
 
-// The drawn offset if it is clear of the texts that show, those of neighbours too; else the clearest of a few others.
-float ActorInfluence::FreestOffset(float drawn, float half) const {
-    constexpr float lineHeight = 46, enough = 90;
+// The units of a crowd share the room for their texts: a number steps aside, and a word goes a few lines down or up, to
+// the first place that is clear of the texts that show, or else to the clearest.
+Vector3 ActorInfluence::ClearestOffset() const {
     constexpr int32_t tries = 8;
-    const Ref<SceneObject> layer = UIMgr::Instance()->actorInfluence();
-    if (!layer) return drawn;
-    const float height = Math::Lerp(move.startValue, move.goalValue, 0.65f);  // where it is read
-    std::vector<float> taken;
-    for (const Ref<ActorInfluence>& other : layer->GetComponentsInChildren<ActorInfluence>()) {
-        if (other.Get() == this || !other->canvasGroup || other->canvasGroup->GetAlpha() < 0.5f) continue;
-        const Vector3 at = GetTransform().InverseTransformPoint(other->GetTransform().TransformPoint(
-            other->_startPos +
-            Vector3::up * Math::Lerp(other->move.startValue, other->move.goalValue, 0.65f)));
-        if (std::abs(at.y - height) < lineHeight) taken.push_back(at.x);
+    constexpr float moments[] = {0.05f, 0.25f, 0.45f};  // while it is read
+    std::vector<Rect> taken[std::size(moments)];
+    for (const Ref<ActorInfluence>& other :
+         UIMgr::Instance()->actorInfluence()->GetComponentsInChildren<ActorInfluence>()) {
+        if (other.Get() == this) continue;
+        for (size_t i = 0; i < std::size(moments); ++i) {
+            const float age = Time::UnscaledSinceStart() - other->_startTime + moments[i];
+            if (age < other->fade.startDelayTime + other->fade.transTime / 2)
+                taken[i].push_back(other->GetPlace(age));
+        }
     }
 
-    float best = drawn, widest = 0;
-    for (int32_t i = 0; i < tries && widest < enough; ++i) {
-        const float offset =
-            std::fmod(drawn + half + 2 * half * static_cast<float>(i) / tries, 2 * half) - half;
-        float room = enough;
-        for (const float x : taken) room = std::min(room, std::abs(x - offset));
-        if (room > widest) std::tie(best, widest) = std::pair(offset, room);
+    const float half = std::abs(randomOffsetX * 0.5f);
+    const float drawn = half > 0 ? Random::Range(0.0f, 2 * half) : 0;
+    const float line = 1.2f * static_cast<float>(localizeText->localizeTarget->GetFontSize());
+    Vector3 best;
+    float least = std::numeric_limits<float>::max();
+    for (int32_t i = 0; i < tries && least > 0; ++i) {
+        const float step = static_cast<float>(i);
+        const Vector3 offset =
+            half > 0 ? Vector3(std::fmod(drawn + 2 * half * step / tries, 2 * half) - half, 0, 0)
+                     : Vector3(0, line * (i % 2 ? -(step + 1) / 2 : step / 2), 0);
+        float covered = 0;
+        for (size_t moment = 0; moment < std::size(moments); ++moment) {
+            Rect place = GetPlace(moments[moment]);
+            place.x += offset.x;
+            place.y += offset.y;
+            for (const Rect& other : taken[moment]) covered += SharedArea(place, other);
+        }
+        if (covered < least) std::tie(best, least) = std::pair(offset, covered);
     }
     return best;
+}
+
+// What it covers in the layer of all texts when it has shown for so long.
+Rect ActorInfluence::GetPlace(float age) const {
+    const Vector3 way = miss.IsForceType() ? GetMove(move, Math::Clamp01(age / move.transTime))
+                                           : GetMiss(std::min(age * miss.transTime, 0.5f));
+    const Vector3 at = UIMgr::Instance()->actorInfluence()->GetTransform().InverseTransformPoint(
+        GetTransform().TransformPoint(way));
+    const float width = localizeText->localizeTarget->GetPreferredWidth() + 10;
+    const float height = 1.1f * static_cast<float>(localizeText->localizeTarget->GetFontSize());
+    return {at.x - width / 2, at.y - height / 2, width, height};
 }
 
 // ---- The steps ----
@@ -193,14 +219,17 @@ Routine ActorInfluence::OnProcess_Zoom() {
 }
 
 Routine ActorInfluence::OnProcess_Miss() {
-    const Vector3 end(_startPos.x, -miss.yOffset, 0);
-    const Vector3 via(_startPos.x + miss.xOffset * _reverseInflunce, -miss.yOffset, 0);
     for (float factor = 0; factor < 0.5f;) {
         factor = Math::Clamp01(factor + Time::DeltaTime() * miss.transTime);
-        const float along = ExtendMath::EaseOutBounce(0, 0.5f, factor);
-        canvasTransform->SetLocalPosition(Bezier::GetPosition(_startPos, via, end, along));
+        canvasTransform->SetLocalPosition(GetMiss(factor));
         co_await NextFrame();
     }
+}
+
+Vector3 ActorInfluence::GetMiss(float factor) const {
+    const Vector3 end(_startPos.x, -miss.yOffset, 0);
+    const Vector3 via(_startPos.x + miss.xOffset * _reverseInflunce, -miss.yOffset, 0);
+    return Bezier::GetPosition(_startPos, via, end, ExtendMath::EaseOutBounce(0, 0.5f, factor));
 }
 
 void ActorInfluence::SetZoom(const SInfluenceData& step, float factor) {
@@ -208,8 +237,12 @@ void ActorInfluence::SetZoom(const SInfluenceData& step, float factor) {
 }
 
 void ActorInfluence::SetMove(const SInfluenceData& step, float factor) {
+    canvasTransform->SetLocalPosition(GetMove(step, factor));
+}
+
+Vector3 ActorInfluence::GetMove(const SInfluenceData& step, float factor) const {
     const float height = Math::Lerp(step.startValue, step.goalValue, ExtendMath::EaseOutCirc(0, 1, factor));
-    canvasTransform->SetLocalPosition(_startPos + Vector3::up * height);
+    return _startPos + Vector3::up * height;
 }
 
 // A fading text follows its unit.

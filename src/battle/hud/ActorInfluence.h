@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/actor/HitInfluence.h"
+#include "engine/math/Rect.h"
 #include "engine/math/Vector3.h"
 #include "engine/world/Component.h"
 
@@ -82,7 +83,8 @@ private:
 
     void Init_Transform(const Ref<Actor>& owner);
     void Begin();
-    float FreestOffset(float drawn, float half) const;
+    Vector3 ClearestOffset() const;
+    Rect GetPlace(float age) const;
     Routine Counted(Routine step);
     Routine Play(SInfluenceData step, Setter set);
     Routine OnProcess_Zoom();
@@ -90,6 +92,8 @@ private:
     void SetZoom(const SInfluenceData& step, float factor);
     void SetMove(const SInfluenceData& step, float factor);
     void SetFade(const SInfluenceData& step, float factor);
+    Vector3 GetMove(const SInfluenceData& step, float factor) const;
+    Vector3 GetMiss(float factor) const;
 
     Vector3 _defaultPos;
     Vector3 _defaultScale = Vector3::one;
@@ -101,5 +105,6 @@ private:
     Ref<Actor> curOwner;
     int32_t _reverseInflunce = 1;
     bool _bStarted = false;
+    float _startTime = 0;
     Ref<ActorinfluanceContainer> _containter;
 };
