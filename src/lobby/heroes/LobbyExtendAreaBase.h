@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Game.h"
+#include "engine/math/Vector2.h"
 #include "engine/world/Component.h"
 #include "lobby/LobbyTypes.h"
 
