@@ -146,6 +146,20 @@ TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {
     EXPECT_TRUE(stage()->IsPlaying());
 }
 
+TEST_F(MissionsInBattleTest, NoPopupComesWhileABattleLoads) {
+    Enter();
+    MissionMgr::Instance()->_curGuideMission->_state = MissionState::Complete;
+    EXPECT_TRUE(MissionMgr::Instance()->AddCompletedMissionsToAutoPopup(true));
+    Play("run 0.7");
+    const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(1);
+    BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
+    handle().TryStartBattle(false, false);
+    Until([] {
+        EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList(SubWindowType::guideMissionClear));
+        return stage() && stage()->IsPlaying();
+    });
+}
+
 TEST_F(MissionsInBattleTest, AVictoryWaitsForTheReviewUntilThatHasBeenAnswered) {
     showsResults = true;
     Enter();

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/flow/stages/BattleStage.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "core/managers/GameMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
@@ -87,7 +88,9 @@ int32_t CountClaimable(const Missions& list) {
 
 bool IsInBattle() { return static_cast<bool>(BattleDataMgr::Instance()->curBattleStage); }
 
-bool MayOpenPopups() { return LobbyMgr::Instance()->IsLoadedLobby() && !IsInBattle(); }
+bool MayOpenPopups() {
+    return LobbyMgr::Instance()->IsLoadedLobby() && !IsInBattle() && !LoadTaskMgr::Instance()->IsLoading;
+}
 
 }  // namespace
 
