@@ -40,8 +40,10 @@ bool IsFailure(BattleFinishType type) {
 
 void PlayDefeatMusic() { SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Defeat, false); }
 
+// Of what the battle does not earn, nothing shows.
 void WriteNumber(const Ref<LocalizeString>& label, int32_t number) {
     Helper_UI::Write(label, FormatInteger(number, "N0"));
+    if (label) Helper_UI::SetActive(label->GetObject()->GetParent(), number != 0);
 }
 
 // The sub-windows are only hidden. They are unloaded when the reward window has arrived, which hears of that and
@@ -111,10 +113,11 @@ void subWindowSectorResult::ShowFailed(BattleFinishType type, const SectorResult
 }
 
 void subWindowSectorResult::ShowCleared(const SectorResult& result) {
-    if (result.accountExp == 0 && AccountMgr::Instance()->IsMaxLevel())
+    WriteNumber(clearExpText, result.accountExp);
+    if (result.accountExp == 0 && AccountMgr::Instance()->IsMaxLevel() && clearExpText) {
         Helper_UI::SetKey(clearExpText, "ui_max");
-    else
-        WriteNumber(clearExpText, result.accountExp);
+        Helper_UI::SetActive(clearExpText->GetObject()->GetParent(), true);
+    }
     WriteNumber(clearWeaponExpText, result.itemExp);
     WriteNumber(clearGoldText, result.rewardGold);
     if (_numberUI) _numberUI->SetNumber(SelectedBattle().curSectorIndex + 1);
