@@ -64,7 +64,7 @@ TEST_F(PicturesTest, Boxes) {
 TEST_F(PicturesTest, IndicatorAndMessages) {
     const SampleWorld tables;
     windows->OnWaitingNetRecv();
-    Testing::RunSeconds(0.3f);
+    Testing::RunSeconds(0.6f);
     Look("wait");
     windows->OpenLoadingUI(false, 0);
     boxes->ShowPopup_SystemMsg("The hero has learned a new skill");
