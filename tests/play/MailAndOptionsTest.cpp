@@ -203,6 +203,9 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     Play("tap optionTap/Account\nwait text \"User No : 1001\"\nsee text \"Game Version 1.0.34\"");
     Look("options-account");
     Play("tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
+    Fill("inputNickName", "Brynhild");  // the name he has
+    Play("tap CheckName\ntap changeButton\nwait text \"called Brynhild now\"\ntap OK\nrun 0.5\n"
+         "tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
     for (const auto& [name, why] : {std::pair{"", "enter a name"},
                                     {"A", "longer name"},
                                     {"Abcdefghijklmnopq", "A name needs 2 to 16"},

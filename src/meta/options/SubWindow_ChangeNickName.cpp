@@ -94,7 +94,10 @@ void SubWindow_ChangeNickName::OnClickCheck() {
 
 void SubWindow_ChangeNickName::OnClickCreate() {
     if (RefuseWhileWaiting()) return;
-    QWNetworkMgr::Instance()->SendAccountNickName(ShopMgr::Instance()->tempNickName);
+    const std::string& name = ShopMgr::Instance()->tempNickName;
+    // The account would tell of no change.
+    if (name == AccountMgr::Instance()->nickName()) return OnChangedNickName(name);
+    QWNetworkMgr::Instance()->SendAccountNickName(name);
 }
 
 void SubWindow_ChangeNickName::OnChangedNickName(std::string nickName) {

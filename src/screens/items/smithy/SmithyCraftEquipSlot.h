@@ -58,5 +58,5 @@ private:
 
     uint8_t _craftslot = 0;
     Percentages _main_material{};
-    bool isAbleCraft = false;  // the main materials suffice; the recipe item is for the server to miss
+    bool isAbleCraft = false;  // the main materials suffice
 };
