@@ -1,7 +1,5 @@
 #include "story/tutorial/tasks/BattleTasks.h"
 
-#include <algorithm>
-
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorModel.h"
 #include "battle/flow/BattleDataMgr.h"
@@ -33,8 +31,9 @@ void SendToHisTarget(Actor& hero) {
 }
 
 bool IsAnyHeroMoving() {
-    return std::ranges::any_of(CurStage()->GetActorList(ActorType::Player),
-                               [](const Ref<Actor>& hero) { return hero->isMoving(); });
+    return static_cast<bool>(CurStage()->GetStandingActors(ActorType::Player).First([](const Actor& hero) {
+        return hero.isMoving();
+    }));
 }
 
 // On a narrow screen he may stand beyond its edge.
@@ -63,7 +62,7 @@ Routine TutorialTask_MeetEnemy::OnProcess() {
     if (IsSectorOver()) co_return Drop();
     const bool leadsHeroes = value == "null";
     if (leadsHeroes)
-        for (const Ref<Actor>& hero : BattleStage::Actors(CurStage()->GetActorList(ActorType::Player)))
+        for (const Ref<Actor>& hero : CurStage()->GetStandingActors(ActorType::Player))
             SendToHisTarget(*hero);
     Block(leadsHeroes);
     do {
