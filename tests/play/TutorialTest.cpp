@@ -216,6 +216,14 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
 }
 
+TEST_F(TutorialTest, ABattleEndsALessonOfTheYard) {
+    Enter();
+    Teach(R"({"WaitInputTouch":0})");
+    Play("wait object TouchBackGround");
+    Begin(1);
+    ExpectNothingBlocks();
+}
+
 // The moment of its beginning, or of its next task, comes while the options are still on their way in.
 TEST_F(TutorialTest, ALessonWaitsUntilTheOptionsOfABattleAreClosed) {
     Enter();

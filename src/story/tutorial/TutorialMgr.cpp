@@ -65,6 +65,10 @@ void TutorialMgr::ReleaseInstance() {
 void TutorialMgr::OnUpdate() {
     if (!_curTutorialData) return;
     if (_needsStage && !CurStage()) return EndTutorial();
+    // A battle that goes on after a login may overtake a lesson of the yard, which would block it for ever.
+    if (IsCurrentTutorialTriggerTypeBy(TutorialTriggerType::Login) && CurStage() &&
+        !CurStage()->IsIntroBattle())
+        return EndTutorial();
     // A change of scene may have swallowed the window on its way.
     if (!LoadTaskMgr::Instance()->IsLoading) UIMgr::Instance()->OpenTutorialWindow();
 }
