@@ -185,6 +185,7 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"piece is locked\"\nsee text \"0 of 10\"\n"
          "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
     Look("choosing");
+    Play("back\nsee no object itemDetailObj\nsee text \"2 of 10\"");
     Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectOk");
     Do("tap btnOk_disassemble");
     EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/managers/GameMgr.h"
 #include "data/ProgramItemScript.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Button.h"
@@ -65,6 +66,7 @@ void UIInvenEquipItem::ShowSelectedMark(const std::vector<uint64_t>& serialIDLis
 void UIInvenEquipItem::ShowItemDetail() {
     CloseItemDetail();
     Helper_UI::SetActive(_herowin->itemDetailObj, true);
+    GameMgr::PushEscapeFunc(Bind<&HeroInfoWindow_Item::closeDetailWindow>(_herowin));
     _itemDetail->onprocessOpen(_herowin);
     _itemDetail->SetItem(_selectActor, _data, false, false, false, false, _slotType, false);
 }
