@@ -195,6 +195,7 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     Play("tap _confirmButton\nwait no window SubWindow_Reward");
     Do("tap btnSelect\ntap UIInvenEquipItem_1\ntap btnLock");
     Play("see no object btnSelectOk\nsee no object _selectedMark");
+    Play("tap btnSelect\nback\nsee no object btnSelectOk\nback\nrun 0.5\nsee no window HeroInfoWindow_Item");
 }
 
 TEST_F(Equipment, AShortcutOpensTheHeroFirstAndTheSmithyLeadsBackToTheTab) {

@@ -111,7 +111,7 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
     Do("tap btnOk_disassemble\nback");
     TakeRewards();
-    Play("see object itemDisassembleBtn");
+    Play("see object itemDisassembleBtn\ntap itemDisassembleBtn\nback\nsee object itemDisassembleBtn");
     EXPECT_EQ(Requests<CS_HeroItemDisaaemble>().size(), sent + 1);
     EXPECT_EQ(Pieces(), pieces - 2);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/managers/GameMgr.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -51,6 +52,7 @@ void UIInven::OnProcess_Open(const Ref<HeroInfoWindow_Item>& herowin, bool reset
 }
 
 void UIInven::OnProcess_Close() {
+    SetSelecting(false);
     _targetActor = nullptr;
     _whileOpen.End();
 }
@@ -154,6 +156,8 @@ Routine UIInven::showObj(Ref<SceneObject> obj, float duration) {
 // ---- The selection mode ----
 
 void UIInven::SetSelecting(bool on) {
+    const Callback<void()> cancel = Bind<&UIInven::OnClickDisassembleCancel>(this);
+    on ? GameMgr::PushEscapeFunc(cancel) : GameMgr::PopEscapeFunc(cancel);
     _InSelectingItems = on;
     Helper_UI::SetActive(_onSelectItemsToDisassemble, on);
     Helper_UI::SetActive(_onCanDisassemble, !on);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/ResourceMgr.h"
+#include "core/managers/GameMgr.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -191,6 +192,8 @@ void InventorySubWindow::OnDisassemble() { SetSelecting(true); }
 
 void InventorySubWindow::SetSelecting(bool on) {
     const bool isOpen = ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble);
+    const Callback<void()> cancel = Bind<&InventorySubWindow::OnClickDisassembleCancel>(this);
+    on ? GameMgr::PushEscapeFunc(cancel) : GameMgr::PopEscapeFunc(cancel);
     isSelecting = on;
     _selectedItems.serials.clear();
     Helper_UI::SetActive(itemDisassembleBtn, isOpen && !on);
