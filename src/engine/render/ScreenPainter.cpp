@@ -91,7 +91,10 @@ static std::vector<DrawList> MakeSamples() {
         for (const int32_t height : {3, 2})
             for (const int8_t halvings : {0, 1, -1})
                 batches.push_back({.texture = Texture::Create(width, height), .halvings = halvings});
-    batches.push_back({.texture = batches[2].texture, .effect = DrawEffect::Gray, .halvings = 0});
+    for (size_t i = 2, end = batches.size(); i < end; ++i) {
+        batches.push_back(batches[i]);
+        batches.back().effect = DrawEffect::Gray;
+    }
 
     std::vector<DrawList> samples;
     for (DrawBatch& batch : batches) {
