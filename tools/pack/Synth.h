@@ -27,8 +27,8 @@ struct Instrument {
 
     std::string_view name;
     Kind kind;
-    float
-        colour;  // Plucked, Held: from dull 0 to bright 1. Drum: share of noise. Air: from wide 0 to whistling 1
+    // Plucked, Held: from dull 0 to bright 1. Drum: share of noise. Air: from wide 0 to whistling 1.
+    float colour;
     float attack;  // seconds
     float ring;    // seconds, after the end of a held note
     float spread;  // Held: that many semitones lie between its players. Struck: how unlike a string it rings

@@ -14,8 +14,8 @@
 #include "engine/platform/Log.h"
 #include "engine/render/Rehearsal.h"
 #include "engine/render/ScreenPainter.h"
-#include "engine/space/Quality.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/space/Quality.h"
 
 namespace engine {
 

@@ -402,7 +402,7 @@ bool MissionMgr::AddCompletedMissionsToAutoPopup(bool openPopup) {
 Routine MissionMgr::OpenPopupsSoon() {
     constexpr float untilSeen = 0.8f;
     co_await WaitSeconds(untilSeen);
-    if (MayOpenPopups() && !UIMgr::Instance()->IsActiveSubWindow(SubWindowType::reward))
+    if (MayOpenPopups() && !UIMgr::Instance()->IsDueSubWindow(SubWindowType::reward))
         AutoPopupMgr::Instance()->OpenAutoPopupList();
 }
 

@@ -186,11 +186,7 @@ Ref<SceneObject> Helper_Tutorial::Instantiate(const Ref<SceneObject>& object) {
     return copy;
 }
 
-bool Helper_Tutorial::IsHeldByOptions() {
-    const Ref<UIMgr> windows = UIMgr::Instance();
-    return windows->IsOpenSubWindowList(SubWindowType::option) ||
-           windows->IsLoadingSubWindowType(SubWindowType::option);
-}
+bool Helper_Tutorial::IsHeldByOptions() { return UIMgr::Instance()->IsDueSubWindow(SubWindowType::option); }
 
 // ---- The window ----
 

@@ -455,6 +455,9 @@ int32_t UIMgr::GetCountOpenSubWindow() { return static_cast<int32_t>(_subWindows
 
 bool UIMgr::IsLoadingWindowType(WindowType type) { return _windows.IsArriving(type); }
 bool UIMgr::IsLoadingSubWindowType(SubWindowType type) { return _subWindows.IsArriving(type); }
+bool UIMgr::IsDueSubWindow(SubWindowType type) {
+    return IsOpenSubWindowList(type) || IsLoadingSubWindowType(type);
+}
 
 bool UIMgr::IsWindowOnItsWay() {
     const auto opens = [this](const auto& arrival) { return !IsPreloadingUI(arrival.type); };

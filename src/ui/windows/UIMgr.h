@@ -111,8 +111,9 @@ public:
     int32_t GetCountOpenSubWindow();
     bool IsLoadingWindowType(WindowType type);
     bool IsLoadingSubWindowType(SubWindowType type);
-    bool IsWindowOnItsWay();  // one that was asked for has not opened yet
-    bool IsOpeningWindow();   // any is queued, on its way, or promised for the lobby's start
+    bool IsDueSubWindow(SubWindowType type);  // listed or loading
+    bool IsWindowOnItsWay();                  // one that was asked for has not opened yet
+    bool IsOpeningWindow();                   // any is queued, on its way, or promised for the lobby's start
     bool IsPreloadingUI(WindowType wintype);
     bool IsFirstLoadWindowType(WindowType type);     // stays loaded when closed
     bool IsUnloadSubWindowType(SubWindowType type);  // stays loaded when closed

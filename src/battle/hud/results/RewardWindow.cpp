@@ -63,10 +63,8 @@ constexpr int32_t reportedResultStep = 2;
 bool HasPopups() { return AutoPopupMgr::Instance()->HasAutoPopupList(true); }
 // What a claim brings shows first, and queues popups of its own.
 bool IsBusy() {
-    const Ref<UIMgr> windows = UIMgr::Instance();
     return HasPopups() || QWNetworkMgr::IsWaitingRecv() ||
-           windows->IsLoadingSubWindowType(SubWindowType::reward) ||
-           windows->IsOpenSubWindowList(SubWindowType::reward);
+           UIMgr::Instance()->IsDueSubWindow(SubWindowType::reward);
 }
 
 bool HasGainedLevel(const EquipItem& item, const ServerDefBattleResultItem& result) {
