@@ -3,6 +3,7 @@
 #include "engine/Time.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/CurrencyMgr.h"
+#include "ui/windows/UIControl_BattleResultWindow.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ TEST_F(TroubleTest, APayingRequestIsPaidOnceAndThePlayerCanGoOn) {
         Play("tap _btnOk");
         if (each.troubles[0].kind == Trouble::IsSilent) {
             while (!host->IsHolding()) Testing::RunFrame(0);
+            Scenes::FindComponent<UIControl_BattleResultWindow>()->TryFinishBattleAsLose();
             Testing::RunFrame(QWNetworkMgr::requestTimeout() / 1000.0f);
             Testing::RunFrame(1);
             host->LetGo();

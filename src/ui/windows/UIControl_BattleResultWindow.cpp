@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
+#include "net/AwaitReply.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIControl_BattleResultWindow, Component, FIELDS(),
@@ -12,5 +13,6 @@ void UIControl_BattleResultWindow::OpenResultWindow() {
 }
 
 void UIControl_BattleResultWindow::TryFinishBattleAsLose() {
-    SelectedBattle().TryFinishBattle(BattleFinishType::Lose);
+    // A fight that was paid for a moment ago goes on.
+    if (!RefuseWhileWaiting()) SelectedBattle().TryFinishBattle(BattleFinishType::Lose);
 }
