@@ -186,7 +186,9 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
          "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
     Look("choosing");
     Play("back\nsee no object itemDetailObj\nsee text \"2 of 10\"");
-    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap btnSelectOk");
+    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap armor\ntap btnForge\ntap btnDisassemble\n"
+         "tap EquipActors/Panel/btnConfirm\ntap btnCancel_disassemble\nback");
+    Play("see text \"1 of 10\"\ntap btnSelectOk");
     Do("tap btnOk_disassemble");
     EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));
     Play("see object weaponMenuBtn\nsee no text Masterly");

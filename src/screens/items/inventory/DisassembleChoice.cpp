@@ -29,11 +29,13 @@ void DisassembleChoice::ShowCount(const Ref<LocalizeString>& label) const {
                       {std::to_string(serials.size()), std::to_string(GameDB::MaxMultiDisassembleCount)});
 }
 
-void DisassembleChoice::OpenWindow() const {
+void DisassembleChoice::OpenWindow() {
+    _hasOpenedWindow = true;
     EquipItemMgr::Instance()->SetDisassembList(MakeShared<std::vector<uint64_t>>(serials));
 }
 
 void DisassembleChoice::FollowWindow() {
+    if (!std::exchange(_hasOpenedWindow, false)) return;
     if (const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList())
         serials = *left;
 }

@@ -17,8 +17,11 @@ public:
     // the caller where it may be chosen: the player is asked first.
     Change Toggle(const EquipItem& item, bool canBeWorn);
     void ShowCount(const Ref<LocalizeString>& label) const;
-    void OpenWindow() const;  // which asks before it takes them apart, and may spare some
-    void FollowWindow();      // once it has closed
+    void OpenWindow();    // which asks before it takes them apart, and may spare some
+    void FollowWindow();  // once any such window has closed; another's changes nothing
 
     std::vector<uint64_t> serials;
+
+private:
+    bool _hasOpenedWindow = false;
 };
