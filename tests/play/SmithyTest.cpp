@@ -194,7 +194,8 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
     Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
     Look("ranges");
-    Play("back\ntap Random1\nsee text 1,552");
+    Play(
+        "back\ntap TabSockets\ntap TabEnchant\nsee no object Random1\ntap Choose\ntap Random1\nsee text 1,552");
     Look("enchant");
     Play("tap enchantBtn\ntap Offer3");
     Look("offer");

@@ -233,5 +233,4 @@ void SmithyCraftEnchantDetail::RecvPacketEnchantFinish(uint64_t serial, const Re
     if (!reply.IsAccepted()) return;
     if (Shows(serial)) SetDetailEnchant(_item, _inven);
     _inven->UpdateInventory();
-    *SmithyWindow::_reservedEnchant = nullptr;
 }

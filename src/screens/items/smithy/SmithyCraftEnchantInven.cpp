@@ -22,7 +22,7 @@ void SmithyCraftEnchantInven::OnProcessOpen() {
     _enchantScrollContent->eventItemUpdate =
         Bind<&SmithyCraftEnchantInven::OnScrollUpdateEnchantListItem>(this);
     FilterPartsType(*_partsType);
-    _EnchantDetail->SetDetailEnchant(*SmithyWindow::_reservedEnchant, this);
+    _EnchantDetail->SetDetailEnchant(std::exchange(*SmithyWindow::_reservedEnchant, nullptr), this);
 }
 
 void SmithyCraftEnchantInven::OnProcessClose() { _EnchantDetail->CloseDetatil(); }

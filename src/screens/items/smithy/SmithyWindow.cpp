@@ -52,7 +52,6 @@ Routine SmithyWindow::OnProcess_Close() {
     SmithyCraftJewelWindow::ResetJewelTap();
     *SmithyCraftEnchantInven::_partsType = GDE_ItemPartsType::Weapon;
     _windowCraftSocket->_partsType = GDE_ItemPartsType::Weapon;
-    *_reservedEnchant = nullptr;
     co_await NextFrame();
 }
 

@@ -21,7 +21,7 @@ class SmithyWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
     inline static Lasting<GDE_Smithy_Menu> _reservedTab;        // shown as soon as the smithy is
-    inline static Lasting<Shared<EquipItem>> _reservedEnchant;  // what the enchanting tab begins with
+    inline static Lasting<Shared<EquipItem>> _reservedEnchant;  // what the enchanting tab begins with, once
 
     void OnButtonClick(Ref<SmithyMenuSlot> menu);
     void OpenTabBody(GDE_Smithy_Menu menu);
