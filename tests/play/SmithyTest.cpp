@@ -218,6 +218,11 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     Play(
         "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2,327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1999);
+    Play("tap TabSockets\ntap Drill\nwait text 2,000\ntap btnOk_socket\nwait text \"not have enough gold\"");
+    Look("socket-short");
+    Play("tap OkCancel/Yes\nwait window ShopWindow\nrun 1\nback\nwait window SmithyWindow\nrun 1");
+    CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, gold);
     Play("tap TabSockets\ntap Drill\nwait text 2,000");
     Look("socket");
     Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");

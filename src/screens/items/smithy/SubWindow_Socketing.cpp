@@ -12,8 +12,10 @@
 #include "roster/items/EquipItemMgr.h"
 #include "screens/items/smithy/Helper_Smithy.h"
 #include "screens/items/smithy/SmithyCraftJewelMaterial.h"
+#include "store/shop/ShopMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
+#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/localize/LocalizeString.h"
 
 DESCRIBE_COMPONENT(SubWindow_Socketing, SubWindow,
@@ -40,15 +42,26 @@ void SubWindow_Socketing::ShowOffer() {
     _materialSub->SetMaterialItem(price->MaterialID, price->MaterialCount, price->Cost);
     _material->InitRewardItem(GDE_RewardType::Material, price->MaterialID, 0,
                               Helper_Smithy::Held(GDE_RewardType::Material, price->MaterialID), 0);
-    const bool isEnough = _materialSub->isEnoughCost() && _materialSub->IsEnoughMaterial();
-    Helper_UI::SetKey(_txtButton, isEnough ? "ui_btn_smithy_socketing" : "ui_btn_purchase");
-    Helper_UI::SetSprite(buttonImg, isEnough ? enableSprite : disableSprite);
+    const bool hasGold = _materialSub->isEnoughCost(), hasMaterial = _materialSub->IsEnoughMaterial();
+    Helper_UI::SetKey(_txtButton, hasGold || !hasMaterial ? "ui_btn_smithy_socketing" : "ui_btn_purchase");
+    Helper_UI::SetSprite(buttonImg, hasGold && hasMaterial ? enableSprite : disableSprite);
 }
 
 bool SubWindow_Socketing::IsAbleSocketing(const GDS_ItemSocketing& price) {
-    if (Helper_Smithy::Gold() < price.Cost) return Helper_Smithy::Refuse("ui_msg_socketing_lack_gold");
-    return Helper_Smithy::Held(GDE_RewardType::Material, price.MaterialID) >= price.MaterialCount ||
-           Helper_Smithy::Refuse("ui_msg_socketing_lack_material");
+    const bool hasMaterial =
+        Helper_Smithy::Held(GDE_RewardType::Material, price.MaterialID) >= price.MaterialCount;
+    const char* const lacksGold = "ui_msg_socketing_lack_gold";
+    if (Helper_Smithy::Gold() >= price.Cost)
+        return hasMaterial || Helper_Smithy::Refuse("ui_msg_socketing_lack_material");
+    if (!hasMaterial) return Helper_Smithy::Refuse(lacksGold);  // no shop has the rest
+    MessageBoxMgr::Instance()->ShowMessage_Default(
+        Bind(ShopMgr::Instance(),
+             [](bool ok) {
+                 if (ok) ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gold);
+             }),
+        Localized("ui_common_notice"), Localized(lacksGold), MessageButtonType::OK_CANCEL, true, {},
+        {.ok = "ui_btn_purchase"});
+    return false;
 }
 
 void SubWindow_Socketing::OnSocketing() {
