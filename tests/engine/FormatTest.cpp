@@ -56,10 +56,12 @@ TEST(Format, WholeNumbersKeepAllTheirDigits) {
     EXPECT_EQ(FormatNumber(-1, "x8"), "ffffffff");
 }
 
-TEST(Format, SomeWriteTheSignsTheOtherWayRound) {
-    SetDecimalComma(true);
+TEST(Format, SomeWriteOtherSigns) {
+    SetNumberSigns(',', ".");
     EXPECT_EQ(FormatText("{0:N0}, {1:0.00}, {1}", 1234567, 2.5), "1.234.567, 2,50, 2.5");
-    SetDecimalComma(false);
+    SetNumberSigns(',', " ");
+    EXPECT_EQ(FormatText("{0:N0}", 1234567), "1 234 567");
+    SetNumberSigns('.', ",");
 }
 
 TEST(Format, FloatsShowTheDigitsThatCount) {

@@ -41,10 +41,10 @@ TEST_F(TextTest, APercentSignStandsApartWithADecimalComma) {
     };
     const float close = widthOf("<color=red>5</color>%");
     const float alone = widthOf("%");
-    SetDecimalComma(true);
+    SetNumberSigns(',', ".");
     EXPECT_GT(widthOf("<color=red>5</color>% "), close + 1);
     EXPECT_FLOAT_EQ(widthOf("% "), alone);
-    SetDecimalComma(false);
+    SetNumberSigns('.', ",");
 }
 
 TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {

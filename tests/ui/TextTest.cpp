@@ -215,8 +215,8 @@ TEST(TextFileTest, CodesHaveKeys) {
 
 // ---- The sample world ----
 
-TEST(SampleTexts, GermanAndKoreanAreWholeAndTheBoxesSpeakEveryLanguage) {
-    for (const std::string& line : FindTranslationFaults("content/texts")) ADD_FAILURE() << line;
+TEST(SampleTexts, TranslationsAreWholeAndKeepTheirCommands) {
+    for (const std::string& line : CheckTranslations("content/texts").faults) ADD_FAILURE() << line;
 }
 
 TEST(SampleTexts, NothingThatThePlayerReadsIsMissing) {

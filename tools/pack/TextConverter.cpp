@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <regex>
-#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -93,6 +93,19 @@ Rows ReadWords(const std::string& folder, const std::string& table) {
     return rows;
 }
 
+// The game loads the tables of the chosen language alone.
+Rows OnlyOf(const Rows& rows, const std::string& code) {
+    Rows own;
+    for (const Row& row : rows) {
+        const std::string* const text = row.Find(code);
+        if (text == nullptr) continue;
+        own.emplace_back();
+        if (const std::string* const key = row.Find("key")) own.back().Add("key", *key);
+        own.back().Add(code, *text);
+    }
+    return own;
+}
+
 void ConvertTexts(const std::string& folder, Content& content) {
     const Rows start = ReadTexts(folder, "Start");
     content.resources["Localize/Localize_init.csv"] = LocalizeDataLoader::Write(start);
@@ -101,13 +114,13 @@ void ConvertTexts(const std::string& folder, Content& content) {
         if (!entry.is_regular_file() || entry.path().extension() != ".txt" || table == "Start") continue;
         Rows rows = table.starts_with("Except") ? ReadWords(folder, table) : ReadTexts(folder, table);
         if (table == "UI") rows.insert(rows.begin(), start.begin(), start.end());
-        content.bundles["localize"]["Localize_" + table + ".bytes"] = LocalizeDataLoader::Write(rows);
+        for (const auto& [code, file] : FindLanguages(folder, table))
+            content.bundles["localize"]["Localize_" + table + "_" + code + ".bytes"] =
+                LocalizeDataLoader::Write(OnlyOf(rows, code));
     }
 }
 
 const FolderConverter texts{"texts", ConvertTexts};
-
-bool IsWhole(std::string_view code) { return code == "EN" || code == "DE" || code == "KR"; }
 
 // What a translation has to keep. Breaks, plurals and particles are each language's own, and it may put the rest in
 // any order but for the values of skills, which are filled in as they come.
@@ -120,47 +133,40 @@ std::vector<std::string> CommandsOf(const std::string& text) {
     return commands;
 }
 
-// The keys that the partly translated languages need too.
-std::set<std::string> KeysOfEveryLanguage(const std::string& folder, const std::string& table) {
-    std::set<std::string> keys;
-    for (const auto& [code, file] : FindLanguages(folder, table))
-        for (const auto& [key, text] : ReadLines(file))
-            if (table == "Start" || !IsWhole(code) || key.starts_with("msgbox_") ||
-                key.starts_with("network_err_"))
-                keys.insert(key);
-    return keys;
-}
-
-void CheckTranslations(const std::string& folder, const std::string& table,
-                       std::vector<std::string>& faults) {
+void CheckTable(const std::string& folder, const std::string& table, TranslationCheck& check) {
     const auto files = FindLanguages(folder, table);
     const auto english = ReadLines(files.front().second);
-    const std::set<std::string> needed = KeysOfEveryLanguage(folder, table);
+    std::map<std::string, std::string> gaps;  // the languages that lack a text
     for (const auto& [code, file] : files) {
         const auto lines = ReadLines(file);
         const std::unordered_map<std::string, std::string> translations(lines.begin(), lines.end());
         for (const auto& [key, text] : english) {
             const auto found = translations.find(key);
             if (found == translations.end()) {
-                if (IsWhole(code) || needed.contains(key)) faults.push_back(file.native() + " lacks " + key);
-            } else if (IsWhole(code) && CommandsOf(found->second) != CommandsOf(text)) {
-                faults.push_back(file.native() + ": " + key + " has other commands than in English");
-            } else if (IsWhole(code) && table == "Character" &&
+                if (code == "DE" || code == "KR")
+                    check.faults.push_back(file.native() + " lacks " + key);
+                else
+                    gaps[key] += " " + code;
+            } else if (CommandsOf(found->second) != CommandsOf(text)) {
+                check.faults.push_back(file.native() + ": " + key + " has other commands than in English");
+            } else if (table == "Character" &&
                        std::ranges::count(found->second, '"') != std::ranges::count(text, '"')) {
-                faults.push_back(file.native() + ": " + key + " needs the straight quotes of the English");
+                check.faults.push_back(file.native() + ": " + key +
+                                       " needs the straight quotes of the English");
             }
         }
     }
+    for (const auto& [key, languages] : gaps) check.gaps.push_back(key + " is English in" + languages);
 }
 
 }  // namespace
 
-std::vector<std::string> FindTranslationFaults(const std::string& folder) {
-    std::vector<std::string> faults;
+TranslationCheck CheckTranslations(const std::string& folder) {
+    TranslationCheck check;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
         const std::string table = entry.path().stem();
         if (entry.path().extension() == ".txt" && !table.starts_with("Except"))
-            CheckTranslations(folder, table, faults);
+            CheckTable(folder, table, check);
     }
-    return faults;
+    return check;
 }

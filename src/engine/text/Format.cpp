@@ -11,7 +11,11 @@
 namespace engine {
 namespace {
 
-Lasting<bool> usesDecimalComma;
+struct NumberSigns {
+    char decimals = '.';
+    std::string thousands = ",";
+};
+Lasting<NumberSigns> signs;
 
 // A number as it is written: sign, digits, and how many of them stand before the point. Neither end is a
 // zero.
@@ -187,10 +191,16 @@ std::string FormatWithPoint(Decimal number, std::string_view format) {
 }
 
 std::string Format(Decimal number, std::string_view format) {
-    std::string text = FormatWithPoint(std::move(number), format);
-    if (*usesDecimalComma && !format.empty())
-        for (char& c : text) c = c == '.' ? ',' : c == ',' ? '.' : c;
-    return text;
+    const std::string text = FormatWithPoint(std::move(number), format);
+    if (format.empty()) return text;
+    std::string written;
+    for (const char c : text) {
+        if (c == ',')
+            written += signs->thousands;
+        else
+            written += c == '.' ? signs->decimals : c;
+    }
+    return written;
 }
 
 bool IsHexFormat(std::string_view format, char& letter, int& count) {
@@ -205,8 +215,8 @@ std::string FormatReal(double value, int precision, int mostDigits, std::string_
 
 }  // namespace
 
-void SetDecimalComma(bool on) { *usesDecimalComma = on; }
-bool UsesDecimalComma() { return *usesDecimalComma; }
+void SetNumberSigns(char decimals, std::string thousands) { *signs = {decimals, std::move(thousands)}; }
+bool UsesDecimalComma() { return signs->decimals == ','; }
 
 std::string FormatInteger(int64_t value, std::string_view format) {
     if (format.empty()) return std::to_string(value);

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
+
 namespace engine {
 
-// From now on numbers with a format have "," before decimals and "." between thousands, for people who write so. A
-// number without one stays as it is: programs read that, too.
-void SetDecimalComma(bool on);
+// How a number with a format is written from now on: German has "," before decimals and "." between thousands, French a
+// narrow space there. A number without a format stays as it is: programs read that, too.
+void SetNumberSigns(char decimals, std::string thousands);
 bool UsesDecimalComma();
 
 }  // namespace engine

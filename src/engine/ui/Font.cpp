@@ -3,12 +3,15 @@
 #include "engine/assets/AssetLoaders.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/FontFace.h"
+#include "engine/world/Lasting.h"
 
 namespace engine {
 
 DESCRIBE_OBJECT(Font, Asset, face)
 
 namespace {
+
+Lasting<HanForms> hanForms{HanForms::Simplified};
 
 Asset* LoadFont(const AssetFile& file) {
     const Ref<Font> font = Font::FromBytes("", std::string(file.bytes));
@@ -55,21 +58,38 @@ Ref<Font> Font::FromSystem(std::string face) {
     return Ref<Font>(font);
 }
 
+void Font::SetHanForms(HanForms forms) { *hanForms = forms; }
+
 const std::vector<std::shared_ptr<FontFace>>& Font::Faces() const {
-    if (!faces.empty()) return faces;
-    if (ownFace) faces.push_back(ownFace);
-    for (const std::string& fallback :
-         {face, std::string("NotoSans-Regular"), std::string("NotoSansThai-Regular"),
-          std::string("wqy-microhei"), std::string("NotoSansSymbols2-Regular"), std::string("DejaVuSans")}) {
-        std::shared_ptr<FontFace> found = fallback.empty() ? nullptr : FontFace::FindInstalled(fallback);
-        if (found && std::find(faces.begin(), faces.end(), found) == faces.end())
-            faces.push_back(std::move(found));
+    if (formsOfGlyphs != *hanForms) {
+        formsOfGlyphs = *hanForms;
+        faces.clear();
+        glyphs.clear();
     }
+    if (faces.empty()) faces = FindFaces();
     if (faces.empty()) {
         static const bool isTold = (Log::Error("No fonts are installed: texts do not show"), true);
         static_cast<void>(isTold);
     }
     return faces;
+}
+
+// Thai and Chinese signs are as strong as the font's own.
+std::vector<std::shared_ptr<FontFace>> Font::FindFaces() const {
+    const std::string family = face.starts_with("NotoSerif") ? "NotoSerif" : "NotoSans";
+    const std::string weight = face.ends_with("Bold") ? "-Bold" : "-Regular";
+    std::vector<std::shared_ptr<FontFace>> found;
+    const auto add = [&found](const std::shared_ptr<FontFace>& each) {
+        if (each && std::ranges::find(found, each) == found.end()) found.push_back(each);
+    };
+    add(ownFace);
+    add(FontFace::FindInstalled(face));
+    add(FontFace::FindInstalled("NotoSans-Regular"));
+    add(FontFace::FindInstalled(family + "Thai" + weight));
+    add(FontFace::FindInstalled(family + "CJK" + weight, static_cast<uint32_t>(formsOfGlyphs)));
+    add(FontFace::FindInstalled("NotoSansSymbols2-Regular"));
+    add(FontFace::FindInstalled("DejaVuSans"));
+    return found;
 }
 
 // Korean letters as strong as the others. What else their typeface holds is left to the one with all Chinese signs.
@@ -81,6 +101,7 @@ std::shared_ptr<FontFace> Font::FindHangulFace(char32_t codePoint) const {
 }
 
 const Font::Glyph& Font::FindGlyph(char32_t codePoint) const {
+    const std::vector<std::shared_ptr<FontFace>>& all = Faces();
     const auto [found, isNew] = glyphs.try_emplace(codePoint);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
@@ -91,10 +112,10 @@ const Font::Glyph& Font::FindGlyph(char32_t codePoint) const {
         glyph.advance = each->GetAdvance(glyph.index);
         return true;
     };
-    if (isIn(ownFace) || isIn(FindHangulFace(codePoint)) || std::ranges::any_of(Faces(), isIn)) return glyph;
+    if (isIn(ownFace) || isIn(FindHangulFace(codePoint)) || std::ranges::any_of(all, isIn)) return glyph;
     // The box that the first face draws for what it does not know.
-    if (Faces().empty()) return glyph;
-    glyph.face = Faces().front().get();
+    if (all.empty()) return glyph;
+    glyph.face = all.front().get();
     glyph.advance = glyph.face->GetAdvance(0);
     return glyph;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -10,6 +11,10 @@
 namespace engine {
 
 class FontFace;
+
+// Chinese signs are shared by several languages, but each draws many of them in its own way. In the order of the faces
+// in a Noto CJK file.
+enum class HanForms : uint8_t { Japanese, Korean, Simplified, Traditional };
 
 // A typeface. Characters that its file lacks come from fallback faces for Cyrillic, Thai, Korean, Japanese
 // and Chinese, so that any text shows with any font.
@@ -26,6 +31,9 @@ public:
     // like the default.
     static Ref<Font> FromSystem(std::string face);
 
+    // For all fonts, and for texts that are written from now on.
+    static void SetHanForms(HanForms forms);
+
     struct Glyph {
         const FontFace* face = nullptr;  // nullptr when no face has the character
         uint32_t index = 0;
@@ -39,12 +47,14 @@ public:
 
 private:
     const std::vector<std::shared_ptr<FontFace>>& Faces() const;
+    std::vector<std::shared_ptr<FontFace>> FindFaces() const;
     std::shared_ptr<FontFace> FindHangulFace(char32_t codePoint) const;
 
     std::string face;  // of an installed typeface; described, so that an asset can name one
     std::shared_ptr<FontFace> ownFace;
     mutable std::vector<std::shared_ptr<FontFace>> faces;  // in the order in which they are asked
     mutable std::unordered_map<char32_t, Glyph> glyphs;
+    mutable HanForms formsOfGlyphs = HanForms::Simplified;
 };
 
 }  // namespace engine

@@ -1,8 +1,7 @@
 #include "engine/ui/FontFace.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <map>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -43,13 +42,22 @@ const std::unordered_map<std::string, std::filesystem::path>& InstalledFiles() {
 
 }  // namespace
 
-std::shared_ptr<FontFace> FontFace::Open(std::string bytes) {
+std::shared_ptr<FontFace> FontFace::Open(const std::string& bytes) {
+    return Open(hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()), HB_MEMORY_MODE_DUPLICATE,
+                               nullptr, nullptr),
+                0);
+}
+
+std::shared_ptr<FontFace> FontFace::Open(hb_blob_t* file, uint32_t place) {
     static uint32_t lastId = 0;
     std::shared_ptr<FontFace> result(new FontFace());
-    result->bytes = std::move(bytes);
+    result->file = file;
+    result->place = place;
+    unsigned size = 0;
+    const char* const bytes = hb_blob_get_data(file, &size);
     if (Library() == nullptr ||
-        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(result->bytes.data()),
-                           static_cast<FT_Long>(result->bytes.size()), 0, &result->face) != 0)
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(size),
+                           static_cast<FT_Long>(place), &result->face) != 0)
         return nullptr;
     if (!FT_IS_SCALABLE(result->face) || result->face->units_per_EM == 0) return nullptr;
 
@@ -60,22 +68,18 @@ std::shared_ptr<FontFace> FontFace::Open(std::string bytes) {
     return result;
 }
 
-std::shared_ptr<FontFace> FontFace::FindInstalled(std::string_view fileName) {
-    static std::unordered_map<std::string, std::shared_ptr<FontFace>> opened;
-    const std::string key(fileName);
-    if (const auto found = opened.find(key); found != opened.end()) return found->second;
-
-    std::shared_ptr<FontFace>& result = opened[key];
-    if (const auto file = InstalledFiles().find(key); file != InstalledFiles().end()) {
-        std::ifstream stream(file->second, std::ios::binary);
-        result = Open(std::string(std::istreambuf_iterator<char>(stream), {}));
-    }
-    return result;
+std::shared_ptr<FontFace> FontFace::FindInstalled(const std::string& fileName, uint32_t place) {
+    static std::map<std::pair<std::string, uint32_t>, std::shared_ptr<FontFace>> opened;
+    const auto [found, isNew] = opened.try_emplace({fileName, place});
+    if (const auto file = InstalledFiles().find(fileName); isNew && file != InstalledFiles().end())
+        found->second = Open(hb_blob_create_from_file(file->second.c_str()), place);  // mapped, not read
+    return found->second;
 }
 
 FontFace::~FontFace() {
     hb_font_destroy(shaper);
     if (face != nullptr) FT_Done_Face(face);
+    hb_blob_destroy(file);
 }
 
 uint32_t FontFace::FindGlyph(char32_t codePoint) const { return FT_Get_Char_Index(face, codePoint); }
@@ -88,12 +92,9 @@ float FontFace::GetAdvance(uint32_t glyph) const {
 
 std::vector<FontFace::Shaped> FontFace::Shape(std::u32string_view text) const {
     if (shaper == nullptr) {
-        hb_blob_t* const file = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()),
-                                               HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-        hb_face_t* const first = hb_face_create(file, 0);
-        shaper = hb_font_create(first);
-        hb_face_destroy(first);
-        hb_blob_destroy(file);
+        hb_face_t* const own = hb_face_create(file, place);
+        shaper = hb_font_create(own);
+        hb_face_destroy(own);
     }
     const std::unique_ptr<hb_buffer_t, void (*)(hb_buffer_t*)> buffer(hb_buffer_create(), &hb_buffer_destroy);
     const int length = static_cast<int>(text.size());

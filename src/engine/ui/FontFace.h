@@ -8,6 +8,7 @@
 #include <vector>
 
 struct FT_FaceRec_;
+struct hb_blob_t;
 struct hb_font_t;
 
 namespace engine {
@@ -17,10 +18,10 @@ namespace engine {
 class FontFace {
 public:
     // nullptr when it is no font.
-    static std::shared_ptr<FontFace> Open(std::string bytes);
-    // By the name of its file without the extension, wherever the system keeps fonts; nullptr when there is
-    // none. A face is opened once and then stays.
-    static std::shared_ptr<FontFace> FindInstalled(std::string_view fileName);
+    static std::shared_ptr<FontFace> Open(const std::string& bytes);
+    // By the name of its file without the extension, wherever the system keeps fonts; `place` is that in a file with
+    // several. nullptr when there is none. A face is opened once and then stays.
+    static std::shared_ptr<FontFace> FindInstalled(const std::string& fileName, uint32_t place = 0);
 
     ~FontFace();
     FontFace(const FontFace&) = delete;
@@ -53,10 +54,13 @@ public:
     Picture Render(uint32_t glyph, int32_t pixelSize, bool bold, float shift) const;
 
 private:
+    // The new face releases `file` at its end.
+    static std::shared_ptr<FontFace> Open(hb_blob_t* file, uint32_t place);
     FontFace() = default;
 
     uint32_t id = 0;
-    std::string bytes;  // FreeType reads from it as long as the face is open
+    hb_blob_t* file = nullptr;
+    uint32_t place = 0;
     FT_FaceRec_* face = nullptr;
     mutable hb_font_t* shaper = nullptr;  // made when it is first needed
     float ascent = 0;

@@ -108,7 +108,7 @@ bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
 // Signs that belong to the one before them.
 bool CannotBeginLine(char32_t code) {
     static constexpr std::u32string_view signs =
-        U"、。，．・：；？！」』）】〕〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+        U"、。，．・：；？！」』）】〕〉》’”…‥—〜～％ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
     return (code >= 0x0300 && code <= 0x036f) || signs.find(code) != std::u32string_view::npos;
 }
 

@@ -22,6 +22,22 @@
 
 DESCRIBE_COMPONENT(LocalizeMgr, SingletonComponent<LocalizeMgr>, FIELDS())
 
+// How a language writes numbers and Chinese signs.
+static void TakeHabitsOf(LanguageType type) {
+    switch (type) {
+        case LanguageType::German: SetNumberSigns(',', "."); break;
+        case LanguageType::French:
+        case LanguageType::Russian: SetNumberSigns(',', "\u202f"); break;
+        default: SetNumberSigns('.', ",");
+    }
+    switch (type) {
+        case LanguageType::Japanese: Font::SetHanForms(HanForms::Japanese); break;
+        case LanguageType::Korean: Font::SetHanForms(HanForms::Korean); break;
+        case LanguageType::ChineseTraditional: Font::SetHanForms(HanForms::Traditional); break;
+        default: Font::SetHanForms(HanForms::Simplified);
+    }
+}
+
 // ---- Start ----
 
 bool LocalizeMgr::InitInstance() {
@@ -67,7 +83,7 @@ void LocalizeMgr::InitLanguage(LanguageType type) {
     if (type == _selectedLocaleType) return;
     _localizeDic.clear();  // the fonts stay: nothing here could load others
     _selectedLocaleType = type;
-    SetDecimalComma(type == LanguageType::German);
+    TakeHabitsOf(type);
     const Ref<DataAsset> file =
         ResourceMgr::Instance()->LoadResource<DataAsset>(ResourceType::Localize, LOCALIZE_INIT_FILENAME);
     AddTexts(LOCALIZE_INIT_FILENAME, file ? &file->bytes : nullptr);
@@ -110,7 +126,7 @@ void LocalizeMgr::LoadLocale(bool _send_event) {
         Log::DebugWarning("invalid type(" + EnumText(_selectedLocaleType) + ")");
         _selectedLocaleType = GetCurSystemLanguageType();
     }
-    SetDecimalComma(_selectedLocaleType == LanguageType::German);
+    TakeHabitsOf(_selectedLocaleType);
     if (const LocalizeFileData* const files = FindFileData())
         for (size_t i = 0; i < tableCount; ++i)
             if (!files->localeFile[i].empty()) LoadTable(static_cast<LocaleType>(i), files->localeFile[i]);
