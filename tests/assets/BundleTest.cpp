@@ -75,6 +75,22 @@ TEST_F(BundleTest, ABundleStaysOpenUntilItsLastAssetIsGivenBack) {
     EXPECT_FALSE(first);  // goes with its bundle
 }
 
+TEST_F(BundleTest, WhatWasFirstOpenedForAnotherKeepsWhatItNeedsItself) {
+    Pack({{"bundles/Scenes/LobbyAlways/scLobby.scene", "Lobby\n  Gate : Gate\n"},
+          {"bundles/Environment/Env_Lobby/Gate.object", "Gate\n  Hinge : Hinge\n"},
+          {"bundles/Environment/Common/Hinge.object", "Hinge\n"}});
+    EXPECT_TRUE(StartAgain());
+    BundleMgr::LoadScene("scenes/lobbyalways", "scLobby", true);
+    Testing::RunFrames(2);
+    const Ref<Template> gate =
+        AssetBundleMgr::Instance()->LoadAsset<Template>(AssetBundleType::Env_Lobby, "Gate", {"prefab"});
+    BundleMgr::UnloadScene("scLobby");
+    Testing::RunFrames(2);
+    EXPECT_EQ(OpenBundles(), (std::vector<std::string>{"environment/common", "environment/env_lobby"}));
+    AssetBundleMgr::Instance()->UnloadAsset(gate);
+    EXPECT_TRUE(OpenBundles().empty());
+}
+
 TEST_F(BundleTest, EveryLoadInTheBackgroundAnswersOnce) {
     std::vector<std::string> answers;
     const Ref<SceneObject> object = SceneObject::Create("requester");

@@ -39,16 +39,19 @@ void AssetBundleStorage::LoadBundle_Internal(const std::string& name, bool downl
     }
     if (!WWWDownloader::IsQuitting() && WWWDownloader::Instance()->IsDownloading(name)) return;
     bundle = LoadBundleInStorage(name, downloadIfMissing);
-    if (bundle) _loadedAssetBundles->emplace(BaseName(name), bundle);
+    if (!bundle) return;
+    _loadedAssetBundles->emplace(BaseName(name), bundle);
+    // Also when it is opened for another: whoever asks for it later holds these, too.
+    std::vector<std::string>& dependencies = (*_dependencies)[BaseName(name)];
+    dependencies = AssetBundlePatch::GetAllDependency(name);
+    for (std::string& dependency : dependencies) dependency = RemapVariantName(dependency);
 }
 
-// Only those that the patch list names for this bundle, not the ones they need in turn.
+// The patch list names for each bundle also what the others need in turn.
 void AssetBundleStorage::LoadBundle_Dependencies(const std::string& name, bool downloadIfMissing) {
     if (!AssetBundlePatch::IsValid()) return Log::Error("Please initialize AssetBundlePatch");
-    std::vector<std::string> dependencies = AssetBundlePatch::GetAllDependency(name);
-    if (dependencies.empty()) return;
-    for (std::string& dependency : dependencies) dependency = RemapVariantName(dependency);
-    _dependencies->emplace(BaseName(name), dependencies);
+    std::vector<std::string> dependencies;
+    TryGetDependencyBundle(name, dependencies);
     for (const std::string& dependency : dependencies) LoadBundle_Internal(dependency, downloadIfMissing);
 }
 
@@ -125,10 +128,9 @@ void AssetBundleStorage::ChangeReferences(const Shared<LoadedAssetBundle>& bundl
     bundle->referencedCount += change;
     std::vector<std::string> dependencies;
     TryGetDependencyBundle(bundle->Name, dependencies);
-    std::string error;
+    Shared<LoadedAssetBundle> dependency;
     for (const std::string& name : dependencies)
-        if (const Shared<LoadedAssetBundle> dependency = GetLoadedAssetBundle(name, error))
-            dependency->referencedCount += change;
+        if (TryGetLoadedBundle(name, dependency)) dependency->referencedCount += change;
 }
 
 // ---- Closing ----
@@ -140,23 +142,18 @@ void AssetBundleStorage::UnloadAssetBundle(const std::string& _bundle_name) {
     Shared<LoadedAssetBundle> bundle;
     if (!TryGetLoadedBundle(_bundle_name, bundle) || bundle->referencedCount > 0) return;
     if (const auto use = bundle->usingData.lock(); use && use->refCount > 0) return;
+    std::vector<std::string> dependencies;
+    TryGetDependencyBundle(_bundle_name, dependencies);
     UnloadAssetBundle_Internal(_bundle_name);
-    UnloadAssetBundle_Dependencies(_bundle_name);
+    for (const std::string& dependency : dependencies) UnloadAssetBundle_Internal(dependency);
 }
 
 void AssetBundleStorage::UnloadAssetBundle_Internal(const std::string& name) {
-    std::string error;
-    const Shared<LoadedAssetBundle> bundle = GetLoadedAssetBundle(name, error);
-    if (!bundle || bundle->referencedCount > 0) return;
+    Shared<LoadedAssetBundle> bundle;
+    if (!TryGetLoadedBundle(name, bundle) || bundle->referencedCount > 0) return;
     _loadedAssetBundles->erase(BaseName(name));
-    bundle->Unload();
-}
-
-void AssetBundleStorage::UnloadAssetBundle_Dependencies(const std::string& name) {
-    std::vector<std::string> dependencies;
-    if (!TryGetDependencyBundle(name, dependencies)) return;
-    for (const std::string& dependency : dependencies) UnloadAssetBundle_Internal(dependency);
     _dependencies->erase(BaseName(name));
+    bundle->Unload();
 }
 
 bool AssetBundleStorage::HasOutdatedBundles() const {

@@ -40,7 +40,6 @@ private:
     void LoadBundle_Dependencies(const std::string& name, bool downloadIfMissing);
     Shared<LoadedAssetBundle> LoadBundleInStorage(const std::string& name, bool downloadIfMissing);
     void UnloadAssetBundle_Internal(const std::string& name);
-    void UnloadAssetBundle_Dependencies(const std::string& name);
 
     inline static Lasting<std::map<std::string, Shared<LoadedAssetBundle>>> _loadedAssetBundles;
     inline static Lasting<std::map<std::string, std::vector<std::string>>> _dependencies;
