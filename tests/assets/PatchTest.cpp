@@ -79,12 +79,15 @@ TEST_F(PatchTest, AStartDownloadsWhatIsMissingAndTheNextOneNothing) {
     EXPECT_EQ(CountRequests(".pak"), 2);
 
     // Another version of one bundle: only that one comes, and the old one goes.
-    const std::string old = fs::path(CachedFile("localize")).parent_path();
+    const std::string old = fs::path(CachedFile("localize")).parent_path().filename();
     Pack({{"bundles/Localize/en.txt", "hello again"}, {"bundles/ModelETC/stone.txt", big}});
+    BeginStart();  // broken off as soon as it knows
+    ASSERT_TRUE(
+        RunUntil([&] { return !IsStarted() && AssetBundlePatch::GetHashFolderName("localize") != old; }));
     ASSERT_TRUE(StartAgain());
     ExpectComplete();
     EXPECT_EQ(CountRequests(".pak"), 3);
-    EXPECT_FALSE(Files::FolderExists(Files::DataFolder() + "/" + fs::path(old).filename().native()));
+    EXPECT_FALSE(Files::FolderExists(Files::DataFolder() + "/" + old));
 }
 
 TEST_F(PatchTest, ASizeOrChecksumThatIsNoNumberIsNotComparedAndWithoutASizeABundleComesEachTime) {
@@ -155,8 +158,7 @@ TEST_F(PatchTest, ANewStartCompletesWhatTroubleLeftBehind) {
             return WWWDownloadMgr::Instance()->totalBundleDownloadSize > 100'000 || !failures.empty();
         };
         ASSERT_TRUE(RunUntil(isHalfway));
-        // A silent server is given up after 2000 seconds.
-        ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, trouble == Trouble::Stalls ? 500 : 0.1f));
+        ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, trouble == Trouble::Stalls ? 0.1f : 0.001f));
         EXPECT_EQ(failures.size(), 1u);
         EXPECT_EQ(CachedFile("modeletc"), "");
         ASSERT_TRUE(StartAgain());

@@ -20,27 +20,27 @@ bool BundleStorageHandler::ExistInStorage(const std::string& name, int32_t size)
 
 // A text that is not there counts as changed, so that such a list cleans up at every start.
 static bool IsUnchanged(const char* key, const std::string& text) {
-    if (text.empty()) return false;
-    if (Preferences::GetText(key) == text) return true;
-    Preferences::SetText(key, text);
-    return false;
+    return !text.empty() && Preferences::GetText(key) == text;
 }
 
 Routine BundleStorageHandler::DeleteUnusedBundles() {
     if (!AssetBundlePatch::IsValid()) co_return;
-    const bool isSameVersion = IsUnchanged("PatchListVersion", AssetBundlePatch::patchlistVersion());
-    const bool isSameTime = IsUnchanged("PatchListTimeStamp", AssetBundlePatch::patchlistTimeStamp());
-    if (isSameVersion && isSameTime) co_return;
+    const std::string version = AssetBundlePatch::patchlistVersion();
+    const std::string time = AssetBundlePatch::patchlistTimeStamp();
+    if (IsUnchanged("PatchListVersion", version) && IsUnchanged("PatchListTimeStamp", time)) co_return;
 
     Folders unused;
     GetExistInTempCache(unused);
-    if (unused.empty()) co_return;
     const std::vector<std::string> bundles = AssetBundlePatch::allBundleList();
     for (const std::string& bundle : bundles) {
+        if (unused.empty()) break;
         unused.erase(AssetBundlePatch::GetHashFolderName(bundle));
         co_await NextFrame();
     }
     co_await DeleteUnusedBundleDirectory(unused);
+    // Only now, or a start that is broken off before would leave them for good.
+    Preferences::SetText("PatchListVersion", version);
+    Preferences::SetText("PatchListTimeStamp", time);
 }
 
 void BundleStorageHandler::GetExistInTempCache(Folders& result) {
