@@ -241,7 +241,7 @@ TEST_F(PatchTest, ARetryEndsTheRequestBefore) {
         IsStarted();
         return WWWDownloadMgr::Instance()->totalBundleDownloadSize > 100'000;
     }));
-    ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, 500));
+    ASSERT_TRUE(RunUntil([&] { return !failures.empty(); }, 0.1f));
     WWWDownloader::Instance()->OnMsgBox_Retry(true);
     ASSERT_TRUE(RunUntil([this] { return IsStarted(); }));
     ExpectComplete();

@@ -14,6 +14,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
 #include "engine/platform/Preferences.h"
 #include "net/GameServer.h"
 #include "pack/Packer.h"
@@ -58,10 +59,10 @@ std::string PatchWorld::CachedFile(const std::string& bundle) const {
     return Crc32(bytes) == AssetBundlePatch::GetBundleCRC(bundle) ? path : "";
 }
 
-bool PatchWorld::RunUntil(const std::function<bool()>& isSo, float frameSeconds) {
+bool PatchWorld::RunUntil(const std::function<bool()>& isSo, float downloadSeconds) {
     for (int i = 0; i < 5000; ++i) {
         if (isSo()) return true;
-        Testing::RunFrame(frameSeconds);
+        Testing::RunFrame(HttpExchange::IsAnyUnderWay() ? downloadSeconds : 0.1f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server has a clock of its own
     }
     return isSo();

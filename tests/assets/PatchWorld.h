@@ -25,8 +25,8 @@ protected:
         const std::string& bundle) const;  // empty unless the bundle is there, whole and sound
 
     void BeginProgram();  // with an empty cache
-    // Frames of that length until it is so; false when that takes too long.
-    bool RunUntil(const std::function<bool()>& isSo, float frameSeconds = 0.1f);
+    // Runs frames until it is so; false when that takes too long. A frame is that long while a download is under way.
+    bool RunUntil(const std::function<bool()>& isSo, float downloadSeconds = 0.001f);
     // All steps of a start that concern content, in the order of the game's own.
     void BeginStart();
     bool IsStarted();

@@ -36,14 +36,9 @@ WWWDownloadData::~WWWDownloadData() {
 }
 
 void WWWDownloadData::Update(float deltaTime) {
-    const float progress = www->GetProgress();
+    lastProgress = www->GetProgress();
     downloadedOldBytes = std::exchange(downloadedBytes, static_cast<float>(www->GetReceivedBytes()));
-    if (progress != lastProgress) {
-        lastProgress = progress;
-        delayTime = 0;
-    } else {
-        delayTime += deltaTime;
-    }
+    delayTime = downloadedBytes == downloadedOldBytes ? delayTime + deltaTime : 0;
 }
 
 bool WWWDownloadData::IsFinished() const {

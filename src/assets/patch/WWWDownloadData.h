@@ -12,7 +12,7 @@ class CustomFileDownloadBundle;
 // One download under its name: the request, and how far it got. The record asks anew when told to retry.
 class WWWDownloadData {
 public:
-    static constexpr float DOWNLOAD_TIMEOUT = 2000;  // seconds without any progress
+    static constexpr float DOWNLOAD_TIMEOUT = 30;  // seconds without a byte
 
     // Sends the request. Empty for an unknown kind.
     static Shared<WWWDownloadData> Create(DownloadDataType kind, const std::string& url,
@@ -37,7 +37,7 @@ public:
     AssetBundlePatch::Hash128 hashCode{};
     bool isCached = false;
     float lastProgress = 0;
-    float delayTime = 0;  // seconds since the progress last changed
+    float delayTime = 0;  // seconds since the last byte
     float downloadedBytes = 0;
     float downloadedOldBytes = 0;  // up to the frame before
     std::vector<std::string> errorList;
