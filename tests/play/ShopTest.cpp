@@ -458,8 +458,9 @@ TEST_F(Shop, ACouponsGemsComeByMail) {
     Play("coupon TWICE");
     Until([&] { return host->IsHolding(); });
     Play("coupon TWICE\nrun 0.1");
+    Engine::RunFrame(21 * Time::ticksPerSecond);
+    Play("wait text (timeout) 1\ntap Ok/Yes\nsee no text (TWICE)");
     host->LetGo();
-    Play("wait text (www_error)\ntap Ok/Yes\nsee no text (TWICE)");
 
     Start();
     Errors();

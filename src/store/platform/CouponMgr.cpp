@@ -69,13 +69,10 @@ void CouponMgr::Send_CouponServer(const Shared<Form>& form, const Answer& callba
 
 // Another code may come meanwhile and have to wait: it is not the one that was used.
 Routine CouponMgr::OnProcess_Send(Shared<Form> form, std::string code, Answer callback) {
-    constexpr float patience = 2000;  // seconds without any progress
+    constexpr float patience = 20;  // seconds
     const Shared<HttpExchange> exchange = HttpExchange::PostForm(baseCouponURL(), *form);
-    for (float waited = 0, progress = 0; !exchange->IsDone() && waited < patience;) {
+    for (float waited = 0; !exchange->IsDone() && waited < patience; waited += Time::UnscaledDeltaTime())
         co_await NextFrame();
-        const bool moved = std::exchange(progress, exchange->GetProgress()) != exchange->GetProgress();
-        waited = moved ? 0 : waited + Time::UnscaledDeltaTime();
-    }
     const std::string error = !exchange->GetError().empty() ? Failure("www_error")
                               : !exchange->IsDone()         ? Failure("timeout")
                                                             : Judge(exchange->GetText(), code);
