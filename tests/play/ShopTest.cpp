@@ -398,6 +398,34 @@ TEST_F(Shop, WhateverGoesWrongAPaidOrderIsDeliveredOnce) {
     }
 }
 
+TEST_F(Shop, AProductWhoseOrderIsStillOpenIsSoldAgainAfterTheNextTry) {
+    Enter();
+    Play("open shop");
+    const auto refused = [&] {
+        Buy(2);
+        Play("tap Pay\nwait text \"store cannot be reached\"\ntap Ok/Yes");
+    };
+    host->OrderForServices(lostAnswer);  // to the purchase: what was paid for comes with the next one
+    refused();
+    Settle();
+    refused();
+    Thanked();
+    EXPECT_EQ(Held(Gem), 1550);
+
+    host->OrderForServices({});
+    host->OrderForServices({.kind = Trouble::Fails, .number = 503});  // the consume
+    Buy(2);
+    Play("tap Pay");
+    Thanked();
+    refused();
+    Settle();
+    Buy(2);
+    Play("tap Pay");
+    Thanked();
+    EXPECT_EQ(std::pair(Held(Gem), SavedGems()), std::pair(2650, 2650));
+    EXPECT_EQ(Unconsumed().size(), 0);
+}
+
 TEST_F(Shop, TheRestoreSendsEachOrderOnceAndGoesOnAfterTrouble) {
     Enter();
     const auto sent = [&] {

@@ -196,6 +196,7 @@ private:
     void InitAttribution();
     void OnBillingConnected(StoreAnswer answer);
     void OnPurchased(StoreAnswer answer);
+    void OnOpenOrdersKnown(StoreAnswer answer);
     void OnConsumed(bool isRestoring, StoreAnswer answer);
     void BeginResult(int32_t scriptID, const std::string& productId);
     void TakeOrder(const StorePurchase& purchase);

@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Json.h"
 #include "engine/text/Utf.h"
+#include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
@@ -119,6 +120,14 @@ void PlatformSDKMgr::OnPurchased(StoreAnswer answer) {
         _purchaseCallback->_rawString = FullMessage(answer);
     }
     Back_InappPurchase();
+    // An answer was lost, and the order waits at the store. Until it is consumed, the product is not sold again.
+    if (answer.code == StoreAnswer::alreadyOwned)
+        _billing->Connect(Bind<&PlatformSDKMgr::OnOpenOrdersKnown>(this));
+}
+
+void PlatformSDKMgr::OnOpenOrdersKnown(StoreAnswer) {
+    _sentOrders.clear();  // the server delivers none twice
+    LobbyMgr::Instance()->_needInappRestore = !RestoreInappProducts();
 }
 
 void PlatformSDKMgr::Back_InappPurchase() {
