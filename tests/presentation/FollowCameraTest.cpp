@@ -87,6 +87,36 @@ TEST_F(FollowCameraTest, ANewFramingIsEasedInTheShortWayRoundAndInRealTime) {
     }
 }
 
+TEST_F(FollowCameraTest, ATurnGoesOnFromWhereItIsAndAFingerTiltsItMeanwhile) {
+    Testing::RunSeconds(1);
+    TouchEvent::Instance()->Initialize();
+    const auto turnTo = [&](float yaw) {
+        follow->offsetRotation = {33, yaw, 0};
+        follow->SetRotationDamping(1);
+        follow->ResetFactor();
+    };
+    turnTo(40);
+    Testing::RunFrames(25);
+    turnTo(-20);
+    Testing::RunFrame();
+    EXPECT_NEAR(Eye().GetAngles().y, 20, 0.1);
+
+    Input::PutDown(0, {100, 350});
+    Testing::RunFrame();
+    Input::PutMove(0, {100, 325});
+    Testing::RunFrame();
+    EXPECT_NEAR(Eye().GetAngles().x, 38, 0.1);
+    turnTo(20);  // with the finger still down
+    Testing::RunFrame();
+    EXPECT_NEAR(Eye().GetAngles().x, 38, 0.1);
+    Input::PutMove(0, {100, 320});
+    Testing::RunFrame();
+    EXPECT_NEAR(Eye().GetAngles().x, 39, 0.1);
+    Input::PutUp(0, {100, 320});
+    Testing::RunSeconds(1);
+    EXPECT_NEAR(Eye().GetAngles().x, 34, 0.1);
+}
+
 TEST_F(FollowCameraTest, AFingerTiltsItWithinItsLimits) {
     Testing::RunSeconds(1);
     TouchEvent::Instance()->Initialize();

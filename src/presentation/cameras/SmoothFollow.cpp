@@ -2,10 +2,7 @@
 
 #include "battle/actor/Actor.h"
 #include "battle/flow/stages/BattleStage.h"
-#include "battle/states/skills/ActorSkill.h"
-#include "battle/states/skills/SkillInfo.h"
 #include "core/util/ExtendMath.h"
-#include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -25,8 +22,6 @@ DESCRIBE_COMPONENT(SmoothFollow, Component,
                           _distRateBySinAngle, _minDistRate, _useAdjustOffsetDist, _posDampTimeOnEndCamBone,
                           _rotDampTimeOnEndCamBone, _fovDampTimeOnEndCamBone, _mainLightIntensityOnDarken,
                           isNormalShake))
-
-static constexpr float leanPerSecond = 3;
 
 static float Eased(float factor) { return ExtendMath::EaseInOutCubic(0, 1, factor); }
 
@@ -107,7 +102,6 @@ bool SmoothFollow::SetBossActor() {
 bool SmoothFollow::ChooseTarget() {
     if (_targetActor.GetId() != 0 && !_targetActor) SetTarget(nullptr);
     if (target) return true;
-    _useRangerOffset = false;
     if (_bossTargetCam && !Stands(_bossActor) && !SetBossActor()) return false;
     const Ref<Actor> chosen = _bossTargetCam ? _bossActor : _battleStage->GetMainActor();
     if (!chosen) return true;
@@ -119,25 +113,10 @@ bool SmoothFollow::ChooseTarget() {
 
 // ---- Framing ----
 
-// The way on which the picture gives in, so that nobody leaves it in the midst of his ultimate skill when the team
-// walks on.
-Vector3 SmoothFollow::FindLean() const {
-    constexpr float reach = 4.5f;
-    if (_bossTargetCam) return {};
-    for (const Ref<Actor>& hero : _battleStage->GetStandingActors(ActorType::Player)) {
-        const Shared<SkillInfo> skill = hero->actorSkill().CurUsingSkill();
-        if (!skill || skill->Script->SkillType != GDE_SkillType::Ultimate) continue;
-        const Vector3 way = hero->position() - target->GetPosition();
-        if (const float length = way.Length(); length > reach) return way * (1 - reach / length);
-    }
-    return {};
-}
-
 void SmoothFollow::Place() {
     Transform& camera = GetTransform();
     if (target) {
-        _lean = Vector3::Lerp(_lean, FindLean(), leanPerSecond * Time::DeltaTime());
-        _latestTargetPos = target->GetPosition() + _lean;
+        _latestTargetPos = target->GetPosition();
         _hasFollowed = true;
     }
     // When the last hero is gone it goes on looking at where he fell.
@@ -156,20 +135,20 @@ void SmoothFollow::Place() {
     camera.SetLocalPosition(_hasFollowed ? camera.GetLocalPosition() + offset : offset);
 
     const float lowest = _latestTargetPos.y + _addRangerHeightThreshold;
-    if (const Vector3 at = camera.GetPosition(); target && _useRangerOffset && at.y < lowest)
+    if (const Vector3 at = camera.GetPosition(); _useRangerOffset && at.y < lowest)
         camera.SetPosition({at.x, lowest, at.z});
 }
 
 Vector3 SmoothFollow::UpdateAngles() {
-    if (!isRotationDamping || rotationFactor >= 1)
-        return offsetRotation + Vector3(_dragOffset.y, _dragOffset.x);
-    if (rotationFactor == 0) startRotation = GetTransform().GetAngles();
+    const Vector3 drag(_dragOffset.y, _dragOffset.x);
+    if (!isRotationDamping || rotationFactor >= 1) return offsetRotation + drag;
+    if (rotationFactor == 0) startRotation = GetTransform().GetAngles() - drag;
     rotationFactor =
         _Interpolation ? Math::Clamp01(rotationFactor + rotationDamping * Time::UnscaledDeltaTime()) : 1;
     const float t = Eased(rotationFactor);
-    return {Math::LerpAngle(startRotation.x, offsetRotation.x, t),
-            Math::LerpAngle(startRotation.y, offsetRotation.y, t),
-            Math::LerpAngle(startRotation.z, offsetRotation.z, t)};
+    return drag + Vector3(Math::LerpAngle(startRotation.x, offsetRotation.x, t),
+                          Math::LerpAngle(startRotation.y, offsetRotation.y, t),
+                          Math::LerpAngle(startRotation.z, offsetRotation.z, t));
 }
 
 void SmoothFollow::UpdateDistance() {
@@ -213,10 +192,11 @@ void SmoothFollow::resetDistanceDamping(bool enable) {
 
 void SmoothFollow::ResetFactor() {
     _addRangerHeightThreshold = DefaultRangerHeightThreshold;
-    if (rotationFactor >= 1) rotationFactor = 0;
+    rotationFactor = 0;
     resetDistanceDamping(isDistanceDamping);
     _dragOffset = Vector3::zero;
     UpdateDragOffset();
+    _startDragOffset = _dragOffset - _dragWay;  // a finger that is down drags on from here
 }
 
 float SmoothFollow::CalculateCurDistToGoal() const {
@@ -259,8 +239,8 @@ void SmoothFollow::OnProcessTouch_Moved(float distX, float distY) {
         _bIsCamDragging = true;
         _startDragOffset = _dragOffset;
     }
-    _dragOffset.y = _startDragOffset.y - _dragSensitivity * distY;
-    _dragOffset.x = _startDragOffset.x + _dragSensitivity * distX;
+    _dragWay = Vector3(distX, -distY) * _dragSensitivity;
+    _dragOffset = _startDragOffset + _dragWay;
     if (std::fabs(_dragOffset.x) > 360) _dragOffset.x = 0;
     UpdateDragOffset();
 }

@@ -92,7 +92,6 @@ private:
     };
 
     bool ChooseTarget();  // false: the boss is wanted, and there is none
-    Vector3 FindLean() const;
     Vector3 UpdateAngles();
     void UpdateDistance();
     void UpdateOffset();
@@ -120,7 +119,7 @@ private:
     bool _bossTargetCam = false;
     bool _useRangerOffset = false;
     bool _hasFollowed = false;
-    Vector3 _latestTargetPos, _lean;
+    Vector3 _latestTargetPos;
     float defaultFOV = 0;
     Vector3 _shakeOffset;
 
@@ -143,7 +142,7 @@ private:
     float _dragSensitivity = 0.2f;  // degrees a pixel
     float _dragBeingThreshold = 5;  // pixels
     Vector3 _dragOffsetMin{0, 25, 0}, _dragOffsetMax{0, 47, 0};
-    Vector3 _dragOffset, _startDragOffset;  // x yaw, y pitch
+    Vector3 _dragOffset, _startDragOffset, _dragWay;  // x yaw, y pitch
     bool _btouched = false, _bIsCamDragging = false;
     float _distRateBySinAngle = 1;
     float _minDistRate = 0.6f;
