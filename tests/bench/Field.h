@@ -92,7 +92,7 @@ struct Field {
         player->AddClip(pose, "pose");
         player->Play("pose");
         player->Advance(pose->length * 0.35f);
-        player->isSteppedByOwner = true;
+        player->SetSteppedByOwner(true);
         return figure;
     }
 

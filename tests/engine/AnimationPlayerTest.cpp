@@ -79,17 +79,25 @@ TEST_F(AnimationPlayerTest, AClipEndsInItsLastPoseAndALoopGoesOn) {
 TEST_F(AnimationPlayerTest, ACrossFadeBlendsFromOneClipToTheOther) {
     AddClip("idle", 2, 2, true);
     AddClip("ready", 10, 10, true);
+    AddClip("bow", 0, 6);
     player->Play("idle");
+    player->Advance(0);
     player->CrossFade("ready", 0.4f);
     player->Advance(0.1f);
     EXPECT_NEAR(HandX(), 4, 1e-4);
     player->Advance(0.2f);
     EXPECT_NEAR(HandX(), 8, 1e-4);
-    EXPECT_TRUE(player->IsPlaying("idle"));
     player->Advance(0.1f);
     EXPECT_NEAR(HandX(), 10, 1e-4);
     EXPECT_FALSE(player->IsPlaying("idle"));
     EXPECT_TRUE(player->IsPlaying("ready"));
+
+    player->Play("bow");
+    player->Advance(2);
+    EXPECT_FALSE(player->IsPlaying());
+    player->CrossFade("idle", 0.4f);  // from the pose that the ended one left
+    player->Advance(0.1f);
+    EXPECT_NEAR(HandX(), 5, 1e-4);
 }
 
 TEST_F(AnimationPlayerTest, EventsAreCalledOnceEach) {
@@ -136,7 +144,7 @@ TEST_F(AnimationPlayerTest, TheSceneNamesItsClips) {
 
 TEST_F(AnimationPlayerTest, APlayerThatItsOwnerStepsIgnoresTheFrame) {
     AddClip("run", 0, 10)->events = {{0.1f, "OnShow", 3}};
-    player->isSteppedByOwner = true;
+    player->SetSteppedByOwner(true);
     player->Play("run");
     Testing::RunSeconds(0.5f);
     EXPECT_EQ(HandX(), 0);

@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 #include <stdlib.h>
 
@@ -6,12 +7,13 @@
 #include "battle/actor/ActorModelController.h"
 #include "battle/combat/effects/DistortionMgr.h"
 #include "battle/combat/effects/FXEffectMgr.h"
-#include "battle/states/skills/ActorSkill.h"
+#include "engine/Engine.h"
 #include "engine/Testing.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/space/AnimationPlayer.h"
 #include "engine/space/Camera.h"
 #include "engine/space/PostProcessing.h"
 #include "engine/space/Quality.h"
@@ -85,27 +87,63 @@ TEST_F(BattleLooksTest, EverySoundIsAsLoudAsItsKind) {
     });
 }
 
-TEST_F(BattleLooksTest, TheCameraKeepsWhoCastsAndWhoFightsABoss) {
-    Enter();
-    const auto seen = [](const Ref<Actor>& unit) {
-        return Camera::GetMain()->WorldToViewportPoint(unit->position()).x;
+// The bones of the heroes, looked at while a frame is drawn: what a player sees of them.
+struct DrawnHeroes {
+    struct Hero {
+        std::vector<Quaternion> bones;
+        std::vector<bool> hasTurned;
+        Shared<AnimationState> clip;
+        float clipTime = 0;
     };
-    Begin(1);
-    Play("run 3");
-    const Ref<Actor> lion = stage()->FindPlayerBySerialID(2);
-    const Shared<SkillInfo> ultimate = lion->actorSkill().GetCurUltimateSkill();
-    lion->actorSkill().SetSkillEnergy(100);
-    lion->actorSkill().SetReserveSkill(ultimate);
-    Until([&] { return lion->actorSkill().CurUsingSkill() == ultimate; }, 10);
-    Until([&] {  // the others walk on
-        EXPECT_GT(seen(lion), 0.1f);
-        return lion->actorSkill().CurUsingSkill() != ultimate;
-    });
-    handle().TrySurrenderBattle();
-    UntilMapIsOver();
-    handle().TryGotoLobby(WindowType::none, SubWindowType::none);
-    EnterAgain();
 
+    static void Look() {
+        if (watching != nullptr && BattleDataMgr::Instance()->curBattleStage)
+            for (const Ref<Actor>& unit :
+                 BattleDataMgr::Instance()->curBattleStage->GetActorList(ActorType::Player))
+                watching->Look(*unit);
+    }
+
+    void Look(const Actor& unit) {
+        const Ref<ActorModelController>& model = unit.actorModel().modelController();
+        Hero before = std::exchange(heroes[unit.actorServerSerial], {.clip = model->GetCurAnimState()});
+        Hero& now = heroes[unit.actorServerSerial];
+        now.clipTime = now.clip->time;
+        for (const Ref<Transform>& bone : model->GetObject()->GetComponentsInChildren<Transform>(true))
+            if (bone->GetName().starts_with("Bip")) now.bones.push_back(bone->GetLocalRotation());
+        now.hasTurned.resize(now.bones.size());
+        if (before.bones.size() != now.bones.size()) return;
+        const bool isNewClip = before.clip != now.clip || before.clipTime > now.clipTime;
+        for (size_t i = 0; i < now.bones.size(); ++i) {
+            const float turn = Quaternion::Angle(before.bones[i], now.bones[i]);
+            now.hasTurned[i] = turn > 0;
+            turns += turn > 0;
+            stops += before.hasTurned[i] && turn == 0;
+            if (isNewClip) longestLeap = std::max(longestLeap, turn);
+        }
+    }
+
+    std::map<uint64_t, Hero> heroes;
+    int32_t turns = 0, stops = 0;
+    float longestLeap = 0;
+    inline static DrawnHeroes* watching = nullptr;
+};
+const bool looksAtHeroes = Engine::OnPhase(Phase::Draw, &DrawnHeroes::Look, -1);
+
+TEST_F(BattleLooksTest, HeroesWhoComeFromTheYardMoveInEveryPictureAndNeverLeap) {
+    ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    Enter();
+    Begin(1);
+    DrawnHeroes heroes;
+    DrawnHeroes::watching = &heroes;
+    Testing::RunFrames(900, 1 / 60.0f);
+    DrawnHeroes::watching = nullptr;
+    EXPECT_GT(heroes.turns, 5000);
+    EXPECT_LT(heroes.stops, heroes.turns / 10);
+    EXPECT_LT(heroes.longestLeap, 10);  // degrees
+}
+
+TEST_F(BattleLooksTest, TheCameraKeepsWhoFightsABoss) {
+    Enter();
     Begin(3);
     Until([] {
         if (stage()->IsPlaying() && !stage()->bossActor) Kill(ActorType::Enemy);

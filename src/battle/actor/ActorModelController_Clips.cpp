@@ -86,29 +86,27 @@ bool ActorModelController::PlayAnimation(ANIM_STATE _ani_id, int32_t syncid, flo
 
 void ActorModelController::StartClip(const Shared<AnimationState>& state, float startRatio, float endRatio,
                                      float fadetime) {
-    const bool isFirstPose = !_curStateAnimation;
+    if (!_curStateAnimation) fadetime = 0;  // the model comes from its pool, in the pose of somebody's death
+    _anim->CrossFade(state->name, fadetime);
     _aniElapseTime = 0;
     _curStateAnimation = state;
-    state->enabled = true;
-    state->weight = 1;
     UpdateFinalAnimSpeed(false);
     state->SetNormalizedTime(startRatio);
     _curAniTotalTime = state->GetLength();
     _isLoopAni = state->clip && state->clip->loops;
     _anim->clip = state->clip;
     _curAniAlmostEndTime = _curAniTotalTime * endRatio;
-    _anim->CrossFade(state->name, fadetime);
-    if (isFirstPose) _anim->Advance(0);
+    if (fadetime <= 0) _anim->Advance(0);
 }
 
 void ActorModelController::SetStepped(bool isStepped) {
-    if (_anim) _anim->isSteppedByOwner = isStepped;
+    if (_anim) _anim->SetSteppedByOwner(isStepped);
 }
 
 void ActorModelController::UpdateAnimtion(float dt, bool force) {
     if (!_curStateAnimation || (_isPause && !force)) return;
     UpdateFinalAnimSpeed(force);
-    if (_anim && _anim->isSteppedByOwner) _anim->Advance(dt);
+    if (_anim && _anim->IsSteppedByOwner()) _anim->Advance(dt);
     const float before = _aniElapseTime;
     _aniElapseTime += curAniSpeed() * dt;
     FireEvents(before);

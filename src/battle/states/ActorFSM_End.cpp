@@ -13,6 +13,7 @@
 #include "battle/states/ActorFSM_Idle.h"
 #include "data/sync/ActorAnimSync.h"
 #include "engine/space/Camera.h"
+#include "engine/space/StepBlend.h"
 #include "engine/world/Transform.h"
 #include "presentation/cameras/SmoothFollow.h"
 #include "presentation/effects/ScreenEffectMgr.h"
@@ -90,12 +91,14 @@ static void CloseInOnVictor() {
     follow->SetDragOffset({}, {});
     follow->ResetFactor();
     follow->_addRangerHeightThreshold = 0;
+    StepBlend::Cut();
 }
 
 void ActorFSM_Victory::Enter(Actor& owner) {
     owner.actorModel().StopMaterial_Struck();
     owner.actorMove().Stop();
-    Begin(owner, ActorStateType::Victory, ANIM_STATE::VICTORY);
+    owner.curState = ActorStateType::Victory;
+    owner.actorAnimation().PlayAnimation(ANIM_STATE::VICTORY, 1, -1, 0, 1, 0);
     ReleaseMarker(owner);
     if (owner.isPlayerType()) CloseInOnVictor();
     RotateToCam(owner);

@@ -13,7 +13,7 @@
 
 namespace engine {
 
-DESCRIBE_COMPONENT(AnimationPlayer, Component, FIELDS(clips, clip, playAutomatically, isSteppedByOwner))
+DESCRIBE_COMPONENT(AnimationPlayer, Component, FIELDS(clips, clip, playAutomatically))
 
 namespace {
 
@@ -22,7 +22,7 @@ ActiveList<AnimationPlayer> activePlayers;
 void AdvanceAll() {
     const std::vector<Ref<AnimationPlayer>> players = activePlayers.All();  // events may change the list
     for (const Ref<AnimationPlayer>& player : players)
-        if (player && player->IsActiveAndEnabled() && !player->isSteppedByOwner)
+        if (player && player->IsActiveAndEnabled() && !player->IsSteppedByOwner())
             player->Advance(Time::DeltaTime());
 }
 const bool advancesClips = Engine::OnPhase(Phase::Animation, &AdvanceAll);
@@ -30,20 +30,6 @@ const bool advancesClips = Engine::OnPhase(Phase::Animation, &AdvanceAll);
 }  // namespace
 
 // ---- States ----
-
-void AnimationState::Fade(float to, float seconds) {
-    fadeTarget = to;
-    fadeSpeed = seconds > 0 ? std::fabs(to - weight) / seconds : 0;
-    if (fadeSpeed == 0) weight = to;
-}
-
-void AnimationState::Rewind() {
-    enabled = false;
-    weight = 0;
-    time = 0;
-    fadeTarget = 1;
-    fadeSpeed = 0;
-}
 
 AnimationPlayer::States& AnimationPlayer::AllStates() const {
     if (hasStates) return states;
@@ -63,6 +49,7 @@ AnimationPlayer::States& AnimationPlayer::AllStates() const {
 
 Shared<AnimationState> AnimationPlayer::AddClip(const Ref<AnimationClip>& added, const std::string& name) {
     States& all = AllStates();
+    Stop(name);
     std::erase_if(all, [&](const Shared<AnimationState>& state) { return state->name == name; });
     const Shared<AnimationState> state = MakeShared<AnimationState>();
     state->name = name;
@@ -73,6 +60,7 @@ Shared<AnimationState> AnimationPlayer::AddClip(const Ref<AnimationClip>& added,
 }
 
 void AnimationPlayer::RemoveClip(const Ref<AnimationClip>& removed) {
+    if (playing && playing->clip == removed) Stop();
     std::erase_if(AllStates(), [&](const Shared<AnimationState>& state) { return state->clip == removed; });
 }
 
@@ -95,34 +83,32 @@ bool AnimationPlayer::Play(std::string_view name) { return CrossFade(name, 0); }
 bool AnimationPlayer::CrossFade(std::string_view name, float seconds) {
     const Shared<AnimationState> next = GetState(name);
     if (!next) return false;
-    for (const Shared<AnimationState>& state : states) {
-        if (state == next || !state->enabled) continue;
-        state->Fade(0, seconds);
-        if (state->weight <= 0) state->Rewind();
-    }
-    if (!next->enabled) next->Rewind();
-    next->enabled = true;
-    next->Fade(1, seconds);
+    if (next != playing) next->time = 0;
+    playing = next;
+    share = seconds > 0 ? 0 : 1;
+    sharePerSecond = seconds > 0 ? 1 / seconds : 0;
+    if (seconds > 0)
+        for (Pose& pose : poses) pose.Remember();
     return true;
 }
 
 void AnimationPlayer::Stop(std::string_view name) {
-    if (const Shared<AnimationState> state = GetState(name)) state->Rewind();
+    const Shared<AnimationState> state = GetState(name);
+    if (!state) return;
+    state->time = 0;
+    if (state == playing) playing = nullptr;
 }
 
 void AnimationPlayer::Stop() {
-    for (const Shared<AnimationState>& state : AllStates()) state->Rewind();
+    if (playing) playing->time = 0;
+    playing = nullptr;
 }
 
-bool AnimationPlayer::IsPlaying() const {
-    const States& all = AllStates();
-    return std::any_of(all.begin(), all.end(),
-                       [](const Shared<AnimationState>& state) { return state->enabled; });
-}
-
-bool AnimationPlayer::IsPlaying(std::string_view name) const {
-    const Shared<AnimationState> state = GetState(name);
-    return state && state->enabled;
+void AnimationPlayer::SetSteppedByOwner(bool isStepped) {
+    isSteppedByOwner = isStepped;
+    if (!isStepped) return;
+    for (const Pose& pose : poses)
+        if (pose.target) StepBlend::Track(*pose.target);
 }
 
 void AnimationPlayer::OnEnable() {
@@ -135,32 +121,18 @@ void AnimationPlayer::OnDisable() { activePlayers.Remove(this); }
 // ---- Each frame ----
 
 void AnimationPlayer::Advance(float seconds) {
-    if (!IsPlaying()) return;
-    std::vector<AnimationEvent> due;
-    for (const Shared<AnimationState>& state : states)
-        if (state->enabled) MoveOn(*state, seconds, due);
-    TakePose();
-    for (const Shared<AnimationState>& state : states) {
-        const bool isOver =
-            !state->loops && (state->speed >= 0 ? state->time >= state->GetLength() : state->time <= 0);
-        const bool isFadedOut = state->weight <= 0 && state->fadeTarget <= 0;
-        if (!state->enabled || (!isOver && !isFadedOut)) continue;
-        const float end = state->time;
-        state->Rewind();
-        if (isOver) state->time = end;
-    }
-    for (const AnimationEvent& event : due) CallOperation(event);
-}
-
-void AnimationPlayer::MoveOn(AnimationState& state, float seconds, std::vector<AnimationEvent>& due) {
-    if (state.fadeSpeed > 0) {
-        state.weight = Math::MoveTowards(state.weight, state.fadeTarget, state.fadeSpeed * seconds);
-        if (state.weight == state.fadeTarget) state.fadeSpeed = 0;
-    }
-    const float before = state.time;
+    if (!playing) return;
+    AnimationState& state = *playing;
+    const float before = state.time, length = state.GetLength();
     state.time += state.speed * seconds;
-    if (!state.loops) state.time = Math::Clamp(state.time, 0.0f, state.GetLength());
+    if (!state.loops) state.time = Math::Clamp(state.time, 0.0f, length);
+    share = Math::Clamp01(share + sharePerSecond * seconds);
+    TakePose();
+
+    std::vector<AnimationEvent> due;
     if (state.clip && !state.clip->events.empty()) CollectEvents(state, before, state.time, due);
+    if (!state.loops && (state.speed >= 0 ? state.time >= length : state.time <= 0)) playing = nullptr;
+    for (const AnimationEvent& event : due) CallOperation(event);
 }
 
 void AnimationPlayer::CollectEvents(const AnimationState& state, float from, float to,
@@ -204,45 +176,35 @@ void AnimationPlayer::CallOperation(const AnimationEvent& event) {
 
 // ---- Poses ----
 
-void AnimationPlayer::Pose::Add(AnimatedValue value, const Vector3& wanted, float weight) {
-    // Each is the mean of what came so far, by weight.
-    switch (value) {
-        case AnimatedValue::Position:
-            positionWeight += weight;
-            position = Vector3::Lerp(position, wanted, weight / positionWeight);
-            break;
-        case AnimatedValue::Angles:
-            rotationWeight += weight;
-            rotation = Quaternion::Slerp(rotation, Quaternion::Euler(wanted), weight / rotationWeight);
-            break;
-        case AnimatedValue::Scale:
-            scaleWeight += weight;
-            scale = Vector3::Lerp(scale, wanted, weight / scaleWeight);
-            break;
-    }
+void AnimationPlayer::Pose::Remember() {
+    if (!target) return;
+    position = target->GetLocalPosition();
+    rotation = target->GetLocalRotation();
+    scale = target->GetLocalScale();
 }
 
-void AnimationPlayer::Pose::Apply() {
-    if (target) {
-        if (positionWeight > 0) target->SetLocalPosition(position);
-        if (rotationWeight > 0) target->SetLocalRotation(rotation);
-        if (scaleWeight > 0) target->SetLocalScale(scale);
+void AnimationPlayer::Pose::Take(AnimatedValue value, const Vector3& wanted, float share) {
+    if (!target) return;
+    const bool isWhole = share >= 1;
+    switch (value) {
+        case AnimatedValue::Position:
+            return target->SetLocalPosition(isWhole ? wanted : Vector3::Lerp(position, wanted, share));
+        case AnimatedValue::Scale:
+            return target->SetLocalScale(isWhole ? wanted : Vector3::Lerp(scale, wanted, share));
+        case AnimatedValue::Angles:
+            const Quaternion turn = Quaternion::Euler(wanted);
+            return target->SetLocalRotation(isWhole ? turn : Quaternion::Slerp(rotation, turn, share));
     }
-    positionWeight = rotationWeight = scaleWeight = 0;
 }
 
 void AnimationPlayer::TakePose() {
-    for (const Shared<AnimationState>& state : states) {
-        if (!state->enabled || state->weight <= 0 || !state->clip || state->clip->tracks.empty()) continue;
-        const std::vector<AnimationTrack>& tracks = state->clip->tracks;
-        if (state->poses.size() != tracks.size()) FindTargets(*state);
-        const float length = state->GetLength();
-        const float time = state->loops ? Math::Repeat(state->time, length) : state->time;
-        for (size_t i = 0; i < tracks.size(); ++i)
-            if (!tracks[i].keys.empty())
-                poses[state->poses[i]].Add(tracks[i].value, tracks[i].Evaluate(time), state->weight);
-    }
-    for (Pose& pose : poses) pose.Apply();
+    if (!playing->clip) return;
+    const std::vector<AnimationTrack>& tracks = playing->clip->tracks;
+    if (playing->poses.size() != tracks.size()) FindTargets(*playing);
+    const float time = playing->loops ? Math::Repeat(playing->time, playing->GetLength()) : playing->time;
+    for (size_t i = 0; i < tracks.size(); ++i)
+        if (!tracks[i].keys.empty())
+            poses[playing->poses[i]].Take(tracks[i].value, tracks[i].Evaluate(time), share);
 }
 
 void AnimationPlayer::FindTargets(AnimationState& state) {
@@ -258,6 +220,7 @@ size_t AnimationPlayer::PoseOf(const std::string& path) {
         if (poses[i].target == target) return i;
     if (target && isSteppedByOwner) StepBlend::Track(*target);
     poses.emplace_back().target = target;
+    poses.back().Remember();
     return poses.size() - 1;
 }
 

@@ -28,6 +28,7 @@ struct Tracked {
 
 Lasting<std::vector<Tracked>> tracked;
 Lasting<float> stepTime;
+Lasting<bool> hasCut;  // since the last step
 
 Pose PoseOf(const Transform& transform) {
     return {transform.GetLocalPosition(), transform.GetLocalRotation()};
@@ -36,6 +37,7 @@ Pose PoseOf(const Transform& transform) {
 void BeforeStep() {
     if (!Window::IsOpen()) return;
     *stepTime = Time::SinceStart();
+    *hasCut = false;
     for (Tracked& item : *tracked) {
         item.hasBefore = item.transform && item.transform->GetObject()->IsActive();
         if (item.hasBefore) item.before = PoseOf(*item.transform);
@@ -48,7 +50,8 @@ void Blend() {
     for (Tracked& item : *tracked) {
         if (!item.hasBefore || !item.transform) continue;
         item.after = PoseOf(*item.transform);
-        const bool isJump = Vector3::Distance(item.before.position, item.after.position) > longestStride;
+        const bool isJump =
+            *hasCut || Vector3::Distance(item.before.position, item.after.position) > longestStride;
         const float part = isJump ? 1 : partOfStep;
         item.shownPosition = Vector3::Lerp(item.before.position, item.after.position, part) + item.shift;
         item.isBlended = true;
@@ -83,5 +86,7 @@ void StepBlend::Shift(const Transform& transform, const Vector3& offset) {
         std::ranges::find(*tracked, &transform, [](const Tracked& item) { return item.transform.Get(); });
     if (found != tracked->end()) found->shift = offset;
 }
+
+void StepBlend::Cut() { *hasCut = true; }
 
 }  // namespace engine

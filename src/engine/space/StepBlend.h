@@ -15,6 +15,8 @@ public:
     static void Track(Transform& transform);
     // A tracked one is shown that far from its place, until the next call.
     static void Shift(const Transform& transform, const Vector3& offset);
+    // The picture cuts: nothing shows on its way from where it stood before.
+    static void Cut();
 };
 
 }  // namespace engine

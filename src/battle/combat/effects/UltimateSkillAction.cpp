@@ -23,7 +23,7 @@ void UltimateSkillAction::Init(const Ref<Actor>& owner) {
         modelController->SetAsPlayerModel(true, _EquipItem);
     }
     if (!_director) return;
-    _director->isSteppedByOwner = true;  // the game's clock stands still
+    _director->SetSteppedByOwner(true);  // the game's clock stands still
     _director->Stop();
     _director->Play();
     _director->Advance(0);
