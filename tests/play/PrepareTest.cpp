@@ -85,7 +85,7 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Open(1);
     Look("map1");
     Play(
-        "see text \"Leader skill - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
+        "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
     Play("tap Enemies/ActorSlot_Touch\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
     Look("enemy");
     Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");

@@ -58,7 +58,7 @@ DataRef<ProgramSkillScript> ActorSlotScroll::GetLeaderSkill(const Shared<ActorDa
 }
 
 void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
-    Helper_UI::Write(leaderSkillDesc, Localized("masgbox_leaderskill") + " - " + text);
+    Helper_UI::Write(leaderSkillDesc, Localized("ui_leader_buff") + " - " + text);
 }
 
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
