@@ -152,7 +152,7 @@ TEST_F(LoginTest, LaterRepliesChangeTheStores) {
          &Net::Receive<&Net::OnRecvHeroRuneEquip>,
          R"({"heroidx":2,"talent_type":2,"runeslot":2,"runeidx":17,"unequipruneidx":0})",
          {"hero 2 Spec1: 2013 runes 9 17 0", "hero 2 runes: 9 17 - -",
-          "hero 2 skills: 2001 2002 2003 2014 2011 2012 2013 7001 7002 7001 7002", "rune 17: 3011/1 on 2"}},
+          "hero 2 skills: 2001 2002 2003 2014 2011 2012 2013 7003 7004 7001 7002", "rune 17: 3011/1 on 2"}},
         {"a rune comes out",
          &Net::Receive<&Net::OnRecvHeroRuneEquip>,
          R"({"heroidx":2,"talent_type":2,"runeslot":1,"runeidx":0,"unequipruneidx":9})",
