@@ -174,12 +174,6 @@ TEST_F(MissionsInBattleTest, AVictoryWaitsForTheReviewUntilThatHasBeenAnswered) 
         });
         return windows->IsActiveSubWindow(SubWindowType::gamereview);
     };
-    const auto cleared = *account().maplist;
-    std::erase_if(*account().maplist, [](const auto& map) { return map->mapID == 3; });
-    ComeBack();
-    EXPECT_FALSE(isAsked());  // a beginner
-    *account().maplist = cleared;
-    ComeBack();
     for (const std::string answer : {"tap Later", "back", "tap Review"}) {
         ASSERT_TRUE(isAsked()) << answer;
         Play("run 10\nsee no window subWindowSectorResult\nsee no window RewardWindow");

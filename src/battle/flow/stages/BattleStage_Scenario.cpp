@@ -8,7 +8,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "battle/states/ActorFSM_End.h"
 #include "data/tables/BattleTables.h"
-#include "lobby/select/MapDataMgr.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/storage/PlayInfo.h"
@@ -53,18 +52,9 @@ Routine BattleStage_Scenario::OnProcess_Result(BattleFinishType type, bool isFin
     // Nobody is there to answer while battles repeat by themselves, and a lesson would cover the question.
     const bool mayAsk = CurBattleUI && !AutoRepeatBattleMgr::Instance()->useAutoRepeat() &&
                         !TutorialMgr::Instance()->IsPlayingTutorial();
-    if (isFinishMap && type == BattleFinishType::Win && mayAsk && IsGladMoment() &&
-        !DataStorage::PlayInfo::LoadReview())
+    if (isFinishMap && type == BattleFinishType::Win && mayAsk && !DataStorage::PlayInfo::LoadReview())
         co_await OnProcess_Review();
     co_await BattleStage::OnProcess_Result(type, isFinishMap);
-}
-
-// All stars, for somebody who knows the game beyond its first chapter, and nobody is about to speak.
-bool BattleStage_Scenario::IsGladMoment() const {
-    constexpr int32_t allStars = 3;
-    return BattleDataMgr::Instance()->score->GetClearGrade() == allStars &&
-           map()->InstermissionStoryID == 0 &&
-           MapDataMgr::Instance()->IsClearChapter(TutorialMgr::_firstBattleChapterID);
 }
 
 // A prompt that cannot be had does not hold the result back.

@@ -19,6 +19,5 @@ protected:
     Routine OnProcess_Result(BattleFinishType type, bool isFinishMap) override;
 
 private:
-    bool IsGladMoment() const;
     Routine OnProcess_Review();
 };
