@@ -1,6 +1,5 @@
 #include "lobby/select/ScenarioMapListItem.h"
 
-#include "assets/IconCacheMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "data/tables/BattleTables.h"
@@ -19,7 +18,7 @@
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioMapListItem, Component,
-                   FIELDS(mapBGImage, ownView, nameText, _trophy, blindImage, SelectedImage, lastStageImage,
+                   FIELDS(mapBGImage, nameText, _trophy, blindImage, SelectedImage, lastStageImage,
                           rewardItem, mapClearGrade),
                    OPERATIONS(OnClickSelectedMap))
 
@@ -32,19 +31,10 @@ void ScenarioMapListItem::Init(const DataRef<GDS_BattleMap>& _map_script, const 
     SetActiveLastImage(!_blind && !IsClear);
     Helper_UI::Write(nameText, Localized(_mapScript->InName));
     if (mapBGImage && _bg_sprite) mapBGImage->SetSprite(_bg_sprite);
-    ShowOwnView(_bg_sprite);
     _isBlind = _blind;
     InitReward();
     Helper_UI::SetActive(blindImage, _blind);
     _curChapterID = SelectedBattle().curChapterID();
-}
-
-void ScenarioMapListItem::ShowOwnView(const Ref<Sprite>& banner) {
-    if (!ownView) return;
-    const Ref<Sprite> own =
-        IconCacheMgr::Instance()->Load(AssetBundleType::UI_ChapterBanner, "mapbanner_" + _mapScript->InName);
-    ownView->SetSprite(own);
-    Helper_UI::SetActive(ownView, own && own != banner);
 }
 
 void ScenarioMapListItem::InitReward() {
@@ -66,7 +56,8 @@ void ScenarioMapListItem::InitReward() {
 void ScenarioMapListItem::RewardSlot(int32_t rewardID, GDE_RewardType rewardType) {
     if (!rewardItem) return;
     rewardItem->Clear();
-    Helper_Item::SetReward(rewardItem, rewardType, rewardID, 0, false, 1);
+    const int32_t level = rewardType == GDE_RewardType::ItemEquip ? _mapScript->RewardLevel : 1;
+    Helper_Item::SetReward(rewardItem, rewardType, rewardID, 0, false, level);
 }
 
 void ScenarioMapListItem::CloseRewardUI() {

@@ -33,7 +33,6 @@ public:
     bool IsClear = false;
 
     Ref<Image> mapBGImage;
-    Ref<Image> ownView;  // lies over a banner that the map shares with all of its kind
     Ref<Text> nameText;
     Ref<UIBattleTrophy> _trophy;
     Ref<SceneObject> blindImage;
@@ -48,7 +47,6 @@ protected:
 
 private:
     Routine BattleCombatPrepare(int32_t chapterID);
-    void ShowOwnView(const Ref<Sprite>& banner);
 
     bool _isBlind = false;
 };
