@@ -195,15 +195,14 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
     Look("ranges");
     Play(
-        "back\ntap TabSockets\ntap TabEnchant\nsee no object Random1\ntap Choose\ntap Random1\nsee text 1,552");
+        "back\ntap TabSockets\ntap TabEnchant\nsee no object Random1\ntap Choose\ntap Random1\nsee text 1552");
     Look("enchant");
     Play("tap enchantBtn\ntap Offer3");
     Look("offer");
 
     // The offer is left, and its pick does not answer the next.
-    Play(
-        "back\nsee no object Offer3\ntap Choose\nsee text 2,327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
-        "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
+    Play("back\nsee no object Offer3\ntap Choose\nsee text 2327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
+         "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
     EXPECT_TRUE(Requests<CS_ItemEnchantFinish>().empty());
     EXPECT_EQ(Requests<CS_ItemEnchantStart>().at(1).enchanttype, 2);
     const ServerDefAbility picked = *Sword()->GetSelectAbilList().at(1);
@@ -216,14 +215,14 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
 
     // Undisturbed, the panel comes back with the next price.
     Play(
-        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2,327");
+        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1999);
-    Play("tap TabSockets\ntap Drill\nwait text 2,000\ntap btnOk_socket\nwait text \"not have enough gold\"");
+    Play("tap TabSockets\ntap Drill\nwait text 2000\ntap btnOk_socket\nwait text \"not have enough gold\"");
     Look("socket-short");
     Play("tap OkCancel/Yes\nwait window ShopWindow\nrun 1\nback\nwait window SmithyWindow\nrun 1");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, gold);
-    Play("tap TabSockets\ntap Drill\nwait text 2,000");
+    Play("tap TabSockets\ntap Drill\nwait text 2000");
     Look("socket");
     Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");
     EXPECT_EQ(std::tuple(Sword()->GetNumOpeneSocket(), Helper_Smithy::Gold(), Materials(7)),

@@ -42,7 +42,7 @@ TEST_F(RewardWindowTest, ShowsSixKindsAndIsLeftOnlyAfterTheReveal) {
     const Shared<Rewards> set = TakeRewards(list);
     set->UnlockContent = GDE_ContentsType::Tower;
     ShowRewards(set);
-    pilot.Run("run 0.5\nback\nrun 0.6\nsee text 1,200\nsee text \"New: Tower\"");
+    pilot.Run("run 0.5\nback\nrun 0.6\nsee text 1200\nsee text \"New: Tower\"");
     Look("reward");
     EXPECT_FALSE(popups->ExistAutoPopupData(teamLevelUP));
     pilot.Run("back\nrun 0.1\nsee no window SubWindow_Reward");

@@ -375,7 +375,7 @@ Root [fill]
     time->InitWithHMSKey(25 * 3600, "ui_time_hour");
     EXPECT_EQ(TextOf(root, "Time"), "25:00:00");
     time->Init(25 * 3600);
-    EXPECT_EQ(TextOf(root, "Time"), "1 d");
+    EXPECT_EQ(TextOf(root, "Time"), "01 d");
     time->Init(0);
     EXPECT_EQ(TextOf(root, "Time"), "00:00:00");
     Testing::RunFrames(2);

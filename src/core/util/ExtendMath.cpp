@@ -327,8 +327,8 @@ std::string ExtendMath::GetRemainTimeString(int32_t remainedSecond) {
     if (remainedSecond < 0) return {};
     if (remainedSecond < secondsPerDay) return HoursText("ui_time_hour", remainedSecond);
     if (remainedSecond < secondsPerYear)
-        return Localized("ui_remained_day", {std::to_string(remainedSecond / secondsPerDay)});
-    return Localized("ui_remained_year", {std::to_string(remainedSecond / secondsPerYear)});
+        return Localized("ui_remained_day", {TwoDigits(remainedSecond / secondsPerDay)});
+    return Localized("ui_remained_year", {TwoDigits(remainedSecond / secondsPerYear)});
 }
 
 std::string ExtendMath::RemainTimeAsHMS(const std::string& localizekey, int32_t finishTime) {

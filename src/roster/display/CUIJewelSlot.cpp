@@ -2,7 +2,6 @@
 
 #include "data/ProgramItemScript.h"
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -57,7 +56,7 @@ void CUIJewelSlot::SetJewel(const Shared<JewelItem>& item, const Shared<EquipIte
         _jewelAbilityType->SetLocaleKey(EnumText(type));
         _jewelAbilityValue->SetText(ItemAbilitySlotUI::GetValueText(value, type));
     }
-    Helper_UI::Write(_jewelCount, FormatInteger(item->_count, "N0"));
+    Helper_UI::Write(_jewelCount, std::to_string(item->_count));
 }
 
 void CUIJewelSlot::ReleaseSlot() {

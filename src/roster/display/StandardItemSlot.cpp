@@ -2,7 +2,6 @@
 
 #include "assets/IconCacheMgr.h"
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -81,7 +80,7 @@ void StandardItemSlot::ShowCount() {
     if (count == 0 && !_item->GetMaterialItemScript()) return;  // recipes show what is missing, too
     Helper_UI::SetActive(_objCount, true);
     Helper_UI::SetEnabled(_labelBg, true);
-    Helper_UI::Write(_txtCount, FormatInteger(count, "N0"));
+    Helper_UI::Write(_txtCount, std::to_string(count));
 }
 
 void StandardItemSlot::ShowLevel() {
@@ -116,7 +115,7 @@ int32_t StandardItemSlot::Count() const { return _item ? _item->Count : 0; }
 
 void StandardItemSlot::SetCount(int32_t count) {
     if (_item) _item->Count = count;
-    Helper_UI::Write(_txtCount, FormatInteger(count, "N0"));
+    Helper_UI::Write(_txtCount, std::to_string(count));
 }
 
 Ref<TooltipTargetUI> StandardItemSlot::tooltip() const { return GetComponent<TooltipTargetUI>(); }

@@ -1,7 +1,6 @@
 #include "ui/boxes/MessageBox_Slot.h"
 
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardItem.h"
@@ -55,5 +54,5 @@ void MessageBox_SlotIcon::Init(const MessageBoxInfo_Icon& info) {
 
 void MessageBox_SlotIcon::SetIconInfo(int32_t iconType, int32_t iconCount) {
     if (imgIcon && prefabsPriceList) imgIcon->SetSprite(prefabsPriceList->GetSprite(iconType));
-    SetText(textIcon, FormatInteger(iconCount, "N0"));
+    SetText(textIcon, std::to_string(iconCount));
 }

@@ -47,7 +47,7 @@ void RewardListUI::InitText() {
         Helper_Account::ConvertGoodsNumber(GetDroppedGold() + (isCounted ? 0 : result.rewardGold));
     goldText->SetText(gold);
     goldText->SetRich(gold.find("color") != std::string::npos);
-    Helper_UI::Write(weaponExpText, FormatInteger(result.itemExp, "N0"));
+    Helper_UI::Write(weaponExpText, std::to_string(result.itemExp));
 }
 
 int32_t RewardListUI::GetDroppedGold() {

@@ -2,7 +2,6 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "roster/heroes/TeamMgr.h"
 #include "screens/items/equipment/HeroInfoEquipSlots.h"
@@ -12,7 +11,7 @@ DESCRIBE_COMPONENT(SubWindow_EquipmentExp, SubWindow, FIELDS(equipslotList, addE
 
 Routine SubWindow_EquipmentExp::OnProcess_Open() {
     if (const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage)
-        Helper_UI::Write(addExp, FormatInteger(stage->sectorResult.itemExp, "N0"));
+        Helper_UI::Write(addExp, std::to_string(stage->sectorResult.itemExp));
     const std::vector<Shared<ActorData>> team = TeamMgr::Instance()->GetCurTeamActors();
     for (size_t i = 0; i < std::min(team.size(), equipslotList.size()); ++i)
         equipslotList[i]->onprocessOpen(team[i]);

@@ -5,7 +5,6 @@
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -136,7 +135,7 @@ void HeroInfoWindow_Skill::_UpdateTalentData() {
 void HeroInfoWindow_Skill::SetTalentPoint() {
     const auto books = MaterialItemMgr::Instance()->GetMaterialItemByType(GDE_ItemMaterialType::TalentPoint);
     Helper_UI::Write(talentPointText, std::to_string(_actorData->talent_point()));
-    Helper_UI::Write(skillBookCountText, FormatInteger(books ? books->_count : 0, "N0"));
+    Helper_UI::Write(skillBookCountText, std::to_string(books ? books->_count : 0));
 }
 
 void HeroInfoWindow_Skill::SetTalentStyleBtn() {

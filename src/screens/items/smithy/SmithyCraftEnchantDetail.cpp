@@ -6,7 +6,6 @@
 #include "data/tables/SmithyTables.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -100,7 +99,7 @@ void SmithyCraftEnchantDetail::ShowPrice() {
     _script = GameDB::Instance()->FindItemEnchant(_item->_script->EnchantID);
     if (!_script) return Helper_UI::Write(costText, "");
     cost = SmithyPrices::NextEnchant(*_script, *_item);
-    Helper_UI::Write(costText, FormatInteger(cost, "N0"));
+    Helper_UI::Write(costText, std::to_string(cost));
 
     const std::pair<int32_t, int32_t> needs[] = {{_script->MaterialID1, _script->MaterialCount1},
                                                  {_script->MaterialID2, _script->MaterialCount2},

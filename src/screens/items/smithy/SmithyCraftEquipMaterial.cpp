@@ -3,7 +3,6 @@
 #include "data/GameDB.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "roster/display/StandardItemSlot.h"
 #include "screens/items/smithy/Helper_Smithy.h"
@@ -25,7 +24,7 @@ void SmithyCraftEquipMaterial::SetMaterialItem(int32_t itemid, int32_t needCount
 
 void SmithyCraftEquipMaterial::UpdateNeedCount(int32_t _count) {
     _userCount = Helper_Smithy::Held(GDE_RewardType::Material, _materialID);
-    Helper_UI::Write(userCount, FormatInteger(_userCount, "N0"));
+    Helper_UI::Write(userCount, std::to_string(_userCount));
     Helper_Smithy::ShowNeed(_itemCount, _count, _userCount < _count);
 }
 

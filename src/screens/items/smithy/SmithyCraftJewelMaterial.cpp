@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/TaviUtil.h"
-#include "engine/text/Format.h"
 #include "roster/display/StandardItemSlot.h"
 #include "screens/items/smithy/Helper_Smithy.h"
 #include "screens/items/smithy/SynthesisGoods.h"
@@ -43,7 +42,7 @@ void SmithyCraftJewelMaterial::SetMaterialItem(int32_t itemid, int32_t needCount
     _usercount = goods->held;
     UpdateNeedCount(needCount, 0);
     _multiCount = 1;
-    ShowCost(TaviUtil::GetThousandCommaText(cost));
+    ShowCost(std::to_string(cost));
 }
 
 void SmithyCraftJewelMaterial::UpdateNeedCount(int32_t _count, int32_t _multicraft) {
@@ -53,7 +52,7 @@ void SmithyCraftJewelMaterial::UpdateNeedCount(int32_t _count, int32_t _multicra
                       {std::to_string(_count * std::max(_multicraft, 1))});
     Helper_UI::SetColor(_itemCountTxt, IsEnoughMaterial() ? Color::white : notEnoughColor);
     Helper_UI::Write(_craftCountTxt, std::to_string(_multicraft));
-    Helper_UI::Write(_userCountTxt, FormatInteger(_usercount - _count * _multicraft, "N0"));
+    Helper_UI::Write(_userCountTxt, std::to_string(_usercount - _count * _multicraft));
 }
 
 void SmithyCraftJewelMaterial::ShowCost(const std::string& text) {

@@ -4,7 +4,6 @@
 #include "data/tables/ItemTables.h"
 #include "data/tables/SmithyTables.h"
 #include "engine/space/Sprite.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "net/account/AccountMgr.h"
@@ -48,7 +47,7 @@ void SmithyCraftRecipeSlot::InitSynthesisSlot(DataRef<GDS_ItemCraftMaterial> scr
         _jewelType = _jewelScript->ItemJewelType;
     }
     Helper_UI::SetKey(_itemName, result->InName);
-    Helper_UI::Write(_userCount, FormatInteger(result->held, "N0"));
+    Helper_UI::Write(_userCount, std::to_string(result->held));
     _itemImage->iconType = UIAssetIcon::IconType::Item;
     _itemImage->LoadImage(result->IconPath);
 
