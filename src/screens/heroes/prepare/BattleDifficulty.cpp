@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <limits>
+#include <map>
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
@@ -49,11 +50,13 @@ void AddPower(Side& bosses, const BattleActorData& boss, const Side& players) {
     bosses.armor += boss._status->GetPreviewAbility(CombatArmor, players.hit);
 }
 
-// Avoid and hit are those of the first boss in the table.
+// Of those who share a spawn point only one comes, so the strongest stands for them. Avoid and hit are those of
+// the first boss in the table.
 Side TowerBosses(const DataRef<GDS_BattleTower>& floor, const Side& players) {
     Side bosses;
     const auto group = floor ? GameDB::Instance()->FindTowerBattleMapID(floor->BattleMapGroupID) : nullptr;
     if (!group) return bosses;
+    std::map<int32_t, Side> strongest;  // by spawn point
     const auto rows = GameDB::Instance()->GetMapSpawnerRandom(group->MapID);
     for (auto row = rows->rbegin(); row != rows->rend(); ++row) {
         if (!(*row)->IsMapBoss) continue;
@@ -62,7 +65,14 @@ Side TowerBosses(const DataRef<GDS_BattleTower>& floor, const Side& players) {
         if (!boss._status) continue;
         bosses.avoid = boss._status->GetPreviewAbility(RatioAvd, 0);
         bosses.hit = boss._status->GetPreviewAbility(RatioHit, 0);
-        AddPower(bosses, boss, players);
+        Side power;
+        AddPower(power, boss, players);
+        Side& known = strongest[(*row)->SpawnerGroupID];
+        if (power.damage * power.armor > known.damage * known.armor) known = power;
+    }
+    for (const auto& [point, boss] : strongest) {
+        bosses.damage += boss.damage;
+        bosses.armor += boss.armor;
     }
     return bosses;
 }
