@@ -287,6 +287,15 @@ TEST_F(StatsTest, PreviewsPutACandidateInPlaceOfWhatIsWorn) {
     status.UnEquipJewel(ring, Slot::Ring2);  // also where nothing was worn
     EXPECT_EQ(Total(RatioCritDmg), 0);
 
+    // The bonus of a set goes with its piece, and a legendary one brings its own.
+    Wear({{Slot::Helmet, AddItem(21006)}, {Slot::Chest, AddItem(22006)}});
+    for (const auto& [helmet, health, protection] :
+         {std::tuple{21006, 10, 0}, {21001, 0, 0}, {21005, 0, 5}}) {
+        status.Init(Hero(1), AddItem(helmet), false, false, Slot::Helmet);
+        EXPECT_EQ(Total(RatioHP), health) << helmet;
+        EXPECT_EQ(Total(RatioDmgReduction), protection) << helmet;
+    }
+
     LogRecorder log;
     status.Init(Hero(1)->actorScript(), 77);
     EXPECT_TRUE(log.Contains("-no actordata : 77"));

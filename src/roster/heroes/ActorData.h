@@ -33,6 +33,7 @@ class ActorData : public SharedSelf<ActorData> {
 public:
     using Hero = Shared<ActorData>;
     using Skill = Shared<ActorSkillData>;
+    using Items = std::vector<Shared<EquipItem>>;
 
     ActorData();
     ~ActorData();
@@ -111,6 +112,8 @@ public:
     // Puts a rune, or none, into slot 1, 2 or 4 of a talent preset.
     void ChageRuneInfo(GDE_SkillTalentType presetType, int32_t runeSlot, uint64_t equipRuneidx);
     int32_t GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const;  // the worn set and how many of it
+    // What a hero who wears these has of them: the passive skill of each piece, and the bonuses of their sets.
+    static DataRows<ProgramSkillScript> GetEquipmentSkills(const Items& worn);
 
     // The steps of ChangeTalentPreset, each of which adds skills.
     void LoadTalentSkill();
@@ -204,6 +207,8 @@ private:
     void PutIntoDeck(int32_t place, const Skill& skill);
     void FillSkillDeck(const ServerDefHeroTalentPreset& preset);
     void AddEquipmentSkills();
+    static int32_t FindSet(Items worn, bool bFromAccessorySet, int32_t& numSet);
+    static DataRows<ProgramSkillScript> GetSetSkills(const Items& worn, bool bFromAccessorySet);
     void GrantSkill(const DataRef<ProgramSkillScript>& row);
     void TakeOverEquipItem(GDE_ItemSlotType slottype, const Shared<EquipItem>& item);
     void TakeFromOtherPresets(int32_t presetslot, GDE_ItemSlotType slottype, uint64_t itemidx);

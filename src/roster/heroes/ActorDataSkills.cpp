@@ -11,12 +11,10 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "net/packets/ServerRecords.h"
-#include "roster/PresetFields.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/ActorTalentData.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
-#include "roster/items/Helper_Item.h"
 #include "roster/items/RuneItem.h"
 #include "roster/items/RuneItemMgr.h"
 
@@ -195,29 +193,47 @@ void ActorData::GrantSkill(const DataRef<ProgramSkillScript>& row) {
 }
 
 void ActorData::UpdateSetItemSkills(bool bFromAccessorySet) {
+    for (const DataRef<ProgramSkillScript>& row : GetSetSkills(
+             EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot), bFromAccessorySet))
+        GrantSkill(row);
+}
+
+DataRows<ProgramSkillScript> ActorData::GetSetSkills(const Items& worn, bool bFromAccessorySet) {
     int32_t numSet = 0, numArmor = 0;
-    const int32_t setID = GetCurSetItem(bFromAccessorySet, numSet);
-    if (setID == 0 || (bFromAccessorySet && setID == GetCurSetItem(false, numArmor))) return;
+    const int32_t setID = FindSet(worn, bFromAccessorySet, numSet);
+    DataRows<ProgramSkillScript> skills;
+    if (setID == 0 || (bFromAccessorySet && setID == FindSet(worn, false, numArmor))) return skills;
     const DataRef<GDS_ItemEquipSet> set = GameDB::Instance()->GetItemEquipSet(setID);
-    if (set && numSet >= 2) GrantSkill(GameDB::Instance()->FindSkill(set->SetSkillID1));
-    if (set && numSet >= 3) GrantSkill(GameDB::Instance()->FindSkill(set->SetSkillID2));
+    if (set && numSet >= 2) skills.push_back(GameDB::Instance()->FindSkill(set->SetSkillID1));
+    if (set && numSet >= 3) skills.push_back(GameDB::Instance()->FindSkill(set->SetSkillID2));
+    return skills;
+}
+
+DataRows<ProgramSkillScript> ActorData::GetEquipmentSkills(const Items& worn) {
+    DataRows<ProgramSkillScript> skills;
+    for (const Shared<EquipItem>& item : worn)
+        skills.push_back(GameDB::Instance()->FindSkill(item->_script->PassiveSkillID));
+    for (const bool fromAccessories : {false, true})
+        std::ranges::copy(GetSetSkills(worn, fromAccessories), std::back_inserter(skills));
+    std::erase(skills, nullptr);
+    return skills;
 }
 
 int32_t ActorData::GetCurSetItem(bool bFromAccessorySet, int32_t& numSet) const {
+    return FindSet(EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot),
+                   bFromAccessorySet, numSet);
+}
+
+// The look for armour counts accessories too: two rings of one set are found by both.
+int32_t ActorData::FindSet(Items worn, bool bFromAccessorySet, int32_t& numSet) {
     numSet = 0;
-    // The look for armour counts accessories too: two rings of one set are found by both.
-    std::vector<Shared<EquipItem>> items =
-        EquipItemMgr::Instance()->GetEquipSetItemList(_actorSerialID, presetSlot);
-    // By the preset: only the items of heroes in the team know their slots.
-    const Shared<ServerDefHeroPreset> preset = GetPreset(presetSlot);
-    for (const PresetField& field : presetFields)
-        if (bFromAccessorySet && !Helper_Item::IsAccessory(field.slot))
-            std::erase_if(items,
-                          [&](const auto& item) { return item->_serialID == preset.Get()->*field.item; });
-    for (const Shared<EquipItem>& first : items) {
+    std::erase_if(worn, [&](const Shared<EquipItem>& item) {
+        return item->_script->SetID == 0 || (bFromAccessorySet && !item->_script->IsAccessory());
+    });
+    for (const Shared<EquipItem>& first : worn) {
         const int32_t setID = first->_script->SetID;
         const auto count =
-            std::ranges::count_if(items, [&](const auto& item) { return item->_script->SetID == setID; });
+            std::ranges::count_if(worn, [&](const auto& item) { return item->_script->SetID == setID; });
         if (count < 2) continue;
         numSet = static_cast<int32_t>(count);
         return setID;

@@ -66,11 +66,18 @@ void LobbyActor_Status::Calculate(const DataRef<GDS_Actor>& row, const Shared<Ac
     Begin(row, hero ? hero->actorLevel() : 1, hero);
     if (hero) {
         _totalAbility.AddActorTalentAbils(hero->actor_talent_list());
-        for (const Shared<EquipItem>& item : WornWith(candidate, slotType)) {
+        const std::vector<Shared<EquipItem>> worn = WornWith(candidate, slotType);
+        for (const Shared<EquipItem>& item : worn) {
             _totalAbility.AddItemAbility(item, isMax && item == candidate);
             _totalAbility.AddItemJewelAbility(item);
         }
-        for (const Shared<ActorSkillData>& skill : hero->hasSkills()) AddPassiveSkill(skill);
+        // Those of the equipment go with it.
+        for (const Shared<ActorSkillData>& skill : hero->hasSkills())
+            if (skill->script()->SkillOrientType != GDE_SkillOrientType::Equip &&
+                skill->script()->SkillOrientType != GDE_SkillOrientType::Set)
+                AddPassiveSkill(skill);
+        for (const DataRef<ProgramSkillScript>& row : ActorData::GetEquipmentSkills(worn))
+            AddPassiveSkill(MakeShared<ActorSkillData>(row, 1));
     }
     UpdateMaxHP();
 }
