@@ -157,7 +157,7 @@ void BuyGamble(Call& call, const CS_BuyShopGambleItem& request, SC_BuyShopGamble
     const Drop piece = DrawDrop(call.rules, row->RewardList, call.player().state.level).value();
     reply.isMail = holdings.IsInventoryFull();
     if (reply.isMail)
-        Mailbox(call).Send(GDE_MailType::Mail_Event_Push, {{piece.type, piece.id, piece.count}});
+        Mailbox(call).Send(GDE_MailType::Mail_Package, {{piece.type, piece.id, piece.count}});
     else
         AddReward(reply.rewardlist, holdings.Give(piece.type, piece.id, piece.count, piece.level));
     holdings.missions().Count(GDE_MissionType::ShopGambleBuy);
