@@ -113,6 +113,9 @@ TEST_F(ItemDisplayTest, OneSlotShowsEveryKindAndKeepsNothingOfTheLast) {
     StandardItem::EquipPreview range;
     EXPECT_TRUE(preview->item()->GetEquipitemInfo(range));
     EXPECT_EQ(range.randomRange, "20 ~ 24");
+    preview->InitRewardItem(Reward::ItemEquip, 20104, 1, 0, 0);  // its own level is known
+    EXPECT_TRUE(preview->item()->GetEquipitemInfo(range));
+    EXPECT_EQ(range.randomRange, "20");
 }
 
 TEST_F(ItemDisplayTest, ASetShowsWhatIsWornOfIt) {
@@ -135,6 +138,8 @@ TEST_F(ItemDisplayTest, ASetShowsWhatIsWornOfIt) {
     EXPECT_EQ(lit(true), "set x-x+.");
     EXPECT_EQ(lit(false), "set ---..");
     Wear(1, GDE_ItemSlotType::Chest, Own({.itemid = 22006}));
+    EXPECT_EQ(lit(true), "set xxx++");
+    Wear(1, GDE_ItemSlotType::Neck, Own({.itemid = 22006}));  // no set has a fourth piece yet
     EXPECT_EQ(lit(true), "set xxx++");
 
     panel->SetItem(Own({.itemid = 24006}), 0, 0, false);
@@ -314,7 +319,7 @@ TEST_F(ItemDisplayTest, BoxesWithItemsAndHeroes) {
                                                              {Reward::Jewel, 2, 303},
                                                              {Reward::Material, 15, 104}}),
                                                      "Reward", "The caravan has paid what it promised.");
-    EXPECT_EQ(Read(box->_messageBoxReward->_rewardGroup), "2,500|30|Level 12|Level 2|2|15");
+    EXPECT_EQ(Read(box->_messageBoxReward->_rewardGroup), "2500|30|Level 12|Level 2|2|15");
     Look("box-rewards");
     Tap(box->_messageBoxReward->_rewardGroup->rewardList[4]->_standardItemSlot);
     EXPECT_TRUE(TooltipTargetUI::curTooltipUI()->GetObject()->IsChildOf(box->GetObject()));

@@ -50,7 +50,7 @@ Shared<Rewards> MailListData::GetRewards() const {
     const Shared<Rewards> set = Rewards::GetRewards(RewardPopupType::Default, 0);
     if (eRewardType == GDE_RewardType::None) return set;
     const auto add = [&](GDE_RewardType type, int32_t id, int32_t count) {
-        if (type != GDE_RewardType::None) set->AddRewardInfo(type, count, id, 1, 0, false, isRead());
+        if (type != GDE_RewardType::None) set->AddRewardInfo(type, count, id, 0, 0, false, isRead());
     };
     if (const auto package = mailType == GDE_MailType::Mail_Package
                                  ? GameDB::Instance()->FindShopPackageItem(rewardID)

@@ -77,7 +77,7 @@ void MailboxListItem::SetReward(const Shared<MailListData>& mail) {
     const Shared<Rewards> set = mail->GetRewards();
     if (set->_rewards.empty()) return;
     const RewardInfo& first = set->_rewards.front();
-    Helper_Item::SetReward(rewardItem, first._rewardType, first._rewardItemID, first._num, mail->isRead(), 1);
+    Helper_Item::SetReward(rewardItem, first._rewardType, first._rewardItemID, first._num, mail->isRead(), 0);
 }
 
 void MailboxListItem::OnClick() { GetObject()->GetComponentInParents<MailBoxWindow>()->OnClickMail(this); }
@@ -126,7 +126,7 @@ void GainListItem::Init(const Shared<MailListData>& mail) {
 
 void GainListItem::SetData(GDE_RewardType type, int32_t id, int32_t count) {
     rewardItem->Clear();
-    Helper_Item::SetReward(rewardItem, type, id, count, false, 1);
+    Helper_Item::SetReward(rewardItem, type, id, count, false, 0);
     descText->SetText(GetDescText(type, QWNetworkMgr::IsRewardValueType(type) ? id : count, count));
 }
 

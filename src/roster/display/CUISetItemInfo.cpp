@@ -75,10 +75,9 @@ void CUISetItemInfo::ShowBonuses(int32_t setID, int32_t worn) {
         Helper_UI::SetColor(desc, isActive ? activeColor : grayColor);
         if (label) label->SetColor(isActive ? activeColor : grayColor);
     };
-    const bool hasTwo = worn == 2 || worn == 3;
     Helper_UI::SetKey(_setNameTitle, set.InName);
     Helper_UI::SetKey(_setName_1, set.InName);
-    Helper_UI::SetColor(_setName_1, hasTwo ? activeColor : grayColor);
-    show(set2Txt, _setItemDesc_1, set.SetSkillID1, hasTwo);
-    show(set3Txt, _setItemDesc_2, set.SetSkillID2, worn == 3);
+    Helper_UI::SetColor(_setName_1, worn >= 2 ? activeColor : grayColor);
+    show(set2Txt, _setItemDesc_1, set.SetSkillID1, worn >= 2);
+    show(set3Txt, _setItemDesc_2, set.SetSkillID2, worn >= 3);
 }

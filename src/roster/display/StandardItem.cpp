@@ -136,7 +136,7 @@ bool StandardItem::GetEquipitemInfo(EquipPreview& preview) const {
     preview.abilityCount = row.RandomAbilityCount;
     preview.isPrimary = row.PrimaryAbilityGroupID != 0;
     preview.isAccessory = row.IsAccessory();
-    const int32_t high = AccountMgr::Instance()->accountLevel;
+    const int32_t high = _level != 0 ? _level : AccountMgr::Instance()->accountLevel;
     const int32_t low = std::max(high - _plusLevel + _minusLevel, 1);
     const int32_t mainGroup = preview.isAccessory ? row.PrimaryAbilityGroupID : row.MainAbilityGroupID;
     if (!DescribeRange(mainGroup, low, high, preview.abilityType, preview.randomRange)) return false;
