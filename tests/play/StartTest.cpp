@@ -40,6 +40,17 @@ TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
     EXPECT_EQ(CountDownloads(), 0);
 }
 
+TEST_F(GameRun, WhoseLoginTakesLongCanChooseAnotherAccount) {
+    PlayToLobby();
+    for (const auto kind : {GameHost::Trouble::Nothing, GameHost::Trouble::IsSilent})
+        host->Order({.kind = kind});
+    Start();  // first comes the check of the version
+    ASSERT_TRUE(pilot.RunUntil([&] { return host->IsHolding(); }, 60));
+    Play("run 1");
+    Look("login");
+    Play("tap \"Other account\"\nwait object Guest 60\nsee no object _BtnAccount");
+}
+
 // What `./play` shows where there is no display.
 TEST_F(GameRun, TheTourLeadsANewPlayerThroughHisFirstMinutes) {
     rules.newAccounts = NewAccount::Fresh;
