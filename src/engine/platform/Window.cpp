@@ -12,6 +12,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 #include "engine/render/Rehearsal.h"
 #include "engine/render/ScreenPainter.h"
 #include "engine/sound/SoundDevice.h"
@@ -319,6 +320,14 @@ void Show() {
     if (opened) opened->Show();
 }
 
+// A display server that ends takes the program along, out of the middle of a call. Nothing that draws could be taken
+// down then: it would wait for that call to return.
+void LeaveWithDisplay() {
+    if (!Window::IsVisible()) return;
+    Preferences::Save();
+    std::_Exit(EXIT_FAILURE);
+}
+
 const bool readsWindowEvents = Engine::OnPhase(Phase::Input, &ReadInput, -100);
 const bool shows = Engine::OnPhase(Phase::Draw, &Show);
 
@@ -328,6 +337,7 @@ bool Window::Open(const std::string& title, bool visible) {
     opened = nullptr;
     try {
         opened = std::make_unique<OpenWindow>(title, visible && HasDisplay());
+        if (opened->IsVisible()) std::atexit(&LeaveWithDisplay);
         return true;
     } catch (const std::exception& error) {
         Log::Warning(std::string("Nothing can be drawn: ") + error.what());
