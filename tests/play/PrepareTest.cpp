@@ -389,7 +389,7 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     EXPECT_GT(GetBattleDifficulty(handle()), first);
     Play("tap maxBg\nsee text \"Floor 3\"");
     Look("tower");
-    Play("tap plusBg\nwait text \"no higher floors\"");
+    Play("tap plusBg\nwait text \"floors below first\"");
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 7);
     Play("tap plusBg\nwait text \"needs a higher level\"\nsee text \"Floor 3\"");
     AccountMgr::Instance()->accountLevel = level;

@@ -103,6 +103,13 @@ int32_t BattleDataMgr::GetMaxTowerLevel() {
     return next ? cleared + 1 : cleared;
 }
 
+std::string BattleDataMgr::FindTowerLimit(int32_t floor) {
+    const DataRef<GDS_BattleTower> row = GameDB::Instance()->FindNextBattleTower(floor);
+    if (!row) return "ui_tower_floor_maplevellimit";
+    if (AccountMgr::Instance()->accountLevel < row->ReqTeamLevel) return "ui_tower_floor_levellimit";
+    return floor > GetMaxTowerLevel() ? "ui_tower_cur_maxlevel" : "";
+}
+
 // ---- The kind of the selected map ----
 
 bool BattleDataMgr::isChapterMap() { return IsAdventure(selectedMapType()); }

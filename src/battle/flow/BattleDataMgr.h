@@ -48,6 +48,7 @@ public:
     bool SelectTower(int32_t towerLevel);
     void InitTowerLevel();
     int32_t GetMaxTowerLevel();
+    std::string FindTowerLimit(int32_t floor);         // the key of why it is closed; empty when it is open
     void LoadBattleTeamIndex(GDE_MapType, int32_t) {}  // all kinds of battle share the teams
     bool canPlayNoxTower = false;                      // what SelectTower answered last
     Shared<BattleHandle_Daily> battleDailyEquipExp;

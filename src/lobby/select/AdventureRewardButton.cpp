@@ -22,23 +22,13 @@ DESCRIBE_COMPONENT(AdventureRewardButton, Component,
 DESCRIBE_COMPONENT(NoxTowerRewardButton, Component, FIELDS(), OPERATIONS(OnNextNoxTower))
 DESCRIBE_COMPONENT(AdventureRewardLoseButton, Component, FIELDS(), OPERATIONS(OnClickLoseMapBtn))
 
-namespace {
-
-// Why the floor above the played one is closed; empty when it is open.
-std::string FindTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
+// Answers whether the floor above the played one is closed, and then tells why.
+static bool TellTowerLimit(const GDS_BattleTower& played) {
     const int32_t next = played.MapLevel + 1;
-    if (AccountMgr::Instance()->accountLevel < played.ReqTeamLevel)
-        return Localized("ui_tower_floor_levellimit", {std::to_string(next)});
-    return next > highestFloor ? Localized("ui_tower_floor_maplevellimit") : std::string();
-}
-
-bool TellTowerLimit(const GDS_BattleTower& played, int32_t highestFloor) {
-    const std::string limit = FindTowerLimit(played, highestFloor);
-    if (!limit.empty()) MessageBoxMgr::Instance()->ShowPopup_SystemMsg(limit);
+    const std::string limit = BattleDataMgr::Instance()->FindTowerLimit(next);
+    if (!limit.empty()) Tell(limit, {std::to_string(next)});
     return !limit.empty();
 }
-
-}  // namespace
 
 // ---- AdventureRewardButton ----
 
@@ -57,8 +47,7 @@ void AdventureRewardButton::Init() {
 void AdventureRewardButton::InitNox() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
-    if (battle->IsNoxMap() && floor)
-        EnableNextButton(FindTowerLimit(*floor, battle->GetMaxTowerLevel()).empty());
+    if (battle->IsNoxMap() && floor) EnableNextButton(battle->FindTowerLimit(floor->MapLevel + 1).empty());
 }
 
 void AdventureRewardButton::EnableNextButton(bool on) {
@@ -74,7 +63,7 @@ void AdventureRewardButton::SetInteractable(bool _interactable) {
 void AdventureRewardButton::OnClickNextMap() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
-    if (battle->IsNoxMap() && floor) TellTowerLimit(*floor, battle->GetMaxTowerLevel() - 1);
+    if (battle->IsNoxMap() && floor) TellTowerLimit(*floor);
     if (!battle->isChapterMap() && !battle->IsKingsTreasureMap()) return;
     SetNextMap();
     if (!battle->curBattleStage) return;
@@ -139,7 +128,7 @@ void NoxTowerRewardButton::OnNextNoxTower() {
     if (battle->curBattleStage) {
         const WindowType window = UIMgr::GetPrepareWindowType(battle->selectedBattleHandle()->fixedMapType());
         if (const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript) {
-            if (TellTowerLimit(*floor, battle->GetMaxTowerLevel())) return;
+            if (TellTowerLimit(*floor)) return;
             battle->SelectTower(floor->MapLevel + 1);
         }
         battle->curBattleStage->SetVisible_CombatPrepareArea(true);

@@ -197,12 +197,9 @@ void CombatPrepareWindow::CloseTrophyPopup() {
 void CombatPrepareWindow::OnNextTowerLevelClick() {
     if (!SelectedBattle().curTowerScript) return;
     const int32_t next = SelectedBattle().curTowerScript->MapLevel + 1;
-    const DataRef<GDS_BattleTower> floor = GameDB::Instance()->FindNextBattleTower(next);
     SetButtonGray();
-    if (floor && AccountMgr::Instance()->accountLevel < floor->ReqTeamLevel)
-        Tell("ui_tower_floor_levellimit", {std::to_string(next)});
-    else if (next > BattleDataMgr::Instance()->GetMaxTowerLevel())
-        Tell("ui_tower_floor_maplevellimit");
+    if (const std::string limit = BattleDataMgr::Instance()->FindTowerLimit(next); !limit.empty())
+        Tell(limit, {std::to_string(next)});
     else
         SelectFloor(next);
 }
