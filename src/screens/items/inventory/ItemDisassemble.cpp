@@ -65,10 +65,11 @@ void ItemDisassemble::SetDisassembleList() {
 }
 
 void ItemDisassemble::SetFilterItemGrade(const EquipItem& item) {
-    if (std::ssize(itemidxlist) >= GameDB::MaxMultiDisassembleCount)
-        Tell("ui_disassemble_maxlimit", {std::to_string(GameDB::MaxMultiDisassembleCount)});
-    else if (IsChosen(GradeToggles(), item._script->ItemGradeType) && !item.IsOwner())
+    if (!IsChosen(GradeToggles(), item._script->ItemGradeType) || item.IsOwner()) return;
+    if (std::ssize(itemidxlist) < GameDB::MaxMultiDisassembleCount)
         itemidxlist.push_back(item._serialID);
+    else
+        Tell("ui_disassemble_maxlimit", {std::to_string(GameDB::MaxMultiDisassembleCount)});
 }
 
 void ItemDisassemble::ShowCount() {
