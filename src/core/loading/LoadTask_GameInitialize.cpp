@@ -187,7 +187,8 @@ void LoadTask_GameInitialize::OnDownloadProgress(float progress, std::string tex
 }
 
 void LoadTask_GameInitialize::OpenMsgBox_ContinueDownload(Answer _result, float _download_file_size) {
-    const std::string text = Localized("msgbox_patch_desc", {FormatNumber(_download_file_size, "0.00")});
+    const std::string size = FormatNumber(std::max(_download_file_size, 0.01f), "0.00");
+    const std::string text = Localized("msgbox_patch_desc", {size});
     MessageBoxMgr::Instance()->ShowMessage_Default(_result, Localized("ui_common_notice"), text);
 }
 

@@ -116,7 +116,8 @@ void ExploreItemSlot::OnExploreButton() {
     } else if (_curState != ExploreState::Ready) {
         eventExploreState.Raise(_script ? _script->ID : 0, _curState);
     } else if (account->curExploreSlot() >= account->maxExploreSlot()) {
-        Tell("ui_msg_explore_max_cost");
+        Tell(account->maxExploreSlot() < GameDB::MaxExploreSlot ? "ui_msg_explore_max_cost"
+                                                                : "ui_msg_explore_max_slot");
     } else {
         account->selectExplore = _script->ID;
         UIMgr::Instance()->OpenSubWindow(SubWindowType::exploreStart);

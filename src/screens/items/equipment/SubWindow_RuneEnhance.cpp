@@ -31,7 +31,7 @@ DESCRIBE_COMPONENT(SubWindow_RuneEnhance, SubWindow,
                    FIELDS(_runeItemScroll, _emptyNote, _toggleGroup, _OnNoSelected, _OnSelected,
                           _OnWaitingResult, _OnSuccess, _OnFail, _OnNoCount, _btnUpgrade, _btnClose,
                           upgradeBtnGray, _curItemUI, _imgTargetSkill, _tooltip, _txtCurItemName,
-                          _txtCurItemAbility, _txtCurItemAbility_2, _txtCurItemTargetSkill,
+                          _txtCurItemAbility, _txtAbilityLevel, _txtCurItemAbility_2, _txtCurItemTargetSkill,
                           _txtSuccessProbability, _txtEnhanceButton, _txtNoSelectButton, actorStyleObj,
                           actorStyleImg, actorStyleTxt, actorNameTxt),
                    OPERATIONS(OnClickUpgrade, OnClickCloseResult))
@@ -217,6 +217,7 @@ void SubWindow_RuneEnhance::ShowRune() {
     Helper_UI::Write(_txtCurItemName,
                      Localized("ui_rune_level_name",
                                {std::to_string(_curitem->_level), Localized(_curitem->_script->InName)}));
+    Helper_UI::SetKey(_txtAbilityLevel, IsAtMax(*_curitem) ? "ui_rune_upgrade_max" : "ui_rune_upgrade_next");
     Helper_UI::Write(_txtCurItemAbility, GetUpgradeDesc(_curitem));
     Helper_UI::Write(_txtCurItemAbility_2, GetUpgradeDesc2(_curitem));
     if (const DataRef<ProgramSkillScript> skill =
@@ -243,9 +244,9 @@ void SubWindow_RuneEnhance::ShowTargetSkill(const ProgramSkillScript& skill) {
 std::string SubWindow_RuneEnhance::GetUpgradeDesc(const Rune& rune) {
     if (!rune || !rune->_script) return "";
     const Shared<GameDB> db = GameDB::Instance();
+    const int32_t level = std::min(rune->_level + 1, rune->_script->MaxLevel);
     const auto effect = MakeShared<ActorSkillData>(db->FindSkill(rune->_script->PassiveSkillID), 1);
-    effect->AddUpgradeSkill(
-        MakeShared<ActorSkillData>(db->FindSkill(rune->_script->UpgradeSkillID), rune->_level + 1));
+    effect->AddUpgradeSkill(MakeShared<ActorSkillData>(db->FindSkill(rune->_script->UpgradeSkillID), level));
     return ActorSkillData::GetSkillDesc(effect, true);
 }
 

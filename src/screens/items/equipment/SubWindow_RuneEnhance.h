@@ -55,7 +55,7 @@ public:
 
     // ---- Words and colours ----
 
-    static std::string GetUpgradeDesc(const Rune& rune);  // its effect at the next level
+    static std::string GetUpgradeDesc(const Rune& rune);  // its effect at the next level, if it has one
     static std::string GetUpgradeDesc2(const Rune& rune);
     static std::string GetActorName(GDE_ActorClassType classType);  // a text key
     static Color32 GetStyle_Color(GDE_ActorClassType classType, GDE_SkillTalentType style);
@@ -93,6 +93,7 @@ private:
     Ref<TooltipData_Skill> _tooltip;
     Ref<Text> _txtCurItemName, _txtCurItemAbility, _txtCurItemAbility_2, _txtCurItemTargetSkill;
     Ref<Text> _txtSuccessProbability, _txtEnhanceButton, _txtNoSelectButton;
+    Ref<LocalizeString> _txtAbilityLevel;
     Ref<SceneObject> actorStyleObj;
     Ref<ActorClassUI> actorStyleImg;
     Ref<LocalizeString> actorStyleTxt;
