@@ -4,6 +4,7 @@
 #include "battle/combat/FireSoundInfo.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "engine/Testing.h"
+#include "engine/Time.h"
 #include "engine/sound/SoundDevice.h"
 #include "net/account/storage/Sound.h"
 #include "pack/SoundMaker.h"
@@ -53,17 +54,24 @@ TEST_F(SoundTest, MusicFadesFromOnePieceToTheNext) {
     sounds->PlayBGM("BGM_Battle", true, 1, 1);
     Testing::RunSeconds(0.5f);
     EXPECT_EQ(sounds->CurBGMPath(), "BGM_Lobby");
-    sounds->PlayBGM("BGM_Lobby", true, 1, 1);  // plays still; the change goes on
-    sounds->PlayBGM("BGM_Boss", true, 1, 1);   // another one after all: the fade begins anew from here
+    sounds->PlayBGM("BGM_Boss", true, 1, 1);  // another one after all: the fade begins anew from here
     Testing::RunSeconds(0.5f);
     EXPECT_EQ(Heard().substr(0, 13), "BGM_Lobby 0.2");
-    Testing::RunSeconds(0.52f);
+    sounds->PlayBGM("BGM_Lobby", true, 1, 1);  // or rather not
+    Testing::RunSeconds(0.5f);
+    EXPECT_EQ(Heard().substr(0, 13), "BGM_Lobby 0.6");
+    Testing::RunSeconds(2);
+    EXPECT_EQ(Heard(), "BGM_Lobby 1.00");
+
+    const Hold pause = Time::Pause();
+    sounds->PlayBGM("BGM_Boss", true, 1, 1);
+    Testing::RunSeconds(1.02f);
     EXPECT_EQ(sounds->CurBGMPath(), "BGM_Boss");
-    Testing::RunFrames(10);  // a second of fading in is 25 frames, however long they are
+    Testing::RunFrames(20);
     sounds->SetBGMVolume(0.5f);
     Testing::RunFrames(1);
-    EXPECT_LT(Heard(), "BGM_Boss 0.25");
-    Testing::RunFrames(15);
+    EXPECT_EQ(Heard().substr(0, 12), "BGM_Boss 0.2");
+    Testing::RunFrames(30);
     EXPECT_EQ(Heard(), "BGM_Boss 0.50");
 
     sounds->StopBGM(1);

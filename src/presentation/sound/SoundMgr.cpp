@@ -39,7 +39,13 @@ Ref<SceneObject> SoundMgr::MakeContainer(const char* name) {
 void SoundMgr::PlayBGM(const std::string& path, bool repeat, float fadeTime, float fadeInTime) {
     if (path.empty()) return StopBGM(0);
     _bgmRepeat = repeat;
-    if (!_bgmAudioSource || path == _curBGMPath || path == _reservedBGMPath) return;
+    if (!_bgmAudioSource || path == _reservedBGMPath) return;
+    if (path == _curBGMPath) {
+        if (!_bgmFadeOutProcess.IsRunning()) return;
+        StopRoutine(_bgmFadeOutProcess);
+        _reservedBGMPath.clear();
+        return StartRoutine(_bgmFadeInProcess, OnProcess_FadeInBGM(fadeInTime));
+    }
     _reservedBGMPath = path;
     if (_isMute_BGM) return;
     if (_bgmAudioSource->clip)
@@ -76,6 +82,14 @@ void SoundMgr::PlayBGM_Intro() {
     if (clip) OnLoadCompleteBGM(clip, 0);
 }
 
+float SoundMgr::GetBGMLoudness() const {
+    return _volume_BGM * GameDB::Instance()->GetSoundVolume(GDE_SoundType::BGM, GDE_ActorGradeType::Player);
+}
+
+// Music fades in the player's own time, also while the game stands still. A frame that loaded something is long,
+// and must not be heard as a jump.
+static float FadeStep(float fadeTime) { return std::min(Time::UnscaledDeltaTime(), 0.1f) / fadeTime; }
+
 void SoundMgr::OnFadeOutBGM(float fadeTime, bool loadNext, float fadeInTime) {
     StopRoutine(_bgmFadeInProcess);
     StopRoutine(_bgmFadeOutProcess);
@@ -88,7 +102,7 @@ void SoundMgr::OnFadeOutBGM(float fadeTime, bool loadNext, float fadeInTime) {
 Routine SoundMgr::OnProcess_FadeOutBGM(float fadeTime, bool loadNext, float fadeInTime) {
     const float start = _bgmAudioSource->volume;
     for (float factor = 0; factor < 1;) {
-        factor = Math::Clamp01(factor + Time::DeltaTime() / fadeTime);
+        factor = Math::Clamp01(factor + FadeStep(fadeTime));
         _bgmAudioSource->volume = Math::Lerp(start, 0, factor);
         co_await NextFrame();
     }
@@ -123,6 +137,7 @@ void SoundMgr::OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime) {
     if (clip) {
         _bgmAudioSource->loop = _bgmRepeat;
         _bgmAudioSource->clip = clip;
+        _bgmAudioSource->volume = 0;
         _bgmAudioSource->Play();
     }
     StopRoutine(_bgmFadeInProcess);
@@ -130,14 +145,14 @@ void SoundMgr::OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime) {
     _curBGMPath = std::exchange(_reservedBGMPath, {});
 }
 
-// Counts frames, not time: a second of it is 25 frames.
 Routine SoundMgr::OnProcess_FadeInBGM(float fadeTime) {
+    const float start = _bgmAudioSource->volume;
     for (float factor = 0; fadeTime > 0 && factor < 1;) {
-        factor = Math::Clamp01(factor + Time::FixedStep() / fadeTime);
-        _bgmAudioSource->volume = _volume_BGM * factor;
+        factor = Math::Clamp01(factor + FadeStep(fadeTime));
+        _bgmAudioSource->volume = Math::Lerp(start, GetBGMLoudness(), factor);
         co_await NextFrame();
     }
-    _bgmAudioSource->volume = _volume_BGM;
+    _bgmAudioSource->volume = GetBGMLoudness();
     _bgmFadeInProcess = nullptr;
 }
 
@@ -181,7 +196,7 @@ void SoundMgr::SetBGMVolume(float volume) {
     if (volume == _volume_BGM) return;
     _volume_BGM = volume;
     if (_bgmAudioSource && !_bgmFadeInProcess.IsRunning() && !_bgmFadeOutProcess.IsRunning())
-        _bgmAudioSource->volume = volume;
+        _bgmAudioSource->volume = GetBGMLoudness();
 }
 
 // ---- Sounds ----

@@ -24,7 +24,8 @@ public:
 
     // ---- Music ----
 
-    // Fades out what plays and then begins. Nothing when it plays already; while music is muted it waits.
+    // Fades out what plays and then begins. What plays already goes on, and comes back if it was just giving way to
+    // another piece. While music is muted it waits.
     void PlayBGM(const std::string& path, bool repeat, float fadeTime = BGM_DEFAULT_FADE_TIME,
                  float fadeInTime = BGM_DEFAULT_FADEIN_TIME);
     void PlayBGM(const Ref<AudioClip>& clip, bool repeat, float fadeTime, float fadeInTime);
@@ -62,6 +63,7 @@ private:
     Ref<SoundObj> TakeSound(const std::string& name, float volume);
     void OnEvent_EffectSoundStop(Ref<SoundObj> sound);
 
+    float GetBGMLoudness() const;  // by the options and the sound table
     void OnFadeOutBGM(float fadeTime, bool loadNext, float fadeInTime);
     Routine OnProcess_FadeOutBGM(float fadeTime, bool loadNext, float fadeInTime);
     Routine OnProcess_FadeInBGM(float fadeTime);
