@@ -198,6 +198,10 @@ TEST_F(ScreenEffectTest, AShakenRectangleComesToRestAtItsAnchor) {
     EXPECT_NE(box->GetRect().GetAnchoredPosition(), Vector2());
     Wait(0.4f);
     EXPECT_EQ(box->GetRect().GetAnchoredPosition(), Vector2());
+
+    effects->ApplyEffect_ObjectShake(box, 8, 0.2f, 0.1f);
+    effects->ForceStopEffect();
+    EXPECT_EQ(box->GetRect().GetAnchoredPosition(), Vector2());
 }
 
 TEST_F(ScreenEffectTest, ALookSilencesAMoveAndOutlivesItsTarget) {
@@ -232,20 +236,29 @@ TEST_F(ScreenEffectTest, AFadeEventUnpacksItsColourAndDrawsThePictureThroughIt) 
 
 TEST_F(ScreenEffectTest, TheRampsOfThePictureFollowTimeOrACurve) {
     effects->ChangeVignette(1, 1, {});  // no post-processing yet
-    camera->GetObject()->AddComponent<PostProcessing>();
+    const Ref<PostProcessing> stack = camera->GetObject()->AddComponent<PostProcessing>();
+    stack->profile = Ref<PostProcessingProfile>(new PostProcessingProfile());
+    stack->profile->vignette.intensity = 0.3f;
+    stack->profile->chromaticAberration.enabled = true;
     const Ref<Custom_PostProcessingProfile> profile = Helper_ScreenEffect::GetCustomPP();
     effects->ChangeVignette(0.4f, 0, {});
     effects->ChangeVignette(0.9f, 0.005f, {});
-    EXPECT_TRUE(profile->enableVignette);
     EXPECT_EQ(profile->_vignette.intensity, 0.4f);
     effects->ChangeVignette(0, 0.5f, {});
     effects->ChangeChromaticAberration(1, 0.5f, Curve::Linear(0, 5, 1, 7));
     Wait(0.24f);
     EXPECT_NEAR(profile->_vignette.intensity, 0.2f, 0.01f);
     Wait(0.4f);
-    EXPECT_FALSE(profile->enableVignette);
-    EXPECT_TRUE(profile->enableChromaticAberration);
     EXPECT_FLOAT_EQ(profile->_chromaticAberration.intensity, 7);
+
+    effects->ChangeVignette(1, 1, {});
+    Wait(0.5f);
+    effects->ClearCamPostProcess();
+    Wait(0.1f);
+    EXPECT_EQ(profile->_vignette.intensity, 0.3f);
+    // What the options have switched off or on stays so.
+    EXPECT_FALSE(stack->profile->vignette.enabled);
+    EXPECT_TRUE(stack->profile->chromaticAberration.enabled);
 }
 
 TEST_F(ScreenEffectTest, AClipSwitchesTheMotionBlurAlsoOfACameraWithItsOwnProfile) {

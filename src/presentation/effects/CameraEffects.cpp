@@ -133,7 +133,7 @@ Routine ScreenEffect_Shake::Jolt(float duration, bool diesAway) {
 // ---- A rectangle's shake ----
 
 void ScreenEffect_ObjectShake::ApplyDefault() {
-    if (ShakeTransform) _shakeTransformPos = ShakeTransform->GetAnchoredPosition();
+    if (ShakeTransform) ShakeTransform->SetAnchoredPosition({});
 }
 
 Routine ScreenEffect_ObjectShake::OnProcess_Execute(float _trans_speed) { return Jolt(_trans_speed, false); }
@@ -143,7 +143,7 @@ Routine ScreenEffect_ObjectShake::Jolt(float speed, bool diesAway) {
     for (Transition way(speed, IgnoreCameraShake, Transition::RealTime); way.Step();) {
         const float power = shakePower * (diesAway ? 1 - way.factor : 1);
         if (ShakeTransform && Time::GetScale() > 0)
-            ShakeTransform->SetAnchoredPosition(_shakeTransformPos + RandomInCircle() * power);
+            ShakeTransform->SetAnchoredPosition(RandomInCircle() * power);
         if (!way.IsDone()) co_await NextFrame();
     }
 }

@@ -67,7 +67,7 @@ private:
     int32_t step = 0;  // the next corner
 };
 
-// Shakes a rectangle of the interface, in real time.
+// Shakes a rectangle of the interface around its anchored position (0, 0), in real time.
 class ScreenEffect_ObjectShake final : public ScreenEffectProcess {
 public:
     ScreenEffect_ObjectShake() : ScreenEffectProcess(ScreenEffectType::ObjectShake) {}
@@ -80,8 +80,6 @@ private:
     Routine OnProcess_Execute(float _trans_speed) override;
     Routine OnProcess_Undo(float _trans_speed) override;
     Routine Jolt(float speed, bool diesAway);
-
-    Vector2 _shakeTransformPos;  // where it comes to rest: (0, 0), until a clear takes the rectangle's place
 };
 
 // Takes the main camera to a point while it turns to a target; the scenery stands still meanwhile.

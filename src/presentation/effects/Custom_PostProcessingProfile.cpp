@@ -15,12 +15,22 @@ void Custom_PostProcessingProfile::OnEnable() {
 void Custom_PostProcessingProfile::UpdateCurSettings() {
     postfx = GetComponent<PostProcessing>();
     if (!postfx || !postfx->profile) return;
-    if (!_profile) postfx->profile = _profile = PostProcessingProfile::Copy(postfx->profile);
+    if (!_profile) {
+        _shared = postfx->profile;
+        postfx->profile = _profile = PostProcessingProfile::Copy(_shared);
+    }
     enableVignette = (_vignette = _profile->vignette).enabled;
     enableBloom = (_bloom = _profile->bloom).enabled;
     enableDepthOfField = (_depthOfField = _profile->depthOfField).enabled;
     enableChromaticAberration = (_chromaticAberration = _profile->chromaticAberration).enabled;
     enableMotionBlur = (_motionBlur = _profile->motionBlur).enabled;
+}
+
+void Custom_PostProcessingProfile::RestoreStrengths() {
+    if (!_profile || !_shared) return;
+    _profile->vignette.intensity = _vignette.intensity = _shared->vignette.intensity;
+    _profile->chromaticAberration.intensity = _chromaticAberration.intensity =
+        _shared->chromaticAberration.intensity;
 }
 
 // The settings of an effect that is off stay as they were.

@@ -20,6 +20,7 @@ public:
     ChromaticAberrationEffect _chromaticAberration;
 
     void UpdateCurSettings();  // takes them from the profile again
+    void RestoreStrengths();   // of vignette and colour fringes, as the shared profile has them
 
 protected:
     void OnEnable() override;
@@ -29,4 +30,5 @@ protected:
 private:
     Ref<PostProcessing> postfx;
     Ref<PostProcessingProfile> _profile;  // the private copy
+    Ref<PostProcessingProfile> _shared;   // of this one
 };

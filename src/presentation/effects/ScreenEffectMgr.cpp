@@ -8,6 +8,7 @@
 #include "engine/Time.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Math.h"
+#include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "net/account/storage/GameOption.h"
 #include "presentation/effects/CameraEffects.h"
@@ -37,12 +38,11 @@ float RampValue(float start, float target, float factor, const Curve& curve) {
     return curve.keys.empty() ? Math::LerpUnclamped(start, target, factor) : curve.Evaluate(factor);
 }
 
+// Whether the effect shows at all is for the options to say.
 template <class Effect>
-Routine RampIntensity(bool Profile::*isOn, Effect Profile::*effect, float target, float duration,
-                      Curve curve) {
+Routine RampIntensity(Effect Profile::*effect, float target, float duration, Curve curve) {
     const Ref<Profile> profile = Helper_ScreenEffect::GetCustomPP();
     if (!profile) co_return;
-    (*profile).*isOn = true;
     const float start = ((*profile).*effect).intensity;
     if (duration < 0.001f) ((*profile).*effect).intensity = target;
     for (float factor = 0; duration > 0.01f && factor < 1 && profile;) {
@@ -50,8 +50,6 @@ Routine RampIntensity(bool Profile::*isOn, Effect Profile::*effect, float target
         ((*profile).*effect).intensity = RampValue(start, target, factor, curve);
         co_await NextFrame();
     }
-    co_await NextFrame();
-    if (profile && target <= 0) (*profile).*isOn = false;
 }
 
 }  // namespace
@@ -311,17 +309,18 @@ void ScreenEffectMgr::Restart(RoutineHandle& ramp, Routine routine) {
 void ScreenEffectMgr::ClearCamPostProcess() {
     std::exchange(_changeVignette, nullptr).Stop();
     std::exchange(_changeChromaticAberration, nullptr).Stop();
+    const Ref<Camera> camera = Camera::GetMain();
+    if (const Ref<Profile> profile = camera ? camera->GetComponent<Profile>() : nullptr)
+        profile->RestoreStrengths();
 }
 
 void ScreenEffectMgr::ChangeVignette(float intensity, float duration, const Curve& curve) {
-    Restart(_changeVignette,
-            RampIntensity(&Profile::enableVignette, &Profile::_vignette, intensity, duration, curve));
+    Restart(_changeVignette, RampIntensity(&Profile::_vignette, intensity, duration, curve));
 }
 
 void ScreenEffectMgr::ChangeChromaticAberration(float intensity, float duration, const Curve& curve) {
     Restart(_changeChromaticAberration,
-            RampIntensity(&Profile::enableChromaticAberration, &Profile::_chromaticAberration, intensity,
-                          duration, curve));
+            RampIntensity(&Profile::_chromaticAberration, intensity, duration, curve));
 }
 
 void ScreenEffectMgr::ChangePlayerMoveSpeed(float speedFactor, float transitTime, const Curve& curve) {

@@ -110,7 +110,7 @@ public:
     void SetDefaultAmbientValue(float intensity, const Color& colour);
     void OnChangeScene();  // the next scene inherits nothing: no effect, no refusal, no speed of the heroes
     void Clear();
-    void ClearCamPostProcess();
+    void ClearCamPostProcess();  // ends both changes below, and takes them back
     // A curve with keys gives the value itself, over the time from 0 to 1.
     void ChangeVignette(float intensity, float duration, const Curve& curve);
     void ChangeChromaticAberration(float intensity, float duration, const Curve& curve);

@@ -172,6 +172,7 @@ void BattleStage::Restart() {
     Lighting::SetAmbientColor(_defaultAmbientColor);
     Lighting::SetAmbientIntensity(_defaultAmbientIntensity);
     MainCameraActive(true);
+    ScreenEffectMgr::Instance()->ClearCamPostProcess();
     if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
     if (CurBattleUI) CurBattleUI->ReStart();
     SelectedBattle().Rewind();
