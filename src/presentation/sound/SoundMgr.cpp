@@ -83,6 +83,7 @@ void SoundMgr::PlayBGM_Intro() {
 }
 
 float SoundMgr::GetBGMLoudness() const {
+    if (_curBGMPath.empty()) return _volume_BGM;  // the title's music plays before there are tables
     return _volume_BGM * GameDB::Instance()->GetSoundVolume(GDE_SoundType::BGM, GDE_ActorGradeType::Player);
 }
 
@@ -140,9 +141,9 @@ void SoundMgr::OnLoadCompleteBGM(const Ref<AudioClip>& clip, float fadeInTime) {
         _bgmAudioSource->volume = 0;
         _bgmAudioSource->Play();
     }
+    _curBGMPath = std::exchange(_reservedBGMPath, {});
     StopRoutine(_bgmFadeInProcess);
     StartRoutine(_bgmFadeInProcess, OnProcess_FadeInBGM(fadeInTime));
-    _curBGMPath = std::exchange(_reservedBGMPath, {});
 }
 
 Routine SoundMgr::OnProcess_FadeInBGM(float fadeTime) {
