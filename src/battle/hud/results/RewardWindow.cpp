@@ -143,10 +143,10 @@ void RewardWindow::ShowTeamExp() {
         Helper_UI::SetKey(teamNextExpText, "ui_max");
     else
         Helper_UI::SetKey(teamNextExpText, "ui_common_level_next",
-                          {FormatInteger(GetNextExp(account.accountMaxExp), "N0")});
+                          {std::to_string(GetNextExp(account.accountMaxExp))});
     Helper_UI::Write(teamLevelText, Localized("ui_common_level", {std::to_string(account.accountLevel)}));
     if (!_gainedExp) _gainedExp = account.accountExp() - account.beforeAccountExp;
-    Helper_UI::Write(GetExpText, FormatText("+ {0:N0} ", *_gainedExp));
+    Helper_UI::Write(GetExpText, FormatText("+ {0} ", *_gainedExp));
 
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     const int32_t seconds = stage ? stage->totalPlayTime() : 0;
