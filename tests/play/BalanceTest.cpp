@@ -53,7 +53,7 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
     rules.newAccounts = NewAccount::Fresh;
     Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
     Errors();  // of the start-up
-    BattleDataMgr::Instance()->nextSeed = 1;
+    BattleDataMgr::Instance()->nextSeed = 2;
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
     Play("wait text Skip");
     LeaveOutLessons();

@@ -386,11 +386,13 @@ TEST_F(BattleTest, TheHardForestIsPlayedThroughAndItsWarlordIsAnswered) {
         for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
             hero->actorStatus().SetCurHP(hero->actorStatus().GetMaxHP(), true, nullptr);
     };
+    float lowest = 1;  // he may be healed until his helpers are there
     Until([&] {
         keepStanding();
+        if (stage()->bossActor) lowest = std::min(lowest, stage()->bossActor->actorStatus().GetCurHPRatio());
         return stage()->bossActor && stage()->GetActorFromActorID(ActorType::Enemy, 5160);
     });
-    EXPECT_LE(stage()->bossActor->actorStatus().GetCurHPRatio(), 0.7f);
+    EXPECT_LE(lowest, 0.7f);
     Until([&] {
         keepStanding();
         return stage()->IsEndedSector();
