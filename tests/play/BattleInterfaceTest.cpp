@@ -7,12 +7,14 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/effects/Helper_Effect.h"
 #include "battle/flow/BattleData_Control.h"
+#include "battle/hud/ActorAbilityGroup.h"
 #include "battle/hud/ActorAbilityIcon.h"
 #include "battle/hud/ActorGameOption.h"
 #include "battle/hud/ActorHPBar.h"
 #include "battle/hud/ActorSkillSlot.h"
 #include "battle/hud/ActorSkillSlotScroll.h"
 #include "battle/hud/BattleButtons.h"
+#include "battle/hud/BattlePauseButton.h"
 #include "battle/hud/BattleStageActorSlot.h"
 #include "battle/hud/BattleStageActorSlotScroll.h"
 #include "battle/hud/BattleUI.h"
@@ -27,6 +29,7 @@
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/space/Sprite.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
@@ -404,6 +407,26 @@ TEST_F(BattleInterfaceTest, LinesAndAlarmsTakeTurnsAndNoneOutlivesARestart) {
     ui().BattleTime(6000);
     Play("see text 100:00");
     EXPECT_EQ(BattleUI::GetFieldStepText(5, 3), "Area 3/3");
+}
+
+// The picture is dark for a moment, and the dark takes all taps.
+TEST_F(BattleInterfaceTest, APauseAsTheAreaChangesShowsItsPage) {
+    showsResults = true;
+    Enter();
+    for (const int32_t frames : {1, 4, 8, 12}) {
+        SCOPED_TRACE(frames);
+        Begin(1);
+        Until([] {
+            if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+            return static_cast<bool>(Scenes::FindObject("fadeinout(Clone)"));
+        });
+        Play(FormatText("run {0} frames", frames));
+        Scenes::FindComponent<BattlePauseButton>()->TogglePause();
+        Play("run 1\nsee text Paused\ntap Resume");
+        UntilSectorPlays(1);
+        handle().TrySurrenderBattle();
+        Play("wait text Defeat\nrun 3");
+    }
 }
 
 TEST_F(BattleInterfaceTest, TheBarAndBannerOfWholeTeams) {

@@ -294,8 +294,8 @@ void BattleStage::StartNextSector() {
 Routine BattleStage::OnProcess_NextSector() {
     if (CurBattleUI) {  // nobody sees the heroes change their places
         constexpr float fadeTime = 0.2f;
-        UIMgr::Instance()->FadeInOut(fadeTime, 0.1f, fadeTime, {});
-        co_await WaitSeconds(fadeTime);
+        UIMgr::Instance()->FadeInOut(fadeTime, 0, fadeTime, {});
+        co_await WaitRealSeconds(fadeTime);  // like the fade, or a pause would show it
     }
     ClearActors(ActorType::Enemy);
     _team->LeaveSector();
