@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "BattleRun.h"
 #include "battle/Rigging.h"
 #include "battle/actor/ActorEventHandle.h"
@@ -43,6 +45,8 @@
 
 namespace {
 
+using ::testing::ElementsAre;
+
 struct BattleInterfaceTest : BattleRun {
     void BeginByHand(int32_t mapID) {
         Enter();
@@ -64,6 +68,16 @@ struct BattleInterfaceTest : BattleRun {
         return *Slot(position).actorskillSlotGroup->cskillslot;
     }
     static bool Shows(const Ref<Component>& widget) { return widget->GetObject()->IsActive(); }
+    static bool Flashes(const ActorSkillSlot& button) {
+        return button.GetObject()->FindChild("Ready")->IsActive();
+    }
+    static std::vector<std::string> Icons(const Ref<Component>& row) {  // the numbers on them
+        std::vector<std::string> numbers;
+        for (const Ref<ActorAbilityIcon>& icon :
+             row->GetObject()->GetComponentsInChildren<ActorAbilityIcon>())
+            numbers.push_back(Shows(icon->countText) ? icon->countText->GetText() : "");
+        return numbers;
+    }
     static bool ArePanelsHome() { return ui().actorSlotRect->GetAnchoredPosition() == Vector2(); }
     static void SetHealth(const Ref<Actor>& unit, float part) {
         ActorStatus& status = unit->actorStatus();
@@ -279,6 +293,13 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
                   bar.hpImageList[count[1] - '1']->GetObject()->GetSiblingIndex());
     }
 
+    // The trailing gauge never runs backwards.
+    bar.SetHpBar(boss, 2100, 3000, false);
+    Play("run 1.2");
+    bar.SetHpBar(boss, 1500, 3000, false);
+    Play("run 0.1");
+    EXPECT_GT(bar.bossHpDecImage->GetFill(), 0.9f);
+
     for (const auto& [rage, effects] : {std::pair(50.0f, 1), {80.0f, 2}, {50.0f, 2}, {30.0f, 0}}) {
         bar.SetSkillEnergyBar(boss, rage, 100);
         EXPECT_EQ(bar.rageEffect_1->IsActive() + bar.rageEffect_2->IsActive(), effects) << rage;
@@ -299,6 +320,22 @@ TEST_F(BattleInterfaceTest, ABossBarStacksItsGauges) {
     EXPECT_TRUE(treasureBar.hpImageList.empty());
 }
 
+TEST_F(BattleInterfaceTest, AnIconStaysAsLongAsItsAffect) {
+    constexpr int32_t courage = 302, swiftness = 303, scales = 325, bulwark = 311;
+    BeginStill();
+    const Ref<Actor> hero = stage()->GetMainActor();
+    const Ref<ActorAbilityGroup> row = Slot(0)._abilityGroup;
+    RiggedField::Afflict(hero, courage);
+    RiggedField::Afflict(hero, scales);
+    RiggedField::Afflict(hero, bulwark);
+    const Ref<ActorAbilityIcon> icon = row->GetObject()->GetComponentInChildren<ActorAbilityIcon>();
+    Play("run 4.6");
+    EXPECT_THAT(Icons(row), ElementsAre("5", "", "3"));
+    RiggedField::Afflict(hero, swiftness);
+    EXPECT_EQ(Icons(row).size(), 4u);
+    EXPECT_EQ(row->GetObject()->GetComponentInChildren<ActorAbilityIcon>(), icon);  // under a finger, maybe
+}
+
 TEST_F(BattleInterfaceTest, ABossWhoIsSetOnFireAgainHasOneFlame) {
     constexpr int32_t burn = 102, stun = 201;
     BeginStill();
@@ -307,9 +344,11 @@ TEST_F(BattleInterfaceTest, ABossWhoIsSetOnFireAgainHasOneFlame) {
     const auto skill = hero->actorSkill().GetAttackSkill(0)->_equipSkillData;
     const auto attack = MakeShared<AttackInfoSkill>();
     ASSERT_TRUE(attack->Init(AttackSource::Once(hero), {boss}, skill, false));
-    for (const int32_t affect : {burn, burn, stun, burn, burn})
+    for (const int32_t affect : {burn, burn, stun, burn, stun, burn})
         boss->actorAffect().AddAffect(attack, false, skill, affect, std::vector<int32_t>(), 1);
-    EXPECT_EQ(ui().bossBreak->GetObject()->GetComponentsInChildren<ActorAbilityIcon>().size(), 2u);
+    EXPECT_EQ(Icons(ui().bossBreak).size(), 2u);
+    boss->actorAffect().EraseDebuff(0);
+    EXPECT_EQ(Icons(ui().bossBreak).size(), 0u);
 }
 
 TEST_F(BattleInterfaceTest, EachBossOfATreasureKeepsHisBar) {

@@ -28,9 +28,9 @@ void ActorAbilityGroup::Init(const Ref<Actor>& owner) {
 }
 
 void ActorAbilityGroup::Clear(bool resetOwner) {
-    RemoveEventListener();
-    CloseActiveIconList();
+    _following.End();
     _affectInfoList.clear();
+    ChangeAffectIconState();
     if (resetOwner) _owner = nullptr;
 }
 
@@ -40,23 +40,13 @@ void ActorAbilityGroup::OnEnable() {
 }
 
 void ActorAbilityGroup::RegEventListener() {
-    if (_owner && !std::exchange(_bRegisteredListener, true))
-        _owner->eventHandle().eventChangedSkillAffect.Add(Bind<&ActorAbilityGroup::OnChangedAffect>(this));
-}
-
-void ActorAbilityGroup::RemoveEventListener() {
-    if (std::exchange(_bRegisteredListener, false) && _owner)
-        _owner->eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorAbilityGroup::OnChangedAffect>(this));
-}
-
-// The others are read anew also when one goes: as they were recorded, their clocks would jump back, and icons
-// that have run out would return.
-void ActorAbilityGroup::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t serial, bool isAdd) {
-    if (!info) return;
-    RefreshAffectList();
-    if (!isAdd)
-        std::erase_if(_affectInfoList, [&](const SkillAffectInfo& at) { return at.serialID == serial; });
-    ChangeAffectIconState();
+    _following.End();
+    if (!_owner) return;
+    ActorEventHandle& events = _owner->eventHandle();
+    _following.Add(events.eventChangedSkillAffect, Bind(this, [this](const Shared<AttackInfoAffect>&,
+                                                                     uint32_t, bool) { ChangeActorSlot(); }));
+    _following.Add(events.eventChangedShieldEnergy,
+                   Bind(this, [this](const Ref<Actor>&, int32_t, int32_t, bool) { ChangeActorSlot(); }));
 }
 
 void ActorAbilityGroup::ChangeActorSlot() {
@@ -83,23 +73,23 @@ void ActorAbilityGroup::RefreshAffectList() {
     }
 }
 
+// An icon whose affect stays is kept: a finger may be on it.
 void ActorAbilityGroup::ChangeAffectIconState() {
-    CloseActiveIconList();
+    std::vector<Ref<ActorAbilityIcon>> before = std::exchange(abilityIconList, {});
     std::ranges::stable_partition(_affectInfoList, &SkillAffectInfo::isBuff);
     for (const SkillAffectInfo& info : _affectInfoList) {
         if (info.isOnBoss && !_owner->isPlayerType()) continue;
-        const Ref<ActorAbilityIcon> icon = ResourceMgr::Instance()->LoadActorAbilityIcon(GetObject());
+        Ref<ActorAbilityIcon> icon = ActorAbilityIcon::TakeFrom(before, info.serialID);
+        if (!icon) icon = ResourceMgr::Instance()->LoadActorAbilityIcon(GetObject());
         if (!icon) {
             Log::DebugError("failed : ResourceMgr.Instance.LoadActorAbilityIcon.");
             continue;
         }
-        abilityIconList.push_back(icon);
         icon->Init(info, _owner->isPlayerType());
+        icon->GetObject()->SetSiblingIndex(abilityIconList.size());
         icon->GetObject()->SetActive(true);
+        abilityIconList.push_back(icon);
     }
-}
-
-void ActorAbilityGroup::CloseActiveIconList() {
-    for (const Ref<ActorAbilityIcon>& icon : std::exchange(abilityIconList, {}))
+    for (const Ref<ActorAbilityIcon>& icon : before)
         if (icon) ResourceMgr::Instance()->UnloadActorAbilityIcon(icon);
 }

@@ -25,15 +25,12 @@ protected:
 
 private:
     void RegEventListener();
-    void RemoveEventListener();
-    void OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t serial, bool isAdd);
     bool Shows(const Shared<Affect>& affect) const;
     void RefreshAffectList();
     void ChangeAffectIconState();
-    void CloseActiveIconList();
 
     std::vector<Ref<ActorAbilityIcon>> abilityIconList;
     std::vector<SkillAffectInfo> _affectInfoList;
     Ref<Actor> _owner;
-    bool _bRegisteredListener = false;
+    Listening _following;
 };

@@ -25,6 +25,7 @@ SkillAffectInfo SkillAffectInfo::Of(const Shared<Affect>& affect) {
     return {.serialID = affect->SerialID,
             .affectID = info.GetID(),
             .remainDurationTime = countsHits ? affect->shield_energy : affect->remainDurationTime(),
+            .isTimed = !countsHits && info.GetDuration() > 0,
             .iconPath = info.GetIconPath(),
             ._stack = affect->stack(),
             ._maxStack = info.GetMaxStack(),
@@ -35,11 +36,15 @@ SkillAffectInfo SkillAffectInfo::Of(const Shared<Affect>& affect) {
 }
 
 void ActorAbilityIcon::Init(const SkillAffectInfo& info, bool isPlayer) {
-    _durationTime = std::ceil(info.remainDurationTime);
+    _serialID = info.serialID;
+    // It counts on by itself, unless the affect was renewed.
+    if (info.isTimed && info.remainDurationTime > _durationTime)
+        _durationTime = std::ceil(info.remainDurationTime);
     SetImage(info.iconPath);
     SetStack(info._maxStack > 1, info._stack);
     SetAffectCount(info.affectCount > 0, info.affectCount);
-    if (info.remainDurationTime > 0) SetTimerText(info.remainDurationTime);
+    Helper_UI::SetActive(countText, false);
+    if (info.remainDurationTime > 0) SetTimerText(info.isTimed ? _durationTime : info.remainDurationTime);
     buffImg->SetSprite(info.isBuff ? buffSprite : debuffSprite);
     if (_tooltip) _tooltip->SetData(info.iconPath, info.isConNotDispell);
     if (!tooltipTarget) tooltipTarget = GetComponent<TooltipTargetUI>();
@@ -59,6 +64,16 @@ void ActorAbilityIcon::Clear() {
     Helper_UI::SetActive(countText, false);
     _durationTime = 0;
     RenewIdentity();
+}
+
+Ref<ActorAbilityIcon> ActorAbilityIcon::TakeFrom(std::vector<Ref<ActorAbilityIcon>>& icons,
+                                                 uint32_t affectSerial) {
+    std::erase(icons, nullptr);  // those whose time is over
+    const auto found = std::ranges::find(icons, affectSerial, &ActorAbilityIcon::_serialID);
+    if (found == icons.end()) return nullptr;
+    const Ref<ActorAbilityIcon> icon = *found;
+    icons.erase(found);
+    return icon;
 }
 
 void ActorAbilityIcon::SetImage(const std::string& iconPath) {
@@ -82,7 +97,8 @@ void ActorAbilityIcon::SetTimerText(float seconds) {
 }
 
 void ActorAbilityIcon::OnUpdate() {
-    if (_durationTime <= 0) return ResourceMgr::Instance()->UnloadActorAbilityIcon(this);
+    if (_durationTime <= 0) return;
     _durationTime -= Time::DeltaTime();
+    if (_durationTime <= 0) return ResourceMgr::Instance()->UnloadActorAbilityIcon(this);
     SetTimerText(_durationTime);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
 #include "engine/world/Component.h"
@@ -23,6 +24,7 @@ struct SkillAffectInfo {
     uint32_t serialID = 0;
     int32_t affectID = 0;
     float remainDurationTime = 0;  // or the hits that a shield still takes
+    bool isTimed = false;          // it ends by itself
     std::string iconPath;
     std::string attackerIconPath;
     int32_t _stack = 0;
@@ -33,8 +35,8 @@ struct SkillAffectInfo {
     bool isOnBoss = false;  // a monster's is shown on the boss bar
 };
 
-// The icon of one affect, with its stacks and the seconds left. When they are over it returns to its pool by
-// itself; every Ref to it is empty from then on, so that a row which still lists it cannot give it back twice.
+// The icon of one affect, with its stacks and the seconds left, if it has an end. When they are over it returns to its
+// pool by itself; every Ref to it is empty from then on, so that a row which still lists it cannot give it back twice.
 class ActorAbilityIcon : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -42,6 +44,8 @@ public:
     void Init(const Shared<Affect>& affect);
     void Init(const std::string& iconPath) { SetImage(iconPath); }
     void Clear();  // ends the loan
+    // That of one affect, which leaves the list; empty when there is none.
+    static Ref<ActorAbilityIcon> TakeFrom(std::vector<Ref<ActorAbilityIcon>>& icons, uint32_t affectSerial);
 
     void SetImage(const std::string& iconPath);
     void SetStack(bool show, int32_t stack);
@@ -61,5 +65,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    float _durationTime = 0;
+    uint32_t _serialID = 0;
+    float _durationTime = 0;  // 0: without an end
 };

@@ -118,8 +118,10 @@ void BossBreakBar::OnActorDie(const Ref<Actor>& owner) {
 
 void BossBreakBar::SetHpBar(const Ref<Actor>& owner, int32_t curHP, int32_t maxHP, bool) {
     if (owner != _owner || hpBarCount <= 0) return;
+    const int32_t gaugeBefore = _gauge;
     const float fill = FillGauges(curHP, maxHP);
-    const float before = std::exchange(curDecHpBarFillValue, fill);
+    float before = std::exchange(curDecHpBarFillValue, fill);
+    if (_gauge != gaugeBefore) before = _gauge < gaugeBefore ? 1 : fill;  // the next one begins full
     StopRoutine(_decProcess);
     if (GetObject()->IsActive())
         StartRoutine(_decProcess, Gauges::Slide(before, fill, 1, Bind<&BossBreakBar::SetDecGauge>(this)));
@@ -134,6 +136,7 @@ float BossBreakBar::FillGauges(int32_t curHP, int32_t maxHP) {
     const int32_t changeHp = maxHP - curHP - lostGauges * changeMaxHp;  // lost of the current one
     const float fill = std::clamp(1 - Gauges::Ratio(changeHp, changeMaxHp), 0.0f, 1.0f);
     Helper_UI::SetText(bossHpMultipleText, "x" + std::to_string(index + 1));
+    _gauge = index;
     for (size_t i = 0; i < hpImageList.size(); ++i)
         hpImageList[i]->SetFill(std::cmp_equal(i, index) ? fill : std::cmp_less(i, index) ? 1 : 0);
     if (bossHpDecImage) bossHpDecImage->GetObject()->SetSiblingIndex(static_cast<size_t>(index) + 2);
@@ -184,13 +187,20 @@ void BossBreakBar::HideRageEffects() {
 
 // ---- Affects and the target ----
 
-void BossBreakBar::OnChangedAffect(const Shared<AttackInfoAffect>& affect, uint32_t, bool added) {
-    if (!affect || !added || !_breakSkillUI || !_owner || !GetObject()->IsActive()) return;
+void BossBreakBar::OnChangedAffect(const Shared<AttackInfoAffect>& affect, uint32_t serial, bool added) {
+    Ref<ActorAbilityIcon> icon = ActorAbilityIcon::TakeFrom(abilityIconList, serial);
+    if (!added) {
+        if (icon) ResourceMgr::Instance()->UnloadActorAbilityIcon(icon);
+        return;
+    }
+    if (!affect || !_breakSkillUI || !_owner || !GetObject()->IsActive()) return;
     const GDS_SkillAffect& row = *affect->affectScript;
     if (!row.ShowUI || !row.OnBossUI) return;
-    const Ref<ActorAbilityIcon> icon = ResourceMgr::Instance()->LoadActorAbilityIcon(_breakSkillUI);
+    if (!icon) icon = ResourceMgr::Instance()->LoadActorAbilityIcon(_breakSkillUI);
     if (!icon) return;
-    icon->Init({.remainDurationTime = affect->GetDuration(),
+    icon->Init({.serialID = serial,
+                .remainDurationTime = affect->GetDuration(),
+                .isTimed = affect->GetDuration() > 0,
                 .iconPath = affect->GetIconPath(),
                 ._stack = affect->_stack,
                 ._maxStack = affect->GetMaxStack(),
@@ -198,7 +208,6 @@ void BossBreakBar::OnChangedAffect(const Shared<AttackInfoAffect>& affect, uint3
                 .isConNotDispell = affect->IsCannotDispell()},
                _owner->isPlayerType());
     icon->GetObject()->SetActive(true);
-    std::erase(abilityIconList, nullptr);  // those whose time is over
     abilityIconList.push_back(icon);
 }
 

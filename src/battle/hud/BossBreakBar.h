@@ -70,5 +70,6 @@ private:
     RoutineHandle _decProcess, _breakProcess, _rageProcess;
     float _breakForceEndTime = 0;
     int32_t hpBarCount = 0;
-    float curDecHpBarFillValue = 1;  // of the gauge that is being emptied, as of the last change
+    int32_t _gauge = 0;              // the one that is being emptied
+    float curDecHpBarFillValue = 1;  // its fill, as of the last change
 };
