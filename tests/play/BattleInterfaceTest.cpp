@@ -235,7 +235,19 @@ TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {
     SetHealth(hero, 0.8f);
     expectBars(0.8f, 0.9f, true);
 
-    constexpr int32_t stun = 201, shield = 301;
+    // One who is woken stays rooted, and can use his skills.
+    constexpr int32_t root = 203, sleep = 208, stun = 201, shield = 301;
+    RiggedField::Afflict(hero, root);
+    RiggedField::Afflict(hero, sleep);
+    Play("run 0.5");
+    EXPECT_TRUE(Ultimate(0).skillImage->GetMaterial());
+    hero->actorAffect().EraseSleep();
+    Play("run 0.1");
+    EXPECT_EQ(Slot(0).cc_text->localizeTarget->GetText(), "Rooted");
+    EXPECT_FALSE(Ultimate(0).skillImage->GetMaterial());
+    hero->actorAffect().EraseDebuff(0);
+    EXPECT_FALSE(Slot(0).GaugeObject->IsActive());
+
     RiggedField::Afflict(hero, stun);
     RiggedField::Afflict(hero, shield);
     Play("run 1");

@@ -269,10 +269,14 @@ void BattleStageActorSlot::OnChangedShield(const Ref<Actor>&, int32_t cur, int32
 // ---- Crowd control ----
 
 void BattleStageActorSlot::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool isAdd) {
-    if (info && isAdd && _owner && !_owner->isDie() && info->IsAffectCCtype())
+    if (!info || !_owner || _owner->isDie() || !info->IsAffectCCtype()) return;
+    if (isAdd)
         StartCC(*info->affectScript, 0);
+    else
+        RefreshCC();
 }
 
+// The signs of one that is still on him, or of none.
 void BattleStageActorSlot::RefreshCC() {
     if (!_owner || _owner->isDie()) return;
     for (const Shared<Affect>& affect : _owner->actorAffect().affectList()) {
@@ -281,6 +285,7 @@ void BattleStageActorSlot::RefreshCC() {
             info->GetAffectConditionType() != GDE_ConditionType::None)
             return StartCC(*info->affectScript, affect->remainDurationTime());
     }
+    ClearCC(false);
 }
 
 // The gauge shows the latest: an earlier one that ran on would hide it, or take the grey off a fallen hero.
