@@ -206,8 +206,12 @@ TEST_F(BattleInterfaceTest, KeysChooseHeroesAndWhatIsReservedGoesWithThem) {
     Press(Key::Tab);
     EXPECT_EQ(stage()->GetSelectTargetMode(), SelectTargetMode::TargetOfAll);
 
+    first->actorSkill().ActiveSkillList()[0]->SetCool(9);
     Press(Key::Digit2);
     Play("run 0.3");
+    for (const size_t position : {0, 1})
+        for (const Ref<ActorSkillSlot>& button : Slot(position).actorskillSlotGroup->ActorSkillSlotList)
+            EXPECT_FALSE(Flashes(*button));
     EXPECT_EQ(Ultimate(0).CurActor(), second);
     EXPECT_EQ(Ultimate(0).skillImage->GetColor(), Ultimate(0).disableSkillColor);
     EXPECT_EQ(Ultimate(1).CurActor(), first);
@@ -215,6 +219,13 @@ TEST_F(BattleInterfaceTest, KeysChooseHeroesAndWhatIsReservedGoesWithThem) {
     EXPECT_TRUE(Ultimate(1).skillReserveObject->IsActive());
     stage()->eventOnChangeSector.Raise();
     EXPECT_EQ(first->actorSkill().GetReserveSkill(), nullptr);
+
+    // He has used it by himself.
+    Play("run 1");
+    EXPECT_FALSE(Flashes(Ultimate(1)));
+    first->actorSkill().SetSkillEnergy(0);
+    first->actorSkill().SetSkillEnergy(100);
+    EXPECT_TRUE(Flashes(Ultimate(1)));
 }
 
 TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {

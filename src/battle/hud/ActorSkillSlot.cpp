@@ -69,11 +69,11 @@ void ActorSkillSlot::ShowIcon(const std::string& name) {
 }
 
 void ActorSkillSlot::Clear() {
-    UnloadSlotImage();
     _following.End();
-    InitUIToDisabled();
-    _owner = nullptr;
+    _owner = nullptr;  // first, or each skill would look ready
     _info = nullptr;
+    UnloadSlotImage();
+    InitUIToDisabled();
     _showSkillCool = true;
 }
 
@@ -100,8 +100,10 @@ void ActorSkillSlot::Tint(bool isUsable) {
     if (skillImage) skillImage->SetColor(isUsable ? ableSkillColor : disableSkillColor);
 }
 
-void ActorSkillSlot::ShowReady(bool& wasShown) {
-    if (_owner && !_owner->isDie() && skillReady && !std::exchange(wasShown, true))
+void ActorSkillSlot::ShowReady(bool isReady, bool& wasShown) {
+    if (!isReady)
+        wasShown = false;
+    else if (_owner && !_owner->isDie() && skillReady && !std::exchange(wasShown, true))
         skillReady->ActivateEffect();
 }
 
@@ -140,13 +142,13 @@ void ActorSkillSlot::SetCool(const Ref<Image>& coolImage, float value) {
     if (isOver) Helper_UI::SetActive(coolImage, false);
     if (coolImage != skillCoolingImage) return;
     Tint(isOver);
-    if (isOver && _info && _info->Script->SkillType == GDE_SkillType::Active) ShowReady(isActiveLoad);
+    if (_info && _info->Script->SkillType == GDE_SkillType::Active) ShowReady(isOver, isActiveLoad);
 }
 
 void ActorSkillSlot::OnChangedEnergy(const Ref<Actor>& owner, float curEnergy, float maxEnergy) {
     if (owner != _owner || !IsUltimate()) return;
     Tint(curEnergy == maxEnergy);
-    if (curEnergy == maxEnergy) ShowReady(isUltimateLoad);
+    ShowReady(curEnergy == maxEnergy, isUltimateLoad);
 }
 
 // ---- Reserving it ----
@@ -162,9 +164,7 @@ void ActorSkillSlot::OnReserveSkill(const Skill& reserveSkill) {
 }
 
 void ActorSkillSlot::OnReserveFireSkill(const Skill& reserveSkill) {
-    if (reserveSkill != _info) return;
-    DropReservation();
-    (IsUltimate() ? isUltimateLoad : isActiveLoad) = false;
+    if (reserveSkill == _info) DropReservation();
 }
 
 void ActorSkillSlot::DropReservation() {

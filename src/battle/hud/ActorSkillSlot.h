@@ -55,7 +55,7 @@ private:
     void InitUIToDisabled();
     void Tint(bool isUsable);
     void SetCool(const Ref<Image>& coolImage, float value);
-    void ShowReady(bool& wasShown);
+    void ShowReady(bool isReady, bool& wasShown);
     bool IsUltimate() const;
 
     void OnActorDie(const Ref<Actor>& owner);
