@@ -397,6 +397,8 @@ TEST_F(BattleInterfaceTest, ThePauseSwitchesTheHealthBars) {
         Play("open option\nrun 1\ntap HealthBars\ntap SkillDirection\ntap Resume\nrun 0.2");
         EXPECT_EQ(Shows(monster->hpBarUI), isOn);
         EXPECT_EQ(DataStorage::GameOption::LoadSkillDirection(), isOn);
+        SetHealth(monster, isOn ? 0.4f : 0.5f);
+        EXPECT_EQ(Shows(monster->hpBarUI), isOn);
     }
 }
 

@@ -87,7 +87,7 @@ void ActorHPBar::Clear() {
 void ActorHPBar::SetVisible(bool visible, bool force) {
     if (!force && SpecialSkillUIController::Instance()->IsActivated()) return;
     if (_owner && visible && _forceHide) return;
-    Helper_UI::SetActive(GetObject(), _owner && visible);
+    Helper_UI::SetActive(GetObject(), _owner && visible && *DataStorage::GameOption::showHPBar);
 }
 
 void ActorHPBar::SetForceHide(bool hide) {
