@@ -455,11 +455,16 @@ TEST_F(BattleInterfaceTest, LinesAndAlarmsTakeTurnsAndNoneOutlivesARestart) {
     ui().OnBattleMsg("one", "Portrait_Mark_Normal");
     ui().OnBattleMsg("two", "Portrait_Lion_Normal");
     for (const char* key : {"first", "b", "c", "d", "e", "sixth"}) ui().SetAlarmMsg(key);
-    Play("run 0.9\nsee text Mark\nsee text sixth\nsee no text first\nrun 0.3\nsee text two\n"
-         "run 2\nsee no text sixth\nsee text two\nrun 0.5\nsee no object battleMsgObj");
+    Play("run 0.9\nsee text Mark\nsee text sixth\nsee no text first\nrun 0.3\nsee text two");
+    ui().SetAlarmMsg("later");
+    Play("run 2\nsee no text sixth\nsee text later\nrun 1.1\nsee no text later\nsee text two\n"
+         "run 0.3\nsee no object battleMsgObj");
 
     ui().OnBattleMsg("three", "Portrait_Mark_Normal");
     ui().SetAlarmMsg("seventh");
+    ui().SetHideObject(true);
+    Play("run 2 frames");
+    EXPECT_TRUE(ArePanelsHome());  // they were
     ui().SetHideObject(false);
     Play("run 0.2");
     ui().ReStart();

@@ -12,13 +12,6 @@ class BattleStage;
 class SkillInfo;
 struct GDS_BattleDialogue;
 
-// One line as the interface queues it.
-struct BattleMsg {
-    bool isStart = false;  // it is on show
-    std::string key;
-    std::string portrait;
-};
-
 // The dialogue lines that a sector brings up while the battle goes on, each at most once. Waves count from 1.
 class BattleMsgMgr : public SingletonComponent<BattleMsgMgr> {
     DESCRIBED_COMPONENT

@@ -40,8 +40,6 @@ DESCRIBE_COMPONENT(BattleUI, Component,
 
 namespace {
 
-constexpr size_t alarmLines = 5;
-
 // `Name "Title"` or `"Title" Name`; anything else has neither.
 std::pair<std::string, std::string> SplitNameAndTitle(const std::string& text) {
     const size_t first = text.find('"'), last = text.rfind('"');
@@ -102,9 +100,10 @@ void BattleUI::ReStart() {
 // The routines that would have taken these away again have ended.
 void BattleUI::DropWhatWasRunning() {
     alarmidx = 0;
-    ClearAlarms();
+    for (size_t line = 0; line < alarmLines; ++line) ClearAlarm(line);
     Helper_UI::SetActive(battleMsgObj, false);
     Helper_UI::SetActive(bossNameBoard, false);
+    ++_slide;
     PlacePanels(0);
 }
 
@@ -188,61 +187,57 @@ void BattleUI::SetAlarmMsg(const std::string& key) {
     if (alarmidx == alarmLines) alarmidx = 0;
     if (alarmidx < bossAlarmKey.size() && bossAlarmKey[alarmidx]) bossAlarmKey[alarmidx]->SetLocaleKey(key);
     if (alarmidx < bossAlarmList.size()) Helper_UI::SetActive(bossAlarmList[alarmidx], true);
+    StopRoutine(_alarms[alarmidx]);
+    StartRoutine(_alarms[alarmidx], StartAlarm(alarmidx));
     ++alarmidx;
-    StartRoutine(StartAlarm());
 }
 
-Routine BattleUI::StartAlarm() {
+Routine BattleUI::StartAlarm(size_t line) {
     co_await NextFrame();
     co_await WaitSeconds(3);
-    ClearAlarms();
+    ClearAlarm(line);
 }
 
-void BattleUI::ClearAlarms() {
-    for (const Ref<SceneObject>& line : bossAlarmList) Helper_UI::SetActive(line, false);
-    for (const Ref<LocalizeString>& text : bossAlarmKey)
-        if (text) text->SetLocaleKey("");
+void BattleUI::ClearAlarm(size_t line) {
+    if (line < bossAlarmList.size()) Helper_UI::SetActive(bossAlarmList[line], false);
+    if (line < bossAlarmKey.size() && bossAlarmKey[line]) bossAlarmKey[line]->SetLocaleKey("");
 }
 
 // ---- Spoken lines: one box, and a second from one line to the next ----
 
 void BattleUI::OnBattleMsg(std::string key, std::string portrait) {
     if (!GetObject()->IsActive()) return;
-    _msgList.push_back(
-        MakeShared<BattleMsg>(BattleMsg{.key = std::move(key), .portrait = std::move(portrait)}));
+    _msgList.push_back({std::move(key), std::move(portrait)});
     if (!_timer.IsRunning()) StartRoutine(_timer, OnTimer(1));
 }
 
 Routine BattleUI::OnTimer(float delay) {
-    while (const Shared<BattleMsg> msg = GetWaitingMsg()) {
-        StartBattleMsg(msg);
+    while (!_msgList.empty()) {
+        StartBattleMsg(_msgList.front());
+        _msgList.erase(_msgList.begin());
         co_await WaitSeconds(delay);
     }
 }
 
-Shared<BattleMsg> BattleUI::GetWaitingMsg() const {
-    const auto found =
-        std::ranges::find_if(_msgList, [](const Shared<BattleMsg>& msg) { return !msg->isStart; });
-    return found == _msgList.end() ? nullptr : *found;
-}
-
-void BattleUI::StartBattleMsg(const Shared<BattleMsg>& msg) {
+// In place of the one before, whose time is not its own.
+void BattleUI::StartBattleMsg(const BattleMsg& msg) {
     Helper_UI::SetSprite(helpNarrtor,
-                         IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, msg->portrait));
-    Helper_UI::SetText(helpText, Localized(msg->key));
-    Helper_UI::SetText(helpName, Helper_UI::GetNarrtorNameByPortraitName(msg->portrait));
-    StartRoutine(OnProcessBattleMsg(msg));
+                         IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Actor, msg.portrait));
+    Helper_UI::SetText(helpText, Localized(msg.key));
+    Helper_UI::SetText(helpName, Helper_UI::GetNarrtorNameByPortraitName(msg.portrait));
+    StopRoutine(_msgProcess);
+    StartRoutine(_msgProcess, OnProcessBattleMsg());
 }
 
-Routine BattleUI::OnProcessBattleMsg(Shared<BattleMsg> msg) {
+Routine BattleUI::OnProcessBattleMsg() {
+    constexpr const char* out = "NarrtorOut";
+    if (_battleMsgAnim && _battleMsgAnim->GetBool(out)) Helper_UI::SetActive(battleMsgObj, false);
     co_await NextFrame();
-    msg->isStart = true;
     Helper_UI::SetActive(battleMsgObj, true);
     co_await WaitSeconds(3);
-    if (_battleMsgAnim) _battleMsgAnim->SetBool("NarrtorOut", true);
+    if (_battleMsgAnim) _battleMsgAnim->SetBool(out, true);
     co_await WaitSeconds(0.5f);
     Helper_UI::SetActive(battleMsgObj, false);
-    std::erase(_msgList, msg);
 }
 
 // ---- The panels ----
@@ -251,16 +246,20 @@ void BattleUI::SetHideObject(bool isHide) {
     if (GetObject()->IsActive()) StartRoutine(HideBattleUI(isHide));
 }
 
+// From where the panels are; the one that began last has them.
 Routine BattleUI::HideBattleUI(bool isHide) {
+    const int32_t slide = ++_slide;
+    const float goal = isHide ? 0 : 1;
     co_await NextFrame();
-    for (float factor = 0; factor < 1;) {
-        factor = Time::GetScale() > 0 ? Math::Clamp01(factor + Time::DeltaTime() * hideSpd) : 1;
-        PlacePanels(isHide ? 1 - factor : factor);
+    while (slide == _slide && _away != goal) {
+        const float step = Time::GetScale() > 0 ? Time::DeltaTime() * hideSpd : 1;
+        PlacePanels(Math::Clamp01(isHide ? _away - step : _away + step));
         co_await NextFrame();
     }
 }
 
 void BattleUI::PlacePanels(float away) {
+    _away = away;
     const std::pair<Ref<RectTransform>, Vector2> goals[] = {
         {topRect, {0, 142}}, {leftTopRect, {-293, 0}}, {rightTopRect, {203, 0}}, {actorSlotRect, {0, -396}}};
     for (const auto& [panel, goal] : goals)

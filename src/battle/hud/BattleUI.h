@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -20,7 +21,12 @@ class BattleStage;
 class BattleStageActorSlotScroll;
 class BossBreakBar;
 class LocalizeString;
-struct BattleMsg;
+
+// What somebody says during a battle.
+struct BattleMsg {
+    std::string key;
+    std::string portrait;
+};
 
 // The interface of a battle, as far as it belongs to no single unit: clocks, alarms, spoken lines, the board that
 // names a boss, and the four panels that slide away while something covers the battle. The stage loads its scene,
@@ -99,19 +105,23 @@ private:
     void DropWhatWasRunning();
     void PlacePanels(float away);
 
-    Routine StartAlarm();
-    void ClearAlarms();
+    Routine StartAlarm(size_t line);
+    void ClearAlarm(size_t line);
 
-    Shared<BattleMsg> GetWaitingMsg() const;
-    void StartBattleMsg(const Shared<BattleMsg>& msg);
-    Routine OnProcessBattleMsg(Shared<BattleMsg> msg);
+    void StartBattleMsg(const BattleMsg& msg);
+    Routine OnProcessBattleMsg();
     Routine OnTimer(float delay);
 
     Ref<BattleStage> _battleStage;
     Listening _whileLoaded;
+    static constexpr size_t alarmLines = 5;
     size_t alarmidx = 0;
+    std::array<RoutineHandle, alarmLines> _alarms;  // each takes its own line away again
     Ref<Actor> _boss;
-    std::vector<Shared<BattleMsg>> _msgList;
-    RoutineHandle _timer;  // runs from one line until the next may begin
+    std::vector<BattleMsg> _msgList;  // those that wait
+    RoutineHandle _msgProcess;        // of the one that shows
+    RoutineHandle _timer;             // runs from one line until the next may begin
+    float _away = 0;                  // of the panels: 0 at home, 1 out of view
+    int32_t _slide = 0;               // counts what moves them
     int32_t _shownTime = -1;
 };
