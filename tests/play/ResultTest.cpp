@@ -108,10 +108,16 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     Enter();
     const SC_AccountLogin before = account();
     Begin(1);
-    Until([] { return stage()->IsEndedSector(); });
-    Play("wait text \"move on in 3 seconds\"\ntap Skip\nrun 0.3");  // too early
-    for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
-        Play(FormatText("see text {0}", hero->actorStatus().GetMaxHP() / 5));
+    // Of a fifth of their health, the heroes regain what they lack.
+    const BattleStage::Actors heroes = stage()->GetActorList(ActorType::Player);
+    Until([&] {
+        for (const Ref<Actor>& hero : heroes)
+            hero->actorStatus().SetCurHP(hero->actorStatus().GetMaxHP() - 95 * hero->slotIndex, false,
+                                         nullptr);
+        return stage()->IsEndedSector();
+    });
+    Play("wait text \"move on in 3 seconds\"\ntap Skip\nrun 0.3\n"  // too early
+         "see text 95\nsee text 190\nsee no text 444");
     EXPECT_EQ(TextOf("clearObj/Sums/Gold/Amount"), std::to_string(stage()->sectorResult.rewardGold));
     Look("sector");
     Play("wait text \"move on in 2 seconds\"\ntap Skip\nrun 2 frames\nsee no window subWindowSectorResult");

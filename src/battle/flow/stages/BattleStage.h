@@ -139,7 +139,8 @@ public:
     static BattleActorDataGroup GetPlayerBattleActorDataGroup();  // of the current team
     static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
     static bool IsHero(const Actor& actor);                       // no ally, no summon
-    static int32_t GetHealByRest(Actor& unit);                    // between two sectors
+    static int32_t GetHealByRest(Actor& unit);                    // between two sectors, at most
+    int32_t GetRestedHP(const Ref<Actor>& unit) const;            // the last time
     Ref<Actor> GetLeader() const;
     Ref<Actor> GetAlly() const;       // while he stands
     Ref<Actor> GetMainActor() const;  // the steered hero

@@ -16,6 +16,7 @@ BattleStage::~BattleStage() = default;
 Ref<Actor> BattleStage::GetMainActor() const { return _team->mainActor(); }
 float BattleStage::GetRemainedActorChangeCool() const { return _team->remainedChangeCool(); }
 void BattleStage::FillSlotBar() { _team->FillSlotBar(); }
+int32_t BattleStage::GetRestedHP(const Ref<Actor>& unit) const { return _team->GetRestedHP(unit); }
 
 bool BattleStage::SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange) {
     return _team->SetMainPlayer(actor, applyCool, reduceSkillCool, showSlotChange);

@@ -97,9 +97,18 @@ void BattleTeam::MoveTo(const BattleSector& sector) {
 
 void BattleTeam::Rest() {
     _stage.Clear_Affect_Player();
-    for (const Ref<Actor>& unit : _stage.GetStandingActors(ActorType::Player))
-        unit->actorStatus().SetCurHP(unit->actorStatus().GetCurHP() + BattleStage::GetHealByRest(*unit),
-                                     false, nullptr);
+    _rested.clear();
+    for (const Ref<Actor>& unit : _stage.GetStandingActors(ActorType::Player)) {
+        ActorStatus& status = unit->actorStatus();
+        const int32_t before = status.GetCurHP();
+        status.SetCurHP(before + BattleStage::GetHealByRest(*unit), false, nullptr);
+        _rested.emplace_back(unit, status.GetCurHP() - before);
+    }
+}
+
+int32_t BattleTeam::GetRestedHP(const Ref<Actor>& unit) const {
+    const auto found = std::ranges::find(_rested, unit, &std::pair<Ref<Actor>, int32_t>::first);
+    return found == _rested.end() ? 0 : found->second;
 }
 
 // The fallen and the summoned stay behind.

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <utility>
+#include <vector>
 
 #include "core/FSMState.h"
 #include "engine/math/Quaternion.h"
@@ -25,6 +27,7 @@ public:
     void CreateHeroes(FSMState<Actor>* state, bool useCarriedStatus);
     void MoveTo(const BattleSector& sector);
     void Rest();
+    int32_t GetRestedHP(const Ref<Actor>& unit) const;  // what the last rest has given him
     void LeaveSector();
 
     // ---- The steered hero ----
@@ -48,6 +51,7 @@ private:
 
     BattleStage& _stage;
     std::array<Place, 3> _heroPlaces;  // by slot: where he starts, or where he left the field
+    std::vector<std::pair<Ref<Actor>, int32_t>> _rested;
     Ref<Actor> _mainActor;
     float _remainedActorChangeCool = 0;
 };

@@ -16,7 +16,6 @@
 #include "battle/hud/BattleWidgets.h"
 #include "data/GameConst.h"
 #include "engine/Time.h"
-#include "engine/text/Format.h"
 #include "engine/ui/RectTransform.h"
 #include "net/account/AccountMgr.h"
 #include "presentation/sound/SoundMgr.h"
@@ -40,10 +39,8 @@ bool IsFailure(BattleFinishType type) {
 
 void PlayDefeatMusic() { SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Defeat, false); }
 
-// Of what the battle does not earn, nothing shows.
 void WriteNumber(const Ref<LocalizeString>& label, int32_t number) {
-    Helper_UI::Write(label, FormatInteger(number, "N0"));
-    if (label) Helper_UI::SetActive(label->GetObject()->GetParent(), number != 0);
+    Helper_UI::Write(label, std::to_string(number));
 }
 
 // The sub-windows are only hidden. They are unloaded when the reward window has arrived, which hears of that and
@@ -114,10 +111,8 @@ void subWindowSectorResult::ShowFailed(BattleFinishType type, const SectorResult
 
 void subWindowSectorResult::ShowCleared(const SectorResult& result) {
     WriteNumber(clearExpText, result.accountExp);
-    if (result.accountExp == 0 && AccountMgr::Instance()->IsMaxLevel() && clearExpText) {
+    if (result.accountExp == 0 && AccountMgr::Instance()->IsMaxLevel())
         Helper_UI::SetKey(clearExpText, "ui_max");
-        Helper_UI::SetActive(clearExpText->GetObject()->GetParent(), true);
-    }
     WriteNumber(clearWeaponExpText, result.itemExp);
     WriteNumber(clearGoldText, result.rewardGold);
     if (_numberUI) _numberUI->SetNumber(SelectedBattle().curSectorIndex + 1);
@@ -138,8 +133,9 @@ void subWindowSectorResult::ShowSecondsLeft(float seconds) {
 
 void subWindowSectorResult::IncreaseHp() {
     influenceList.clear();
-    for (const Ref<Actor>& unit :
-         _battleStage->GetStandingActors(ActorType::Player)) {  // the fallen do not rest
+    for (const Ref<Actor>& unit : _battleStage->GetStandingActors(ActorType::Player)) {
+        const int32_t recovery = _battleStage->GetRestedHP(unit);
+        if (recovery <= 0) continue;
         const auto slot = std::ranges::find_if(slotList, [&](const Ref<BattleStageActorSlot>& each) {
             return each && each->CurActor() == unit;
         });
@@ -153,7 +149,7 @@ void subWindowSectorResult::IncreaseHp() {
         text->GetTransform().SetLocalRotation(Quaternion::identity);
         text->GetObject()->SetActive(true);
         influenceList.push_back({text, area});
-        text->StartInfluence(std::to_string(BattleStage::GetHealByRest(*unit)));
+        text->StartInfluence(std::to_string(recovery));
     }
 }
 
