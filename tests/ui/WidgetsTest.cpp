@@ -152,6 +152,7 @@ TEST_F(WidgetsTest, TweensRunOnceOrForEver) {
     const Ref<SceneObject> root = Show(R"(
 Root [fill]
   Once [center 0 0 10 10] TweenPositionCustom(endPos=(100 0 0))
+  Slow [center 0 0 10 10] TweenPositionCustom(endPos=(100 0 0) duration=2)
   Swing [center 0 0 10 10] TweenPositionCustom(positionPlayType=PingPong endPos=(100 0 0))
   Turn [center 0 0 10 10] TweenRotationCustom(rotationPlayType=Loop endRot=(0 0 360) duration=2)
   Tint [center 0 0 10 10] Image TweenColorCustom(EndColor=#000000)
@@ -166,6 +167,7 @@ Root [fill]
     Testing::RunSeconds(0.6f);
     EXPECT_FLOAT_EQ(x("Once"), 100);
     EXPECT_FALSE(root->FindChild("Once")->GetComponent<TweenPositionCustom>()->IsEnabled());
+    EXPECT_NEAR(x("Slow"), 55, 3);
     EXPECT_NEAR(x("Swing"), 92, 5);  // on its way back
     EXPECT_EQ(root->FindChild("Tint")->GetComponent<Image>()->GetRendererColor(), Color::black);
     EXPECT_EQ(root->FindChild("Grow")->GetTransform().GetLocalScale(), Vector3(2, 2, 2));

@@ -22,10 +22,13 @@ static Vector3 Between(const Vector3& from, const Vector3& to, float factor) {
     return from + (to - from) * Math::Clamp01(factor);
 }
 
-void TweenCustom::Play(TweenType type) {
+// How far a frame leads; without a length, to the end.
+static float ShareOf(float seconds, float length) { return length > 0 ? seconds / length : 1; }
+
+void TweenCustom::Play(TweenType type, float seconds) {
     if (type != TweenType::Once && type != TweenType::Loop && type != TweenType::PingPong) return;
-    if (factor < duration) {
-        factor += Time::DeltaTime() / duration;
+    if (factor < 1) {
+        factor = Math::Clamp01(factor + ShareOf(seconds, duration));
         Show();
     } else if (type == TweenType::Once) {
         SetEnabled(false);
@@ -49,7 +52,7 @@ void TweenColorCustom::OnUpdate() {
     if (colorPlayType == TweenType::OnlyAlpha)
         FadeOut();
     else
-        Play(colorPlayType);
+        Play(colorPlayType, Time::DeltaTime());
 }
 
 void TweenColorCustom::Show() {
@@ -59,15 +62,16 @@ void TweenColorCustom::Show() {
 void TweenColorCustom::TurnRound() { std::swap(startColor, EndColor); }
 
 void TweenColorCustom::FadeOut() {
-    if (factor > duration) return SetEnabled(false);
-    factor -= Time::DeltaTime() / duration;
-    const float alpha = Math::Clamp01(factor);
-    if (render) render->SetRendererAlpha(alpha);
+    if (factor <= 0) return SetEnabled(false);
+    factor = Math::Clamp01(factor - ShareOf(Time::DeltaTime(), duration));
+    if (render) render->SetRendererAlpha(factor);
     for (const Ref<Graphic>& graphic : renderList)
-        if (graphic) graphic->SetRendererAlpha(alpha);
+        if (graphic) graphic->SetRendererAlpha(factor);
 }
 
 // ---- Position, rotation, scale ----
+
+void TweenPositionCustom::OnUpdate() { Play(positionPlayType, Time::DeltaTime()); }
 
 void TweenPositionCustom::Show() {
     GetRect().SetAnchoredPosition3D(Between(startPos, endPos, animationCurve.Evaluate(factor)));
@@ -79,10 +83,10 @@ Routine TweenPositionCustom::startTweenPosition() {
     const float x = GetRect().GetAnchoredPosition().x;
     startPos.x += x;
     endPos.x += x;
-    while (factor < duration) {
-        factor = Math::Clamp01(factor + Time::UnscaledDeltaTime() / duration);
+    while (factor < 1) {
+        factor = Math::Clamp01(factor + ShareOf(Time::UnscaledDeltaTime(), duration));
         Show();
-        if (factor >= duration) GetObject()->SetActive(false);
+        if (factor >= 1) GetObject()->SetActive(false);
         co_await NextFrame();
     }
 }
@@ -91,7 +95,7 @@ void TweenRotationCustom::OnUpdate() {
     if (rotationPlayType == TweenType::Loop)
         GetTransform().Rotate({0, 0, (endRot.z - startRot.z) * Time::DeltaTime() / duration});
     else
-        Play(rotationPlayType);
+        Play(rotationPlayType, Time::DeltaTime());
 }
 
 void TweenRotationCustom::Show() {
@@ -106,18 +110,10 @@ float TweenScaleCustom::SmoothedStep() {
 }
 
 void TweenScaleCustom::OnUpdate() {
-    if (PlayType != TweenType::Once && PlayType != TweenType::Loop && PlayType != TweenType::PingPong) return;
-    if (factor < 1) {
-        const float step = PlayType == TweenType::PingPong ? SmoothedStep() : Time::DeltaTime();
-        factor = Math::Clamp01(factor + step / duration);
-        GetTransform().SetLocalScale(Between(startScale, endScale, factor));
-    } else if (PlayType == TweenType::Once) {
-        SetEnabled(false);
-    } else {
-        if (PlayType == TweenType::PingPong) std::swap(startScale, endScale);
-        factor = 0;
-    }
+    Play(PlayType, PlayType == TweenType::PingPong ? SmoothedStep() : Time::DeltaTime());
 }
+
+void TweenScaleCustom::Show() { GetTransform().SetLocalScale(Between(startScale, endScale, factor)); }
 
 // ---- Canvas group ----
 
@@ -128,12 +124,12 @@ void TweenCanvasAlpha::OnEnable() {
 }
 
 void TweenCanvasAlpha::OnUpdate() {
-    if (_canvasGroup && _curFactor < _maxTime) {
-        _curFactor += _maxTime > 0 ? Time::DeltaTime() / _maxTime : Time::DeltaTime();
+    if (_canvasGroup && _curFactor < 1) {
+        _curFactor += ShareOf(Time::DeltaTime(), _maxTime);
         _canvasGroup->SetAlpha(_alphaCurve.keys.empty() ? 1
                                                         : Math::Clamp01(_alphaCurve.Evaluate(_curFactor)));
     }
-    if (_loop && _curFactor >= _maxTime) _curFactor = 0;
+    if (_loop && _curFactor >= 1) _curFactor = 0;
 }
 
 void TweenCanvasAlpha::SetToMax() {

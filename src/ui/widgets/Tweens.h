@@ -23,15 +23,15 @@ public:
     DESCRIBED_NESTED_ENUM(TweenType, int32_t, None = 0, Once, Loop, PingPong, OnlyAlpha)
 
     Curve animationCurve{.keys = {{0, 0, 0, 1}, {1, 1, 1, 0}}};
-    float duration = 1;  // a pass ends when the factor has reached the duration, not 1
+    float duration = 1;  // of a pass, in seconds
 
 protected:
     // One frame of it.
-    void Play(TweenType type);
+    void Play(TweenType type, float seconds);
     virtual void Show() {}       // the value at the factor
     virtual void TurnRound() {}  // start and end change places
 
-    float factor = 0;
+    float factor = 0;  // to 1
 };
 
 class TweenColorCustom : public TweenCustom {
@@ -68,7 +68,7 @@ public:
     Routine startTweenPosition();
 
 protected:
-    void OnUpdate() override { Play(positionPlayType); }
+    void OnUpdate() override;
     void Show() override;
     void TurnRound() override { std::swap(startPos, endPos); }
 };
@@ -96,6 +96,8 @@ public:
 
 protected:
     void OnUpdate() override;
+    void Show() override;
+    void TurnRound() override { std::swap(startScale, endScale); }
 
 private:
     float SmoothedStep();
