@@ -125,7 +125,7 @@ void ActorInfluence::Begin() {
     _bStarted = true;
     _startTime = Time::UnscaledSinceStart();
     if (randomOffsetX != 0) _reverseInflunce = -_reverseInflunce;
-    if (curOwner) _startPos += ClearestOffset();
+    if (curOwner && randomOffsetX != 0) _startPos.x += ClearestOffset();
 
     ++_processingCount;  // no step ends the text before all have begun
     if (!zoomFirst.IsForceType())
@@ -144,9 +144,9 @@ void ActorInfluence::Begin() {
     if (--_processingCount == 0) StopInfluence();
 }
 
-// The units of a crowd share the room for their texts: a number steps aside, and a word goes a few lines down or up, to
-// the first place that is clear of the texts that show, or else to the clearest.
-Vector3 ActorInfluence::ClearestOffset() const {
+// The units of a crowd share the room for their texts: each steps aside, to the first place that is clear of those that
+// show, or else to the clearest.
+float ActorInfluence::ClearestOffset() const {
     constexpr int32_t tries = 8;
     constexpr float moments[] = {0.05f, 0.25f, 0.45f};  // while it is read
     std::vector<Rect> taken[std::size(moments)];
@@ -160,21 +160,15 @@ Vector3 ActorInfluence::ClearestOffset() const {
         }
     }
 
-    const float half = std::abs(randomOffsetX * 0.5f);
-    const float drawn = half > 0 ? Random::Range(0.0f, 2 * half) : 0;
-    const float line = 1.2f * static_cast<float>(localizeText->localizeTarget->GetFontSize());
-    Vector3 best;
-    float least = std::numeric_limits<float>::max();
+    const float room = std::abs(randomOffsetX);
+    const float drawn = Random::Range(0.0f, room);
+    float best = 0, least = std::numeric_limits<float>::max();
     for (int32_t i = 0; i < tries && least > 0; ++i) {
-        const float step = static_cast<float>(i);
-        const Vector3 offset =
-            half > 0 ? Vector3(std::fmod(drawn + 2 * half * step / tries, 2 * half) - half, 0, 0)
-                     : Vector3(0, line * (i % 2 ? -(step + 1) / 2 : step / 2), 0);
+        const float offset = std::fmod(drawn + room * static_cast<float>(i) / tries, room) - room / 2;
         float covered = 0;
         for (size_t moment = 0; moment < std::size(moments); ++moment) {
             Rect place = GetPlace(moments[moment]);
-            place.x += offset.x;
-            place.y += offset.y;
+            place.x += offset;
             for (const Rect& other : taken[moment]) covered += SharedArea(place, other);
         }
         if (covered < least) std::tie(best, least) = std::pair(offset, covered);
@@ -245,10 +239,13 @@ Vector3 ActorInfluence::GetMove(const SInfluenceData& step, float factor) const 
     return _startPos + Vector3::up * height;
 }
 
-// A fading text follows its unit.
 void ActorInfluence::SetFade(const SInfluenceData& step, float factor) {
     SetAlpha(Math::Lerp(step.startValue, step.goalValue, factor));
-    if (curOwner && Time::GetScale() > 0) curOwner->UpdateInfluencePosition();
+}
+
+// It follows its unit; units and camera have moved by now.
+void ActorInfluence::OnLateUpdate() {
+    if (curOwner) curOwner->UpdateInfluencePosition();
 }
 
 void ActorInfluence::SetAlpha(float alpha) {

@@ -76,6 +76,7 @@ public:
 
 protected:
     void OnEnable() override { SetAlpha(1); }
+    void OnLateUpdate() override;
     void OnDisable() override;
 
 private:
@@ -83,7 +84,7 @@ private:
 
     void Init_Transform(const Ref<Actor>& owner);
     void Begin();
-    Vector3 ClearestOffset() const;
+    float ClearestOffset() const;
     Rect GetPlace(float age) const;
     Routine Counted(Routine step);
     Routine Play(SInfluenceData step, Setter set);
