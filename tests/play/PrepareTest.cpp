@@ -318,6 +318,13 @@ TEST_F(PrepareTest, TheGaugeWarnsOfTheMapsThatThePreparedTeamBarelySurvives) {
         Play(std::string("see text ") + text);
         Leave();
     }
+    OpenAllMaps();
+    for (const auto& [floor, text] : {std::pair{5, "Easy"}, {10, "Dangerous"}}) {
+        AccountMgr::Instance()->SetRuneUpgradeCount(0);
+        OpenFloor(floor);
+        Play(std::string("see text ") + text);
+        Leave();
+    }
 }
 
 TEST_F(PrepareTest, TheGaugeComparesTheTeamWithTheBosses) {
