@@ -69,8 +69,8 @@ constexpr Layer layers[] = {
     {"stamp", "drum", 0.6f, 130, 80},              {"stamp", "wood", 0.4f, 300, 260},
     {"sector_start", "drum", 0.6f, 100, 70, 0, "0000", 0.09f},
     {"sector_start", "horn", 0.5f, 294, 294, 0.45f, "07", 0, 0.33f},
-    {"boss", "drum", 0.9f, 70, 45, 0, "000", 0.34f},            {"boss", "horn", 0.6f, 98, 98, 1, "016", 0, 0.1f},
-    {"boss", "choir", 0.4f, 196, 185, 1, "01", 0, 0.2f},        {"boss", "cymbal", 0.3f, 3000, 2500, 1, "0", 0, 0.68f},
+    {"boss", "drum", 0.3f, 70, 45, 0, "000", 0.34f},            {"boss", "horn", 0.4f, 196, 196, 1, "016", 0, 0.1f},
+    {"boss", "choir", 0.3f, 196, 185, 1, "01", 0, 0.2f},        {"boss", "cymbal", 0.3f, 3000, 2500, 1, "0", 0, 0.68f},
 
     // What a unit does
     {"swing", "wind", 0.8f, 1300, 450, 0.22f},

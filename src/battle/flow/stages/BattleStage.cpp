@@ -567,7 +567,9 @@ Routine BattleStage::OnProcess_EndSector() {
 void BattleStage::TryBattle_Win() {
     BattleDataMgr::Instance()->ProcessKillMissions();
     BattleDataMgr::Instance()->missions->CheckTrophyComplete();
-    SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false);
+    // A fanfare begins with a blow.
+    SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false, SoundMgr::BGM_DEFAULT_FADE_TIME,
+                                  0);
     ShowActorsHPBar(false);
     Clear_Affect_Player();
     ApplyVictoryPose(ActorType::Player);
