@@ -34,11 +34,6 @@ template <class Wait> Routine NoteAfter(Wait wait, std::string text, int times =
     }
 }
 
-Routine NoteAfterHandle(RoutineHandle handle, std::string text) {
-    co_await handle;
-    trace += text;
-}
-
 Routine Throw(std::string text) {
     co_await NextFrame();
     throw std::runtime_error(text);
@@ -196,38 +191,6 @@ TEST_F(RoutineTest, DeepNestingNeedsNoStack) {
     actor->StartRoutine(Deep::Dig(100'000)).Stop();
 }
 
-TEST_F(RoutineTest, AHandleIsAwaitedUntilItsRoutineHasEnded) {
-    const RoutineHandle awaited = actor->StartRoutine(Note("work ", 2));
-    actor->StartRoutine(NoteAfterHandle(awaited, "first "));
-    actor->StartRoutine(NoteAfterHandle(awaited, "second "));
-    EXPECT_EQ(Frame(), "work ");
-    EXPECT_TRUE(awaited.IsRunning());
-    EXPECT_EQ(Frame(), "first second ");
-    EXPECT_FALSE(awaited.IsRunning());
-
-    trace.clear();
-    actor->StartRoutine(NoteAfterHandle(awaited, "at once "));
-    EXPECT_EQ(trace, "at once ");
-    trace.clear();
-    actor->StartRoutine(NoteAfterHandle(nullptr, "a frame later "));
-    EXPECT_EQ(trace, "");
-    EXPECT_EQ(Frame(), "a frame later ");
-}
-
-TEST_F(RoutineTest, AHandleKnowsHowItsRoutineEndedLongAfterItsMemoryWasUsedAgain) {
-    for (int i = 0; i < 3000; ++i) actor->StartRoutine(Note("")).Stop();  // none of these may show through
-    std::vector<RoutineHandle> handles;
-    for (int i = 0; i < 1000; ++i) {
-        handles.push_back(actor->StartRoutine(Note("", i % 7 == 0 ? 1 : 0)));
-        handles.back().Stop();  // only every seventh is still running
-    }
-    for (size_t i = 0; i < handles.size(); ++i) {
-        trace.clear();
-        actor->StartRoutine(NoteAfterHandle(handles[i], "goes on"));
-        EXPECT_EQ(trace, i % 7 == 0 ? "" : "goes on") << i;
-    }
-}
-
 TEST_F(RoutineTest, RoutinesThatAreOverLeaveNoMemoryBehind) {
     const auto bytesAfter = [&](int frames) {
         for (int frame = 0; frame < frames; ++frame) {
@@ -240,17 +203,9 @@ TEST_F(RoutineTest, RoutinesThatAreOverLeaveNoMemoryBehind) {
     EXPECT_LE(bytesAfter(200), warm);
 }
 
-TEST_F(RoutineTest, WhoAwaitsAStoppedOrThrowingRoutineNeverGoesOn) {
+TEST_F(RoutineTest, AThrowIsLoggedAndEndsWhoeverAwaitsIt) {
     LogRecorder log;
-    const RoutineHandle stopped = actor->StartRoutine(Note(""));
-    const RoutineHandle waiter = actor->StartRoutine(NoteAfterHandle(stopped, "never"));
-    const RoutineHandle waitersWaiter = actor->StartRoutine(NoteAfterHandle(waiter, "never"));
-    stopped.Stop();
-    EXPECT_FALSE(waiter.IsRunning() || waitersWaiter.IsRunning());
-    actor->StartRoutine(NoteAfterHandle(stopped, "never"));
-
-    const RoutineHandle failing = actor->StartRoutine(Throw("a text long enough to live on the heap"));
-    actor->StartRoutine(NoteAfterHandle(failing, "never"));
+    actor->StartRoutine(Throw("a text long enough to live on the heap"));
     actor->StartRoutine([]() -> Routine {
         co_await Throw("nested");
         trace += "never";
@@ -296,16 +251,6 @@ TEST_F(RoutineTest, AnInactiveObjectStartsNothing) {
     EXPECT_EQ(log.Count(LogLevel::Warning), 1u);
     EXPECT_TRUE(actor->handle);
     EXPECT_FALSE(actor->handle.IsRunning());
-
-    // Waiting for it takes one frame, so that this loop cannot freeze the game.
-    const Ref<Actor> other = MakeActor();
-    other->StartRoutine([](Ref<Actor> inactive) -> Routine {
-        while (true) {
-            trace += "again ";
-            co_await inactive->StartRoutine(Note("never"));
-        }
-    }(actor));
-    EXPECT_EQ(Frame(), "again ");
 }
 
 TEST_F(RoutineTest, KeepsTheObjectWhoseOperationItIs) {
@@ -371,19 +316,14 @@ TEST_F(RoutineTest, ByHandItRunsFromWaitToWaitThroughNestedOnes) {
     EXPECT_FALSE(routine.Step());
 }
 
-TEST_F(RoutineTest, ByHandItHoldsWhileSecondsOrAHandleAreNotOver) {
-    Routine routine = [](RoutineHandle handle) -> Routine {
-        co_await WaitSeconds(0.03f);
-        trace += "seconds ";
-        co_await handle;
-        trace += "handle ";
-    }(actor->StartRoutine(Note("", 3)));
+TEST_F(RoutineTest, ByHandItHoldsWhileSecondsAreNotOver) {
+    Routine routine = NoteAfter([] { return WaitSeconds(0.03f); }, "seconds ");
     for (int i = 0; i < 6; ++i) {
         trace += std::to_string(i) + " ";
         if (!routine.Step()) break;
         Testing::RunFrame();
     }
-    EXPECT_EQ(trace, "0 1 2 seconds 3 handle ");
+    EXPECT_EQ(trace, "0 1 2 seconds ");
 }
 
 TEST_F(RoutineTest, HalfDoneByHandItCanBeStartedOrAwaited) {
@@ -397,12 +337,6 @@ TEST_F(RoutineTest, HalfDoneByHandItCanBeStartedOrAwaited) {
     EXPECT_EQ(Frame(), "kept ");
     EXPECT_EQ(Frame(), "end ");
     EXPECT_TRUE(kept.IsDone());
-
-    Routine waiting = NoteAfterHandle(actor->StartRoutine(Note("")), "once ");
-    waiting.Step();
-    actor->StartRoutine(std::move(waiting));
-    Frame();
-    EXPECT_EQ(trace, "");
 }
 
 TEST_F(RoutineTest, ByHandAThrowIsLoggedAndEndsIt) {

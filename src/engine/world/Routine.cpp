@@ -1,10 +1,8 @@
 #include "engine/world/Routine.h"
 
 #include <algorithm>
-#include <array>
 #include <new>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include <sanitizer/asan_interface.h>
@@ -42,17 +40,11 @@ struct Waiting {
 };
 static_assert(sizeof(Waiting) == 16);
 
-struct WaitingForHandle {
-    Waiting target;
-    Waiting waiter;
-};
-
 struct Lists {
     // In the order in which they began to wait. Entries of stopped routines stay until they are met.
     std::vector<Waiting> frames;
     std::vector<Waiting> fixedSteps;
     std::vector<Waiting> endsOfFrame;
-    std::vector<WaitingForHandle> handles;
     std::vector<Waiting> spare;  // keeps its memory from one phase to the next
 
     std::vector<RoutineFrame*> freeBlocks;  // by size
@@ -77,29 +69,6 @@ union Everlasting {
 };
 constinit Everlasting everlasting;
 constexpr Lists& lists = everlasting.lists;
-
-// What no longer fits into `stoppedLives` of a block: a ring with a word for each 32 lives, from the first that was
-// stopped on. A routine that lies further back counts as ended, so that whoever awaits it that late is not lost.
-constexpr uint32_t rememberedLives = 1024;
-using EarlierLives = std::array<uint32_t, rememberedLives / 32>;
-
-std::unordered_map<const RoutineFrame*, EarlierLives>& EarlierLivesByBlock() {
-    static auto* const lives = new std::unordered_map<const RoutineFrame*, EarlierLives>;
-    return *lives;
-}
-
-uint32_t& WordOf(EarlierLives& ring, uint64_t life) { return ring[(life - 1) % rememberedLives / 32]; }
-
-std::vector<Waiting> TakeWaitersFor(const Waiting& target) {
-    std::vector<Waiting> waiters;
-    if (lists.handles.empty()) return waiters;
-    std::erase_if(lists.handles, [&](const WaitingForHandle& at) {
-        const bool isMeant = at.target.frame == target.frame && at.target.life == target.life;
-        if (isMeant) waiters.push_back(at.waiter);
-        return isMeant;
-    });
-    return waiters;
-}
 
 void ResumeDue(std::vector<Waiting>& list) {
     // What begins to wait meanwhile has its turn in the next phase.
@@ -140,7 +109,6 @@ void* RoutineFrame::Allocate(size_t size) {
     } else {
         free = frame->nextOfOwner;
         fresh.life = frame->life;
-        fresh.stoppedLives = frame->stoppedLives;
     }
     fresh.root = frame;
     fresh.blockLines = lines & 0xfff;
@@ -158,15 +126,6 @@ void RoutineFrame::Release(void* memory) {
 }
 
 // ---- Handles ----
-
-bool RoutineFrame::HasEnded(const RoutineHandle& handle) {
-    if (handle.frame == nullptr || IsRunning(handle)) return false;
-    const uint64_t livesSince = handle.frame->life - handle.id - 1;
-    if (livesSince < 32) return (handle.frame->stoppedLives >> livesSince & 1) == 0;
-    const auto earlier = EarlierLivesByBlock().find(handle.frame);
-    if (livesSince >= rememberedLives || earlier == EarlierLivesByBlock().end()) return true;
-    return (WordOf(earlier->second, handle.id) >> (31 - (handle.id - 1) % 32) & 1) == 0;
-}
 
 void RoutineFrame::Stop(const RoutineHandle& handle) {
     if (IsRunning(handle)) handle.frame->Stop();
@@ -191,9 +150,7 @@ void RoutineFrame::Start(Component& onOwner, RoutineHandle& handle) {
     onOwner.routines = this;
 
     handle = {this, life};
-    RoutineFrame* const last = Last();
-    last->ForgetHandle();
-    Resume(last);
+    Resume(Last());
 }
 
 inline void RoutineFrame::BeginToWait() {
@@ -204,7 +161,7 @@ inline void RoutineFrame::BeginToWait() {
         due = Time::MonotonicTicks() + Clock::TicksOf(detail::askedWait.seconds);
     if (root->isByHand)
         waitByHand = kind;
-    else if (kind != RoutineWait::Handle)
+    else
         lists.Of(kind).push_back(Waiting(this, kind));
 }
 
@@ -235,7 +192,7 @@ RoutineFrame* RoutineFrame::ResumeChain(RoutineFrame* frame) {
         if (root->isDone) break;
         if (next == frame->Awaiting()) {  // it has ended
             next->awaited = nullptr;
-            frame->Retire(false);
+            frame->Retire();
             frame->Coroutine().destroy();
         }
         frame = next;
@@ -246,40 +203,22 @@ RoutineFrame* RoutineFrame::ResumeChain(RoutineFrame* frame) {
 
 void RoutineFrame::Conclude() {
     if (isByHand) return;  // the Routine object destroys it
-    if (isStopped) {
-        Destroy();
-        return;
-    }
-    const Waiting ended(this);
-    Retire(false);
+    if (!isStopped) Retire();
     Destroy();
-    for (const Waiting& waiter : TakeWaitersFor(ended)) {
-        if (!waiter.IsAlive()) continue;
-        if (waiter.frame->root->isByHand)
-            waiter.frame->waitByHand = RoutineWait::Frame;
-        else
-            Resume(waiter.frame);
-    }
 }
 
 void RoutineFrame::Stop() {
-    const Waiting stopped(this);
     isDone = true;
     if (isByHand) return;
-    Retire(true);
+    Retire();
     if (isRunning)
         isStopped = true;
     else
         Destroy();
-    for (const Waiting& waiter : TakeWaitersFor(stopped))
-        if (waiter.IsAlive()) waiter.frame->root->Stop();
 }
 
 // From here on no handle and no list finds it.
-void RoutineFrame::Retire(bool stopped) {
-    stoppedLives = stoppedLives << 1 | (stopped ? 1 : 0);
-    if (life % 32 == 0 && (stoppedLives != 0 || EarlierLivesByBlock().contains(this)))
-        WordOf(EarlierLivesByBlock()[this], life) = stoppedLives;
+void RoutineFrame::Retire() {
     ++life;
     if (linkOfOwner == nullptr) return;
     *linkOfOwner = nextOfOwner;
@@ -290,7 +229,7 @@ void RoutineFrame::Retire(bool stopped) {
 void RoutineFrame::Destroy() {
     for (RoutineFrame* frame = Last(); frame != this;) {
         RoutineFrame* const outer = frame->Awaiting();
-        frame->Retire(true);
+        frame->Retire();
         frame->Coroutine().destroy();
         frame = outer;
     }
@@ -303,28 +242,17 @@ RoutineFrame* RoutineFrame::Last() {
     return last;
 }
 
-// A routine that was stepped by hand may be started or awaited in the middle of a wait, which then is over.
-void RoutineFrame::ForgetHandle() {
-    std::erase_if(lists.handles, [this](const WaitingForHandle& at) { return at.waiter.frame == this; });
-}
-
 // ---- By hand ----
 
 bool RoutineFrame::StepByHand() {
     if (isDone) return false;
     RoutineFrame* const last = Last();
-    const bool isHeld = last->waitByHand == RoutineWait::Handle || !last->IsTimeOver(last->waitByHand);
-    return isRunning || isHeld || Resume(last);
+    return isRunning || !last->IsTimeOver(last->waitByHand) || Resume(last);
 }
 
 void RoutineFrame::DropByHand() {
     isByHand = false;
-    isDone = true;
-    Retire(true);
-    if (isRunning)
-        isStopped = true;
-    else
-        Destroy();
+    Stop();
 }
 
 bool Routine::Step() { return frame != nullptr && frame->StepByHand(); }
@@ -342,17 +270,7 @@ void RoutineFrame::Await(RoutineFrame* nested) {
         at->root = root;
         last = at;
     }
-    last->ForgetHandle();
     lists.next = last;
-}
-
-void RoutineFrame::Await(const RoutineHandle& handle) {
-    if (root->isDone) return;
-    detail::askedWait.kind = handle.frame == nullptr ? RoutineWait::Frame : RoutineWait::Handle;
-    if (IsRunning(handle))
-        lists.handles.push_back({Waiting(handle.frame), Waiting(this)});
-    else if (handle.frame != nullptr)
-        root->Stop();
 }
 
 void RoutineFrame::End() {
@@ -387,15 +305,8 @@ NestedAwaiter RoutinePromiseBase::await_transform(Routine&& nested) const {
     return {{false}, RoutineFrame::Take(nested)};
 }
 
-HandleAwaiter RoutinePromiseBase::await_transform(const RoutineHandle& handle) const {
-    return {{RoutineFrame::HasEnded(handle)}, handle};
-}
-
 void NestedAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept {
     RoutineFrame::Of(self)->Await(nested);
-}
-void HandleAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept {
-    RoutineFrame::Of(self)->Await(handle);
 }
 void EndAwaiter::await_suspend(std::coroutine_handle<> self) const noexcept { RoutineFrame::Of(self)->End(); }
 
@@ -415,7 +326,6 @@ void RoutineScheduler::EndAll() {
     std::vector<Waiting> all;
     for (const auto* list : {&lists.frames, &lists.fixedSteps, &lists.endsOfFrame})
         all.insert(all.end(), list->begin(), list->end());
-    for (const WaitingForHandle& at : lists.handles) all.push_back(at.waiter);
     for (const Waiting& at : all)
         if (at.IsAlive()) at.frame->root->Stop();
 }
@@ -425,7 +335,6 @@ size_t RoutineScheduler::WaitingCount() {
     for (const auto* list : {&lists.frames, &lists.fixedSteps, &lists.endsOfFrame})
         count +=
             static_cast<size_t>(std::count_if(list->begin(), list->end(), std::mem_fn(&Waiting::IsAlive)));
-    for (const WaitingForHandle& at : lists.handles) count += at.waiter.IsAlive() ? 1 : 0;
     return count;
 }
 

@@ -26,10 +26,8 @@
 //
 // co_await takes
 // - a wait: NextFrame(), WaitSeconds(...) and so on, see below;
-// - a Routine, which then lives and dies with the owner of this one (std::move one that was kept);
-// - a RoutineHandle: until that routine has ended. A refused or empty one takes one frame.
-// A routine that ends lets whoever awaits it go on in the same frame. One that is stopped, or throws, takes
-// them with it: they never go on.
+// - a Routine, which then lives and dies with the owner of this one (std::move one that was kept).
+// A routine that ends lets the one that awaits it go on in the same frame; one that throws takes it along.
 namespace engine {
 
 class RoutineFrame;  // what is kept of a running routine
@@ -66,8 +64,8 @@ public:
         if (frame != nullptr) Drop();
     }
 
-    // By hand, as a rule once a frame: runs to the next wait. False once it has ended. A wait for seconds or
-    // for a handle holds it until it is over; any other is over at the next step.
+    // By hand, as a rule once a frame: runs to the next wait. False once it has ended. A wait for seconds holds
+    // it until it is over; any other is over at the next step.
     bool Step();
     bool IsDone() const;
 
@@ -81,7 +79,7 @@ private:
 
 namespace detail {
 
-enum class RoutineWait : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame, Handle };
+enum class RoutineWait : uint8_t { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame };
 
 // What the routine that is just suspending waits for.
 struct AskedWait {
@@ -135,10 +133,6 @@ struct NestedAwaiter : RoutineAwaiter {
     RoutineFrame* nested;
     void await_suspend(std::coroutine_handle<> self) const noexcept;
 };
-struct HandleAwaiter : RoutineAwaiter {
-    RoutineHandle handle;
-    void await_suspend(std::coroutine_handle<> self) const noexcept;
-};
 struct EndAwaiter : RoutineAwaiter {
     void await_suspend(std::coroutine_handle<> self) const noexcept;
 };
@@ -154,7 +148,6 @@ struct RoutinePromiseBase {
     template <RoutineWait kind> auto await_transform(PhaseAwaiter<kind> wait) const { return wait; }
     template <RoutineWait kind> auto await_transform(SecondsAwaiter<kind> wait) const { return wait; }
     NestedAwaiter await_transform(Routine&& nested) const;
-    HandleAwaiter await_transform(const RoutineHandle& handle) const;
 
 protected:
     static Routine MakeRoutine(std::coroutine_handle<> self);

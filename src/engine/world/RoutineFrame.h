@@ -26,7 +26,6 @@ public:
     static bool IsRunning(const RoutineHandle& handle) {
         return handle.frame != nullptr && handle.frame->life == handle.id;
     }
-    static bool HasEnded(const RoutineHandle& handle);  // by itself: neither stopped nor refused
     static void Stop(const RoutineHandle& handle);
     static RoutineHandle MakeRefusedHandle();  // differs from all others, and never ran
 
@@ -44,7 +43,6 @@ public:
     static bool Resume(RoutineFrame* frame);
 
     void Await(RoutineFrame* nested);
-    void Await(const RoutineHandle& handle);
     void End();
     void Fail();  // by the exception that is being handled
 
@@ -58,9 +56,8 @@ private:
     Component* Owner() const { return this == root ? static_cast<Component*>(above) : nullptr; }
     static RoutineFrame* ResumeChain(RoutineFrame* frame);
     void BeginToWait();
-    void ForgetHandle();
     void Conclude();
-    void Retire(bool stopped);
+    void Retire();
     void Destroy();
 
     RoutineFrame* awaited = nullptr;      // the next of the chain
@@ -68,8 +65,6 @@ private:
     RoutineFrame* nextOfOwner = nullptr;  // of free blocks the next one
     RoutineFrame** linkOfOwner = nullptr;
     int64_t due = 0;  // of waits for seconds, in ticks
-    // A bit for each of the last lives, the latest lowest: it did not end by itself.
-    uint32_t stoppedLives = 0;
     detail::RoutineWait waitByHand = detail::RoutineWait::Frame;
 
 public:

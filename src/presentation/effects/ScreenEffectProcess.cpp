@@ -33,7 +33,7 @@ void ScreenEffectProcess::Execute(const Ref<Actor>& owner) {
 Routine ScreenEffectProcess::OnBaseProcess_Execute() {
     AddFlag(GetCurIgnoreFlag());
     Start(_curSubProcess_Execute, OnProcess_Execute(_transSpeed_Execute));
-    if (_curSubProcess_Execute.IsRunning()) co_await _curSubProcess_Execute;
+    while (_curSubProcess_Execute.IsRunning()) co_await NextFrame();
     _curSubProcess_Execute = nullptr;
 
     if (fixedTime > 0 && _effectType == ScreenEffectType::SpeedChange) {
@@ -60,7 +60,7 @@ void ScreenEffectProcess::Undo() {
 
 Routine ScreenEffectProcess::OnBaseProcess_Undo() {
     Start(_curSubProcess_Undo, OnProcess_Undo(_transSpeed_Undo));
-    if (_curSubProcess_Undo.IsRunning()) co_await _curSubProcess_Undo;
+    while (_curSubProcess_Undo.IsRunning()) co_await NextFrame();
     _curSubProcess_Undo = nullptr;
     RemoveFlag(GetCurIgnoreFlag());
     _curProcess_Undo = nullptr;
