@@ -11,6 +11,11 @@ class SceneObject;
 class Transform;
 struct PointerEvent;
 
+namespace detail {
+// The hooks that are called again and again, and only where a class overrides them.
+enum UpdateHook : uint8_t { Fixed = 1, EachFrame = 2, Late = 4, All = 7 };
+}  // namespace detail
+
 // A piece of behaviour on a scene object. The constructor must leave a usable object: operations may be
 // called before the create hook, which waits until the object is first active in its hierarchy.
 //
@@ -101,8 +106,8 @@ private:
     bool awaitsStart = false;  // in the list of the next start phase
     bool updating = false;     // started, enabled and active: what the update phases ask
     bool ending = false;       // Destroy hooks run or have run; nothing brings it back to life
-    uint8_t updateHooks = 0;   // a bit for each update hook that the class overrides
-    uint8_t updateLists = 0;   // a bit for each list of updates that it stands in
+    uint8_t updateHooks = 0;   // those that its class overrides
+    uint8_t updateLists = 0;   // the same bits for the lists of updates that it stands in
 };
 
 }  // namespace engine
@@ -124,9 +129,9 @@ private:
         static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH_IN(ENGINE_FIELD, Fields)};          \
         static const std::vector<::engine::OperationInfo> operations{                                        \
             __VA_OPT__(ENGINE_EACH_IN(ENGINE_OPERATION, __VA_ARGS__))};                                      \
-        static const ::engine::TypeInfo info =                                                               \
-            ::engine::detail::ObjectType(#Type, &Base::StaticType(), fields, operations, typeid(Type),       \
-                                         sizeof(Type), ::engine::detail::CreatorOf<Type>());                 \
+        static const ::engine::TypeInfo info = ::engine::detail::ObjectType(                                 \
+            #Type, &Base::StaticType(), fields, operations, typeid(Type), sizeof(Type),                      \
+            ::engine::detail::CreatorOf<Type>(), ENGINE_UPDATE_HOOKS(Type));                                 \
         return info;                                                                                         \
     }                                                                                                        \
     static const ::engine::detail::TypeRegistration registered_##Type{#Type, &Type::StaticType};
@@ -138,13 +143,26 @@ private:
 #define ENGINE_UNWRAP(...) __VA_ARGS__
 #define ENGINE_EACH_IN(macro, list) ENGINE_EACH_OF(macro, ENGINE_UNWRAP list)
 #define ENGINE_EACH_OF(macro, ...) ENGINE_EACH(macro, __VA_ARGS__)
+
+// A hook has the type of Component's own until a class overrides it. The lambda stands within the class, which may
+// ask for its hooks; one that a base keeps private cannot be asked for, and so is overridden.
+#define ENGINE_UPDATE_HOOKS(Type)                                                                            \
+    []<class T>(const T*) {                                                                                  \
+        return static_cast<uint8_t>(ENGINE_OVERRIDES(T, OnFixedUpdate) * ::engine::detail::Fixed |           \
+                                    ENGINE_OVERRIDES(T, OnUpdate) * ::engine::detail::EachFrame |            \
+                                    ENGINE_OVERRIDES(T, OnLateUpdate) * ::engine::detail::Late);             \
+    }(static_cast<const Type*>(nullptr))
+#define ENGINE_OVERRIDES(T, hook) (!requires { requires ::engine::detail::IsPlainHook<decltype(&T::hook)>; })
+
 #define ENGINE_OPERATION(operation) ::engine::detail::OperationOf<&Self::operation>(#operation),
 
 namespace engine::detail {
 
 TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
                     std::span<const OperationInfo> operations, const std::type_info& cppType, size_t size,
-                    Object* (*create)());
+                    Object* (*create)(), uint8_t updateHooks = 0);
+
+template <class Hook> constexpr bool IsPlainHook = std::is_same_v<Hook, void (Component::*)()>;
 
 template <class T> constexpr auto CreatorOf() -> Object* (*)() {
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)

@@ -96,10 +96,11 @@ TypeInfo RecordType(std::string_view name, const TypeInfo* base, std::span<const
 
 TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const FieldInfo> fields,
                     std::span<const OperationInfo> operations, const std::type_info& cppType, size_t size,
-                    Object* (*create)()) {
+                    Object* (*create)(), uint8_t updateHooks) {
     TypeInfo info = RecordType(name, base, fields, {cppType, size, {}});
     info.operations = operations;
     info.create = create;
+    info.updateHooks = updateHooks;
     return info;
 }
 

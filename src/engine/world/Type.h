@@ -111,6 +111,7 @@ struct TypeInfo {
     TypeGetter argument = nullptr;  // of events: the type of the value they report, if any
     SceneEventBase* (*event)(void* at) = nullptr;
     Object* (*create)() = nullptr;  // components and assets that scenes can make
+    uint8_t updateHooks = 0;        // of components: those that the class overrides, see detail::UpdateHook
 
     bool IsA(const TypeInfo& other) const;
     // In the type itself or a base; nullptr when there is none.

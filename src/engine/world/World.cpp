@@ -13,6 +13,8 @@
 
 namespace engine {
 
+using detail::UpdateHook;
+
 // The create phase of a hierarchy that is being switched on. What is activated inside that hierarchy
 // meanwhile joins its list, so that it is enabled when all create hooks have run.
 struct World::Activation {
@@ -67,8 +69,6 @@ public:
 };
 
 namespace {
-
-enum UpdateHook : uint8_t { Fixed = 1, EachFrame = 2, Late = 4 };
 
 std::string NameOfHook(const Component& component, const char* hook) {
     std::string name(component.GetType().name);
@@ -287,22 +287,10 @@ SceneObject* World::MakeObject(std::string name, SceneObject* parent, Scene* sce
 }
 
 void World::Attach(SceneObject& object, Component* component) {
-    static const auto hookOf = [](Component& target, auto hook) {
-    // What a call would reach; g++ answers that for a bound operation.
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wpmf-conversions"
-        return reinterpret_cast<void*>((void (*)(Component*))(target.*hook));
-#pragma GCC diagnostic pop
-    };
-    struct Plain final : Component {};
-    static Plain* const plain = new Plain;
-
-    const auto overrides = [component](auto hook) {
-        return hookOf(*component, hook) != hookOf(*plain, hook);
-    };
-    if (overrides(&Component::OnFixedUpdate)) component->updateHooks |= UpdateHook::Fixed;
-    if (overrides(&Component::OnUpdate)) component->updateHooks |= UpdateHook::EachFrame;
-    if (overrides(&Component::OnLateUpdate)) component->updateHooks |= UpdateHook::Late;
+    // A class without a description answers that of its base, which cannot tell what it overrides.
+    const TypeInfo& type = component->GetType();
+    component->updateHooks = UpdateHook::All;
+    if (*type.cppType == typeid(*component)) component->updateHooks = type.updateHooks;
 
     component->object = &object;
     object.components.push_back(component);
