@@ -20,7 +20,6 @@ struct Range {
     DESCRIBED_RECORD
     int32_t from = 0;
     int32_t to = 0;
-    int32_t unsaved = 7;
 };
 DESCRIBE(Range, from, to)
 
@@ -108,7 +107,7 @@ TEST_F(CopyTest, CarriesOverWhatIsDescribedAndPointsIntoTheCopy) {
     EXPECT_EQ(made->large, int64_t{1} << 60);
     EXPECT_EQ(made->number, 0.5f);
     EXPECT_EQ(made->text, "text");
-    EXPECT_EQ(made->range.from * 100 + made->range.to * 10 + made->range.unsaved, 127);
+    EXPECT_EQ(made->range.from * 10 + made->range.to, 12);
     EXPECT_EQ(made->numbers, holder->numbers);
     EXPECT_EQ(made->pair[0], madeInner);
     EXPECT_EQ(made->pair[1], made);

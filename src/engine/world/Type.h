@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <bit>
 #include <cstdint>
@@ -10,6 +11,7 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
+#include <utility>
 #include <vector>
 
 #include "engine/world/Shared.h"
@@ -24,7 +26,7 @@
 //         int32_t id = 0;
 //         std::vector<int32_t> items;
 //     };
-//     DESCRIBE(Reward, id, items)      // source file; DESCRIBE_DERIVED(Type, Base, ...) adds a described base
+//     DESCRIBE(Reward, id, items)      // source file, all fields; DESCRIBE_DERIVED(Type, Base, ...) adds a described base
 //
 // Components use DESCRIBED_COMPONENT and DESCRIBE_COMPONENT, see Component.h.
 namespace engine {
@@ -166,6 +168,20 @@ template <auto Operation> const void* OperationIdentity() {
         if (isVirtual) return reinterpret_cast<const void*>((place | 1) + (offset << 16));
     }
     return &operationIdentity<Operation>;
+}
+
+// Whether a plain record has so many fields, a base among them: one can put in as many values.
+struct AnyValue {
+    template <class T> operator T() const;
+};
+template <class T, size_t... place> constexpr bool TakesValues(std::index_sequence<place...>) {
+    return requires { T{(static_cast<void>(place), AnyValue())...}; };
+}
+template <class T, size_t count>
+constexpr bool HasFields = std::is_aggregate_v<T>&& TakesValues<T>(std::make_index_sequence<count>());
+
+constexpr size_t CountNames(std::string_view names) {
+    return names.empty() ? 0 : 1 + static_cast<size_t>(std::count(names.begin(), names.end(), ','));
 }
 
 struct EnumSource {
@@ -340,13 +356,16 @@ template <class T> const TypeInfo& TypeOf() {
 // First line of a described struct.
 #define DESCRIBED_RECORD static const ::engine::TypeInfo& StaticType();
 
-#define DESCRIBE(Type, ...) ENGINE_DESCRIBE(Type, nullptr __VA_OPT__(, ) __VA_ARGS__)
+#define DESCRIBE(Type, ...) ENGINE_DESCRIBE(Type, nullptr, 0 __VA_OPT__(, ) __VA_ARGS__)
 #define DESCRIBE_DERIVED(Type, Base, ...)                                                                    \
-    ENGINE_DESCRIBE(Type, &Base::StaticType() __VA_OPT__(, ) __VA_ARGS__)
+    ENGINE_DESCRIBE(Type, &Base::StaticType(), 1 __VA_OPT__(, ) __VA_ARGS__)
 
-#define ENGINE_DESCRIBE(Type, BaseType, ...)                                                                 \
+#define ENGINE_DESCRIBE(Type, BaseType, bases, ...)                                                          \
     const ::engine::TypeInfo& Type::StaticType() {                                                           \
         using Self [[maybe_unused]] = Type;                                                                  \
+        static_assert(                                                                                       \
+            !::engine::detail::HasFields<Type, bases + ::engine::detail::CountNames(#__VA_ARGS__) + 1>,      \
+            "a field of this record is missing in its description, and would be lost");                      \
         static const std::vector<::engine::FieldInfo> fields{ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)};        \
         static const ::engine::TypeInfo info =                                                               \
             ::engine::detail::RecordType(#Type, BaseType, fields, ::engine::detail::RecordSourceOf<Type>()); \

@@ -13,7 +13,7 @@
 
 using TimerOption = OptionPushTimer::TimerOption;
 using TimerInputField = PushOptionTimer::TimerInputField;
-DESCRIBE(TimerOption, TimeText)
+DESCRIBE(TimerOption, Time, Minutes, TimeText)
 DESCRIBE(TimerInputField, _HourInputField, _MinInputField)
 DESCRIBE_COMPONENT(OptionPushTimer, Component, FIELDS(_StartTimerOption, _EndTimerOption, _OptionTimer),
                    OPERATIONS(OnClick_OpenOptionTimer))
