@@ -8,8 +8,7 @@
 
 #include "data/tables/DataRef.h"
 
-// Lists by a key: an index over a table, or answers worth keeping. Keys and lists keep the order in which
-// they were filled.
+// Lists by a key: an index over a table. Keys and lists keep the order in which they were filled.
 template <class Key, class Value> class DataGroups {
 public:
     using List = std::vector<Value>;

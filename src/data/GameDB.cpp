@@ -59,13 +59,12 @@ DataRows<Record> All(const TableReader<Record>& table, Value Record::*column, Va
     return All(table, [=](const Record& row) { return row.*column == value; });
 }
 
-// Keeps the answer for the next time, an empty one too.
-template <class Record>
-DataRef<DataRows<Record>> Cached(DataGroups<int32_t, DataRef<Record>>& cache, int32_t key,
-                                 const TableReader<Record>& table, int32_t Record::*column) {
-    if (const auto known = cache.Find(key)) return known;
-    cache[key] = All(table, column, key);
-    return cache.Find(key);
+// The rows of a group; an empty list for none.
+template <class Row>
+DataRef<DataRows<Row>> ListOf(const DataGroups<int32_t, DataRef<Row>>& groups, int32_t key) {
+    static const DataRows<Row> none;
+    const auto found = groups.Find(key);
+    return found ? found : DataRef<DataRows<Row>>(&none);
 }
 
 DataRows<GDS_BattleMap> SortedByID(DataRows<GDS_BattleMap> maps) {
@@ -118,9 +117,7 @@ struct GameDB::Indexes {
     std::map<GDE_SkillTalentType, TalentGroups> classTalentsByType;
     DataGroups<GDE_ItemCraftType, DataRef<GDS_ItemCraft>> itemCrafts;
     DataRows<GDS_BattleTower> towersByFloor;
-    DataRef<std::vector<int32_t>> rootWeeklyMissionIDs;
-
-    // Filled as they are asked for.
+    DataRef<std::vector<int32_t>> rootWeeklyMissionIDs;  // empty until InitRootWeeklyMissions
     RowGroups<GDS_AbilityGroup> abilityGroups;
     RowGroups<GDS_BattleMap> chapterMaps;
     RowGroups<GDS_SpawnerRandom> randomSpawners;  // by map
@@ -320,6 +317,12 @@ void GameDB::InitGroups() {
     for (const auto& [id, row] : DB_SpawnerMgr.DataList) index->spawners[row->MapID].push_back(row);
     for (const auto& [id, row] : DB_ItemCraftMgr.DataList)
         index->itemCrafts[row->ItemCraftType].push_back(row);
+    for (const auto& [id, row] : DB_AbilityGroup.DataList) index->abilityGroups[row->Group].push_back(row);
+    for (const auto& [id, row] : DB_SpawnerRandomMgr.DataList)
+        index->randomSpawners[row->MapID].push_back(row);
+    for (const auto& [id, row] : DB_BattleMapMgr.DataList) index->chapterMaps[row->ParentID].push_back(row);
+    for (const auto& [chapter, maps] : index->chapterMaps) *maps = SortedByID(std::move(*maps));
+    index->rootAchieveIDs = Roots(DB_AchieveMgr);
 }
 
 // ---- Heroes, monsters and classes ----
@@ -345,7 +348,7 @@ DataRef<GDS_ActorClassDefine> GameDB::GetActorClassDefine(GDE_ActorClassType typ
 }
 
 DataRef<DataRows<GDS_AbilityGroup>> GameDB::FindAbilitysGroup(int32_t groupID) const {
-    return Cached(index->abilityGroups, groupID, DB_AbilityGroup, &GDS_AbilityGroup::Group);
+    return ListOf(index->abilityGroups, groupID);
 }
 
 DataRef<GDS_AbilityGroup> GameDB::FindMainAbility(int32_t groupID) const {
@@ -471,9 +474,7 @@ DataRef<GDS_BattleSector> GameDB::FindBattleSector(int32_t sectorID) const {
 }
 
 DataRef<DataRows<GDS_BattleMap>> GameDB::FindMapList(int32_t chapterID) const {
-    if (const auto known = index->chapterMaps.Find(chapterID)) return known;
-    index->chapterMaps[chapterID] = SortedByID(All(DB_BattleMapMgr, &GDS_BattleMap::ParentID, chapterID));
-    return index->chapterMaps.Find(chapterID);
+    return ListOf(index->chapterMaps, chapterID);
 }
 
 DataRows<GDS_BattleMap> GameDB::FindMapListByMapType(GDE_MapType mapType) const {
@@ -511,7 +512,7 @@ DataRef<GDS_SpawnerRandom> GameDB::GetSpawnerRandom(int32_t id) const {
 }
 
 DataRef<DataRows<GDS_SpawnerRandom>> GameDB::GetMapSpawnerRandom(int32_t mapID) const {
-    return Cached(index->randomSpawners, mapID, DB_SpawnerRandomMgr, &GDS_SpawnerRandom::MapID);
+    return ListOf(index->randomSpawners, mapID);
 }
 
 // ---- Daily dungeons and tower ----
@@ -757,10 +758,7 @@ DataRef<GDS_Mission> GameDB::FindMission(int32_t missionID) const { return DB_Mi
 DataRef<GDS_Achieve> GameDB::FindAchieveToID(int32_t id) const { return DB_AchieveMgr.Find(id); }
 bool GameDB::IsNextAchieve(int32_t id) const { return static_cast<bool>(GetPrevAchieve(id)); }
 
-bool GameDB::IsRootAchieve(int32_t id) const {
-    if (!index->rootAchieveIDs) index->rootAchieveIDs = Roots(DB_AchieveMgr);
-    return Contains(*index->rootAchieveIDs, id);
-}
+bool GameDB::IsRootAchieve(int32_t id) const { return Contains(*index->rootAchieveIDs, id); }
 
 DataRef<GDS_Achieve> GameDB::GetPrevAchieve(int32_t id) const {
     return First(DB_AchieveMgr, &GDS_Achieve::NextAchieveID, id);

@@ -57,15 +57,6 @@ std::unique_ptr<Player> ReadAccount(const std::string& path) {
     return player;
 }
 
-// The tables make some of their lists when somebody first asks, and only one thread may do so at a time: here
-// it is done before there is a second one.
-void AskForEverything(const GameDB& tables) {
-    for (const auto& [id, row] : tables.DB_AbilityGroup.DataList) tables.FindAbilitysGroup(row->Group);
-    for (const auto& [id, row] : tables.DB_BattleChapterMgr.DataList) tables.FindMapList(id);
-    for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList) tables.GetMapSpawnerRandom(id);
-    tables.IsRootAchieve(0);
-}
-
 }  // namespace
 
 CommandTable::CommandTable(std::initializer_list<Command> commands) {
@@ -93,7 +84,6 @@ const Command* Command::Find(std::string_view word) {
 GameRules::GameRules(const GameDB& tables, std::string folder)
     : tables(tables), store(*this, folder.empty() ? "" : folder + "/store.orders"),
       folder(std::move(folder)) {
-    AskForEverything(tables);
     if (this->folder.empty() || !std::filesystem::exists(this->folder)) return;
     for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
         if (entry.path().extension() != ".json") continue;

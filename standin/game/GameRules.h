@@ -17,8 +17,7 @@ class GameDB;
 // every account in a file of its own. What a command does stands with the others of its kind, see Command.h.
 class GameRules {
 public:
-    // Accounts lie in `folder`; without one they end with this object. The tables must be nobody else's: a
-    // host answers in a thread of its own.
+    // Accounts lie in `folder`; without one they end with this object.
     explicit GameRules(const GameDB& tables, std::string folder = {});
 
     // Request and reply are JSON. Never throws: a request that is none is refused.
