@@ -352,10 +352,10 @@ void TeamLeaderUpdate(Call& call, const CS_TeamLeaderUpdate& request, SC_TeamLea
 }
 
 const CommandTable battleCommands{
-    Command::For<&MapPlayStart>("map_play_start"),
-    Command::For<&MapPlayContinue>("map_play_continue"),
-    Command::For<&MapPlayFinish>("map_play_finish"),
-    Command::For<&TeamLeaderUpdate>("team_leader_update"),
+    Command::For<&MapPlayStart>(),
+    Command::For<&MapPlayContinue>(),
+    Command::For<&MapPlayFinish>(),
+    Command::For<&TeamLeaderUpdate>(),
 };
 
 }  // namespace

@@ -29,10 +29,10 @@ struct Refusal {
     int32_t status = 1;
 };
 
-// One command word and the function that answers it: reads the request, changes the player, fills the reply.
+// The command word of a request and the function that answers it: changes the player and fills the reply.
 //
 //     void AccountNickname(Call& call, const CS_ChangeNickName& request, SC_ChangeNickName& reply) { ... }
-//     const CommandTable loginCommands{Command::For<&AccountNickname>("account_nickname")};
+//     const CommandTable loginCommands{Command::For<&AccountNickname>()};
 struct Command {
     enum Access { Player, Anybody };
 
@@ -40,12 +40,16 @@ struct Command {
     Access access;
     std::string (*answer)(Call& call, const std::string& request);
 
-    template <auto Function> static Command For(std::string_view word, Access access = Player) {
-        return {word, access, &Answer<Function>};
+    template <auto Function> static Command For(Access access = Player) {
+        return {WordOf(Function), access, &Answer<Function>};
     }
     static const Command* Find(std::string_view word);
 
 private:
+    template <class Packet, class Reply>
+    static std::string_view WordOf(void (*)(Call&, const Packet&, Reply&)) {
+        return Packet::word;
+    }
     template <class Packet, class Reply>
     static std::string Run(void (*function)(Call&, const Packet&, Reply&), Call& call,
                            const std::string& text) {

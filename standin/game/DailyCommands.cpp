@@ -110,13 +110,9 @@ void ExploreExtend(Call& call, const CS_ExploreExtend&, SC_ExploreExtend& reply)
 }
 
 const CommandTable dailyCommands{
-    Command::For<&FatigueRefresh>("user_fatigue_refresh"),
-    Command::For<&TicketRefresh>("user_dailydungeon_refresh"),
-    Command::For<&DailyRefresh>("user_daily_refresh"),
-    Command::For<&BuyDailyTicket>("buy_dailyticket"),
-    Command::For<&ExploreStart>("user_explore_start"),
-    Command::For<&ExploreFinish>("user_explore_finish"),
-    Command::For<&ExploreExtend>("user_explore_extend"),
+    Command::For<&FatigueRefresh>(), Command::For<&TicketRefresh>(), Command::For<&DailyRefresh>(),
+    Command::For<&BuyDailyTicket>(), Command::For<&ExploreStart>(),  Command::For<&ExploreFinish>(),
+    Command::For<&ExploreExtend>(),
 };
 
 }  // namespace

@@ -113,10 +113,10 @@ void UpgradeRune(Call& call, const CS_RuneUpgrade& request, SC_RuneUpgrade& repl
 }
 
 const CommandTable equipmentCommands{
-    Command::For<&Equip>("hero_itemequip_preset"),
-    Command::For<&HelmetOff>("hero_helmet_off"),
-    Command::For<&Lock>("hero_equipitem_lock"),
-    Command::For<&UpgradeRune>("rune_upgrade"),
+    Command::For<&Equip>(),
+    Command::For<&HelmetOff>(),
+    Command::For<&Lock>(),
+    Command::For<&UpgradeRune>(),
 };
 
 }  // namespace

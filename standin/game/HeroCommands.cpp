@@ -255,11 +255,8 @@ void HeroRunePreset(Call& call, const CS_HeroRuneEquipPreset& request, SC_HeroRu
 }
 
 const CommandTable heroCommands{
-    Command::For<&HeroTalentLearn>("hero_talent_learn"),
-    Command::For<&HeroTalentChange>("hero_talent_change"),
-    Command::For<&HeroTalentReset>("hero_talent_reset"),
-    Command::For<&HeroSkillDeck>("hero_skill_deck"),
-    Command::For<&HeroRunePreset>("hero_itemrune_preset"),
+    Command::For<&HeroTalentLearn>(), Command::For<&HeroTalentChange>(), Command::For<&HeroTalentReset>(),
+    Command::For<&HeroSkillDeck>(),   Command::For<&HeroRunePreset>(),
 };
 
 }  // namespace

@@ -152,11 +152,8 @@ void Extend(Call& call, const CS_InvenExtendCount&, SC_InvenExtendCount& reply) 
 }
 
 const CommandTable inventoryCommands{
-    Command::For<&Disassemble>("hero_equipitem_disassemble"),
-    Command::For<&Reinforce>("hero_equipitem_reinforce"),
-    Command::For<&SetJewel>("hero_jewel_equip"),
-    Command::For<&UseItem>("item_use"),
-    Command::For<&Extend>("inven_extend_count"),
+    Command::For<&Disassemble>(), Command::For<&Reinforce>(), Command::For<&SetJewel>(),
+    Command::For<&UseItem>(),     Command::For<&Extend>(),
 };
 
 }  // namespace

@@ -73,12 +73,9 @@ void TutorialUpdate(Call& call, const CS_TutorialUpdate& request, SC_TutorialUpd
 }
 
 const CommandTable loginCommands{
-    Command::For<&TutorialUpdate>("tutorial_update"),
-    Command::For<&VersionCheck>("common_version", Command::Anybody),
-    Command::For<&Connect>("connect", Command::Anybody),
-    Command::For<&CommonSession>("common_session", Command::Anybody),
-    Command::For<&Login>("login", Command::Anybody),
-    Command::For<&AccountNickname>("account_nickname"),
+    Command::For<&TutorialUpdate>(),          Command::For<&VersionCheck>(Command::Anybody),
+    Command::For<&Connect>(Command::Anybody), Command::For<&CommonSession>(Command::Anybody),
+    Command::For<&Login>(Command::Anybody),   Command::For<&AccountNickname>(),
 };
 
 }  // namespace

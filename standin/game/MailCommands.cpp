@@ -78,10 +78,10 @@ void MailDelete(Call& call, const CS_MailDelete& request, SC_MailDelete& reply) 
 }
 
 const CommandTable mailCommands{
-    Command::For<&MailList>("mail_list"),
-    Command::For<&MailRecv>("mail_recv"),
-    Command::For<&MailRecvAll>("mail_recv_all"),
-    Command::For<&MailDelete>("mail_delete"),
+    Command::For<&MailList>(),
+    Command::For<&MailRecv>(),
+    Command::For<&MailRecvAll>(),
+    Command::For<&MailDelete>(),
 };
 
 }  // namespace

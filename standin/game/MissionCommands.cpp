@@ -221,16 +221,11 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
 }
 
 const CommandTable missionCommands{
-    Command::For<&MissionDailyRequest>("mission_daily_request"),
-    Command::For<&MissionDailyChange>("mission_daily_change"),
-    Command::For<&MissionDailyReward>("mission_daily_reward"),
-    Command::For<&MissionWeeklyReward>("mission_weekly_reward"),
-    Command::For<&AchieveReward>("mission_achieve_reward"),
-    Command::For<&MissionDailyRewardAll>("mission_daily_reward_all"),
-    Command::For<&MissionWeeklyRewardAll>("mission_weekly_reward_all"),
-    Command::For<&AchieveRewardAll>("mission_achieve_reward_all"),
-    Command::For<&MissionPersonalReward>("mission_personal_reward"),
-    Command::For<&GuideMissionReward>("mission_guide_reward"),
+    Command::For<&MissionDailyRequest>(),    Command::For<&MissionDailyChange>(),
+    Command::For<&MissionDailyReward>(),     Command::For<&MissionWeeklyReward>(),
+    Command::For<&AchieveReward>(),          Command::For<&MissionDailyRewardAll>(),
+    Command::For<&MissionWeeklyRewardAll>(), Command::For<&AchieveRewardAll>(),
+    Command::For<&MissionPersonalReward>(),  Command::For<&GuideMissionReward>(),
 };
 
 }  // namespace

@@ -171,9 +171,9 @@ void DevRefresh(Call& call, const CS_DevRefresh& request, SC_DevRefresh& reply) 
 }
 
 const CommandTable shopCommands{
-    Command::For<&BuyProduct>("payment/buy_product"),
-    Command::For<&BuyGamble>("buy_shop_gamble_item"),
-    Command::For<&DevRefresh>("dev_refresh"),
+    Command::For<&BuyProduct>(),
+    Command::For<&BuyGamble>(),
+    Command::For<&DevRefresh>(),
 };
 
 }  // namespace

@@ -320,13 +320,9 @@ void OpenSocket(Call& call, const CS_ItemSocketing& request, SC_ItemSocketing& r
 }
 
 const CommandTable smithyCommands{
-    Command::For<&CraftStart>("item_craft_start"),
-    Command::For<&CraftFinish>("item_craft_finish"),
-    Command::For<&CraftSlotUnlock>("craft_slot_unlock"),
-    Command::For<&Synthesize>("item_jewel_material_craft_start"),
-    Command::For<&EnchantStart>("item_enchant_start"),
-    Command::For<&EnchantFinish>("item_enchant_finish"),
-    Command::For<&OpenSocket>("item_socketing"),
+    Command::For<&CraftStart>(), Command::For<&CraftFinish>(),  Command::For<&CraftSlotUnlock>(),
+    Command::For<&Synthesize>(), Command::For<&EnchantStart>(), Command::For<&EnchantFinish>(),
+    Command::For<&OpenSocket>(),
 };
 
 }  // namespace

@@ -13,12 +13,17 @@ namespace {
 using Trouble = GameHost::Trouble;
 
 // A command whose every execution counts.
+struct CS_TestNote : Request<"test_note"> {
+    DESCRIBED_RECORD
+    std::string nickname;
+};
+DESCRIBE_DERIVED(CS_TestNote, CS_Base, nickname)
 std::vector<std::string> notes;
-void TestNote(Call&, const CS_ChangeNickName& request, SC_ChangeNickName& reply) {
+void TestNote(Call&, const CS_TestNote& request, SC_ChangeNickName& reply) {
     notes.push_back(request.nickname);
     reply.nickname = request.nickname;
 }
-const CommandTable commands{Command::For<&TestNote>("test_note")};
+const CommandTable commands{Command::For<&TestNote>()};
 
 struct QueueTest : ::testing::Test, GameOnline {
     // Notes which replies arrive.

@@ -22,12 +22,12 @@
 
 namespace {
 
-void SpendAndFail(Call& call, const CS_Base&, SC_Base&) {
+void SpendAndFail(Call& call, const Request<"test_fail">&, SC_Base&) {
     call.player().state.diamond = 0;
     call.player().state.itemlist->front()->exp += 7;
     throw std::runtime_error("half way");
 }
-const CommandTable commands{Command::For<&SpendAndFail>("test_fail")};
+const CommandTable commands{Command::For<&SpendAndFail>()};
 
 struct StandinGameTest : ::testing::Test {
     StandinGameTest() { EXPECT_TRUE(tables.Initialize()) << tables.initInstanceError; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <string_view>
 
 #include "core/Game.h"
 #include "engine/world/Callback.h"
@@ -31,15 +32,16 @@ template <size_t Size> struct CommandWord {
 //     struct CS_RuneUpgrade : Request<"rune_upgrade"> { DESCRIBED_RECORD  uint64_t idx = 0; };
 //     CS_RuneUpgrade{.idx = runeidx}
 template <CommandWord Word> struct Request : CS_Base {
-    Request() { cmd = Word.text; }
+    static constexpr std::string_view word = Word.text;
+    Request() { cmd = word; }
 };
 
 // The header of every reply.
 struct SC_Base {
     DESCRIBED_RECORD
 
-    int32_t packet_status =
-        0;  // 0: success, 100: unknown session, 500: failure of the server, others: see the reason
+    // 0: success, 100: unknown session, 500: failure of the server, others: see the reason.
+    int32_t packet_status = 0;
     std::string packet_reason;  // a text key
     std::string packet_subreason;
 
