@@ -216,11 +216,18 @@ TEST_F(WorldPictureTest, ARehearsalLeavesNoTrace) {
     AddBox(ShaderKind::Unlit, Color::green.WithAlpha(0.5f), {2, 2, 0});
     const Picture expected = Window::TakePicture();
     const LogRecorder log;
-    Rehearsal rehearsal([] {}, [] {});  // the thread has no context here, and gives up each piece at once
+    // The thread has no context here, and gives up each piece at once.
+    Rehearsal rehearsal([] {}, [] {}, std::chrono::milliseconds(0));
     ScreenPainter painter(&rehearsal);
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    const auto performNext = [&] {
+        for (int32_t tries = 0; tries < 100; ++tries) {
+            if (rehearsal.PerformNext(painter)) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    };
     int32_t count = 0;
-    for (; rehearsal.PerformNext(painter); ++count)
+    for (; performNext(); ++count)
         ASSERT_EQ(painter.Paint(200, 200).Read().pixels, expected.pixels) << "after piece " << count;
     EXPECT_GT(count, 30);
     EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR});

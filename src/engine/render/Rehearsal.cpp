@@ -7,8 +7,9 @@
 
 namespace engine {
 
-Rehearsal::Rehearsal(std::function<void()> enter, std::function<void()> leave)
-    : thread([=, this] { Run(enter, leave); }) {}
+Rehearsal::Rehearsal(std::function<void()> enter, std::function<void()> leave,
+                     std::chrono::milliseconds patience)
+    : patience(patience), thread([=, this] { Run(enter, leave); }) {}
 
 Rehearsal::~Rehearsal() {
     {
@@ -54,8 +55,6 @@ bool Rehearsal::PerformNext(ScreenPainter& painter) {
     Piece piece;
     {
         const std::lock_guard lock(mutex);
-        // Drivers put away what they have built a little later.
-        constexpr std::chrono::milliseconds patience(300);
         if (performed == tried.size() || Clock::now() < tried[performed] + patience) return false;
         piece = std::exchange(pieces[performed++], nullptr);
     }

@@ -18,8 +18,10 @@ class Rehearsal {
 public:
     using Piece = std::function<void(ScreenPainter&)>;  // touches no scene object
 
-    // The thread calls `enter` first, which selects its context, and `leave` at the end.
-    Rehearsal(std::function<void()> enter, std::function<void()> leave);
+    // The thread calls `enter` first, which selects its context, and `leave` at the end. Drivers put away what they
+    // have built a little later: a piece is due in the window `patience` after the thread performed it.
+    Rehearsal(std::function<void()> enter, std::function<void()> leave,
+              std::chrono::milliseconds patience = std::chrono::milliseconds(300));
     ~Rehearsal();
 
     void Add(Piece piece);
@@ -31,6 +33,7 @@ private:
 
     void Run(const std::function<void()>& enter, const std::function<void()>& leave);
 
+    const std::chrono::milliseconds patience;
     std::mutex mutex;
     std::condition_variable hasChanged;
     std::vector<Piece> pieces;
