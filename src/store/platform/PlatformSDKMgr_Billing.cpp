@@ -86,8 +86,8 @@ bool PlatformSDKMgr::Call_InappPurchase(int32_t script_product_id, const std::st
     return true;
 }
 
-// The server takes a second purchase under the same key for a repetition. The time alone does not tell them
-// apart: each new session sets the clock back to a whole second.
+// Goes with the purchase, for servers that know a repetition by it; ours knows one by the store's order. The time
+// alone does not tell purchases apart: each new session sets the clock back to a whole second.
 std::string PlatformSDKMgr::GetUniqueKeyForInapp() {
     return AccountMgr::Instance()->AccountID.substr(0, 128) + ServerTime::Instance()->NowString() +
            std::to_string(std::random_device()());
