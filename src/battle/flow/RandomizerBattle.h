@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstddef>
+#include <cstdint>
+
 #include "core/Game.h"
 
 // The generator behind every roll that can change a battle. Nothing else may draw from it: the same seed

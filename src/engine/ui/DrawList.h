@@ -38,8 +38,8 @@ struct DrawBatch {
     Ref<Texture> texture;
     const GlyphPage* glyphs = nullptr;
     DrawEffect effect = DrawEffect::None;
-    int8_t halvings =
-        -1;  // how often the texture is to be halved to suit its size on the screen; below 0: unknown
+    // How often the texture is to be halved to suit its size on the screen; below 0: unknown.
+    int8_t halvings = -1;
     uint32_t firstIndex = 0;
     uint32_t indexCount = 0;
 };

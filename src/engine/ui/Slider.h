@@ -16,9 +16,8 @@ public:
     SceneEvent<float> changed;
 
     float GetValue() const { return value; }
-    void SetValue(float newValue) {
-        Store(newValue, true);
-    }  // clamped; raises the event if the value changes
+    // Clamped; raises the event if the value changes.
+    void SetValue(float newValue) { Store(newValue, true); }
     void SetValueSilently(float newValue) { Store(newValue, false); }
     float GetPart() const;  // 0..1 between the bounds
     void SetPart(float part);

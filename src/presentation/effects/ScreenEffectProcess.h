@@ -48,9 +48,8 @@ public:
     bool isProcessing() const { return isProcessing_Execute() || isProcessing_Undo(); }
     bool isProcessing_Execute() const { return _curProcess_Execute.IsRunning(); }  // the hold included
     bool isProcessing_Undo() const { return _curProcess_Undo.IsRunning(); }
-    virtual ScreenEffectFlag GetCurIgnoreFlag() const {
-        return ScreenEffectFlag::None;
-    }  // raised while it runs
+    // Raised while it runs.
+    virtual ScreenEffectFlag GetCurIgnoreFlag() const { return ScreenEffectFlag::None; }
     virtual bool IsTimeBasedEffect() const { return !(fixedTime < 0); }
     float transTime_Execute() const { return TimeOf(_transSpeed_Execute); }
     float transTime_Undo() const { return TimeOf(_transSpeed_Undo); }

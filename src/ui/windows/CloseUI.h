@@ -9,9 +9,8 @@ class CloseUI : public Component {
     DESCRIBED_COMPONENT
 public:
     void OnEscapeFunc();
-    void SetEventCloseButton(const Callback<void()>& func) {
-        _notifyCloseButton = func;
-    }  // called afterwards
+    // Called afterwards.
+    void SetEventCloseButton(const Callback<void()>& func) { _notifyCloseButton = func; }
 
 private:
     Callback<void()> _notifyCloseButton;
