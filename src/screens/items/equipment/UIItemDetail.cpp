@@ -242,16 +242,10 @@ void UIItemDetail::SetLockState() {
 void UIItemDetail::InitJewelSocket(const Shared<EquipItem>& item) {
     if (!item || !_itemData || !_TempJewel) return;
     Helper_UI::SetActive(_TempJewel, item->IsOpenJewelSocket());
-    _jewelList.clear();
     for (int32_t socket = 1; socket <= item->GetNumOpeneSocket(); ++socket) {
         _TempJewel->jewelSlotIndex = socket;
         _TempJewel->SetJewel(item->GetEquipJewel(socket), item, nullptr);
-        _jewelList.push_back(_TempJewel);
     }
-}
-
-void UIItemDetail::ReleaseJewelSocket() {
-    for (const Ref<SceneObject>& socket : std::exchange(_jewelObjList, {})) Destroy(socket);
 }
 
 void UIItemDetail::ShowJewelGroup(bool active) {

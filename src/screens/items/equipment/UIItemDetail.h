@@ -63,7 +63,7 @@ public:
     void SetLegendaryItemSkillInfo();
     void SetLockState();
     void InitJewelSocket(const Shared<EquipItem>& item);
-    void ReleaseJewelSocket();
+    void ReleaseJewelSocket() {}  // for scenes: the one line that shows all sockets needs no release
     void ShowJewelGroup(bool active);
 
     // ---- Comparing ----
@@ -145,8 +145,6 @@ private:
 
     Ref<SceneObject> jewelGroup;
     Ref<CUIJewelSlot> _TempJewel;
-    std::vector<Ref<CUIJewelSlot>> _jewelList;
-    std::vector<Ref<SceneObject>> _jewelObjList;
 
     Ref<Button> _BtnEquip;
     Ref<Button> _BtnUnEquip;
