@@ -40,8 +40,6 @@ float RandomGenerator::Range(float minimum, float maximum) {
     return static_cast<float>(minimum + (static_cast<double>(maximum) - minimum) * share);
 }
 
-double RandomGenerator::NextDouble() { return static_cast<double>(NextBits() >> 11) * 0x1p-53; }
-
 void Random::Seed(uint64_t seed) { EngineWide().Seed(seed); }
 int32_t Random::Range(int32_t minimum, int32_t end) { return EngineWide().Range(minimum, end); }
 float Random::Range(float minimum, float maximum) { return EngineWide().Range(minimum, maximum); }

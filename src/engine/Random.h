@@ -14,7 +14,6 @@ public:
     int32_t Next();                               // from 0 to the largest int32_t, that one excluded
     int32_t Range(int32_t minimum, int32_t end);  // `end` excluded; `minimum` when the range is empty
     float Range(float minimum, float maximum);    // both included
-    double NextDouble();                          // from 0 up to 1, that excluded
 
 private:
     uint64_t NextBits();

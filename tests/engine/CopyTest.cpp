@@ -75,7 +75,7 @@ TEST_F(CopyTest, CarriesOverWhatIsDescribedAndPointsIntoTheCopy) {
     holder->large = int64_t{1} << 60;
     holder->number = 0.5f;
     holder->text = "text";
-    holder->range = {1, 2, 3};
+    holder->range = {1, 2};
     holder->numbers = {1, 2, 3};
     holder->pair = {inner, holder};
     holder->objects = {child, outside, nullptr};

@@ -133,7 +133,7 @@ TEST(Rotation, BlendsTheShortWayAndStopsAtTheGoal) {
 
 TEST(Curve, FollowsItsTangents) {
     const Curve ease{{{0, 0, 0, 1}, {1, 1, 1, 0}}};  // straight
-    const Curve flat = Curve::EaseInOut(0, 0, 1, 1);
+    const Curve flat{{{0, 0, 0, 0}, {1, 1, 0, 0}}};
     const Curve step{{{0, 2, 0, infinity}, {1, 5, 0, 0}}};
     struct Case {
         const Curve& curve;
@@ -151,10 +151,6 @@ TEST(Curve, GoesOnBeyondItsEndsAsItWraps) {
     curve.before = CurveWrap::PingPong;
     EXPECT_FLOAT_EQ(curve.Evaluate(3.5f), 15);
     EXPECT_FLOAT_EQ(curve.Evaluate(0.5f), 15);
-    curve.AddKey({2, 50, 0, 0});
-    curve.AddKey({2, 60, 0, 0});
-    ASSERT_EQ(curve.keys.size(), 3u);
-    EXPECT_FLOAT_EQ(curve.Evaluate(2), 60);
 }
 
 TEST(Shapes, RaysMeetPlanesAndBoxes) {

@@ -54,9 +54,6 @@ TEST_F(TransformTest, WorldValuesCanBeSetBelowAnyParent) {
 
     transform.LookAt({4, 5, 0});
     ExpectNear(transform.GetForward(), Vector3::back);
-    transform.RotateAround({4, 5, 5}, Vector3::up, 90);
-    ExpectNear(transform.GetPosition(), {5, 5, 5});
-    ExpectNear(transform.GetForward(), Vector3::left);
 }
 
 TEST_F(TransformTest, AMoveToAnotherParentKeepsTheWorldPlacementOrTheLocalValues) {

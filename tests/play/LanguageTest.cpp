@@ -11,18 +11,22 @@ namespace {
 
 class EveryLanguage : public WindowTour, public ::testing::WithParamInterface<LanguageType> {
 protected:
+    // What only scenes set.
+    template <class T> static T FieldOf(const Text& text, const char* name) {
+        return *static_cast<const T*>(TypeOf<Text>().FindField(name)->In(&text));
+    }
+
     // At the smallest size that it may take.
     static bool HasRoom(const Text& text) {
         constexpr float tolerance = 4;
-        const TypeInfo& type = TypeOf<Text>();
-        const int32_t smallest = *static_cast<const int32_t*>(type.FindField("bestFitSmallest")->In(&text));
-        const int32_t size = text.IsBestFit() ? smallest : text.GetFontSize();
+        const int32_t size =
+            text.IsBestFit() ? FieldOf<int32_t>(text, "bestFitSmallest") : text.GetFontSize();
         const Vector2 room = text.GetRect().GetSize() + Vector2(tolerance, tolerance);
 
-        const bool isBold = text.GetStyle() == FontStyle::Bold;
+        const bool isBold = FieldOf<FontStyle>(text, "style") == FontStyle::Bold;
         TextFlow flow(text.GetText(), *text.GetFont(), {static_cast<float>(size), isBold}, text.IsRich());
         flow.BreakLines(text.Wraps() ? room.x : std::numeric_limits<float>::infinity(),
-                        text.GetLineSpacing());
+                        FieldOf<float>(text, "lineSpacing"));
         return text.Wraps() ? flow.GetHeight() <= room.y && !flow.HasCutWords() : flow.GetWidth() <= room.x;
     }
 

@@ -15,10 +15,6 @@ Curve Curve::Linear(float startTime, float startValue, float endTime, float endV
     return {{{startTime, startValue, slope, slope}, {endTime, endValue, slope, slope}}};
 }
 
-Curve Curve::EaseInOut(float startTime, float startValue, float endTime, float endValue) {
-    return {{{startTime, startValue, 0, 0}, {endTime, endValue, 0, 0}}};
-}
-
 float Curve::Evaluate(float time) const {
     if (keys.empty()) return 0;
     const float start = keys.front().time;
@@ -46,15 +42,6 @@ float Curve::Evaluate(float time) const {
     const float t3 = t2 * t;
     return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * span * a.outTangent +
            (t3 - t2) * span * b.inTangent + (3 * t2 - 2 * t3) * b.value;
-}
-
-void Curve::AddKey(const CurveKey& key) {
-    const auto at = std::lower_bound(keys.begin(), keys.end(), key.time,
-                                     [](const CurveKey& old, float time) { return old.time < time; });
-    if (at != keys.end() && at->time == key.time)
-        *at = key;
-    else
-        keys.insert(at, key);
 }
 
 }  // namespace engine

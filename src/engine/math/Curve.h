@@ -27,10 +27,8 @@ struct Curve {
     CurveWrap after = CurveWrap::Clamp;
 
     static Curve Linear(float startTime, float startValue, float endTime, float endValue);
-    static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue);  // flat ends
 
     float Evaluate(float time) const;  // 0 without keys
-    void AddKey(const CurveKey& key);  // into its place; replaces one of the same time
     float Length() const { return keys.empty() ? 0 : keys.back().time; }
     bool operator==(const Curve&) const = default;
 };

@@ -17,7 +17,6 @@ struct Plane {
     static Plane Through(const Vector3& a, const Vector3& b, const Vector3& c);
 
     float DistanceTo(const Vector3& point) const { return Vector3::Dot(normal, point) + distance; }  // signed
-    bool IsInFront(const Vector3& point) const { return DistanceTo(point) > 0; }
     Vector3 ClosestPoint(const Vector3& point) const { return point - normal * DistanceTo(point); }
     // How far along the ray it meets the plane; nothing when it runs alongside or away.
     std::optional<float> Hit(const Ray& ray) const;

@@ -93,14 +93,6 @@ Vector3 Quaternion::EulerAngles() const {
     return {positive(radians.x), positive(radians.y), positive(radians.z)};
 }
 
-void Quaternion::ToAngleAxis(float& degrees, Vector3& axis) const {
-    const Quaternion q = Normalized();
-    const Vector3 part(q.x, q.y, q.z);
-    const float sine = part.Length();
-    degrees = 2 * std::atan2(sine, q.w) * Math::radiansToDegrees;
-    axis = sine > 1e-6f ? part / sine : Vector3::right;
-}
-
 Quaternion Quaternion::Normalized() const {
     const float length = std::sqrt(Dot(*this, *this));
     if (!(length > 1e-6f)) return identity;

@@ -23,7 +23,6 @@ struct Quaternion {
 
     // Each 0..360. Euler() of the answer gives this rotation again.
     Vector3 EulerAngles() const;
-    void ToAngleAxis(float& degrees, Vector3& axis) const;
     Quaternion Normalized() const;  // identity when it is no rotation at all
     Quaternion Inverse() const { return {-x, -y, -z, w}; }
 

@@ -18,15 +18,6 @@ float Vector3::Angle(const Vector3& from, const Vector3& to) {
     return std::acos(Math::Clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * Math::radiansToDegrees;
 }
 
-Vector3 Vector3::Project(const Vector3& vector, const Vector3& onto) {
-    const float square = onto.SqrLength();
-    return square < 1e-15f ? zero : onto * (Dot(vector, onto) / square);
-}
-
-Vector3 Vector3::Reflect(const Vector3& direction, const Vector3& normal) {
-    return direction - normal * (2 * Dot(normal, direction));
-}
-
 Vector3 Vector3::Lerp(const Vector3& from, const Vector3& to, float t) {
     return LerpUnclamped(from, to, Math::Clamp01(t));
 }

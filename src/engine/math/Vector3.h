@@ -69,8 +69,6 @@ struct Vector3 {
     }
     static float Distance(const Vector3& a, const Vector3& b) { return (a - b).Length(); }
     static float Angle(const Vector3& from, const Vector3& to);  // 0..180; 0 when one of them is zero
-    static Vector3 Project(const Vector3& vector, const Vector3& onto);
-    static Vector3 Reflect(const Vector3& direction, const Vector3& normal);
     static constexpr Vector3 LerpUnclamped(const Vector3& from, const Vector3& to, float t) {
         return from + (to - from) * t;
     }

@@ -214,7 +214,6 @@ Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fi
 }
 
 bool HttpExchange::IsAnyUnderWay() { return HttpTransfer::IsAnyUnderWay(); }
-void HttpExchange::AbortAll() { HttpTransfer::EndAll(); }
 
 void HttpExchange::Abort() {
     if (!isDone) End("aborted");

@@ -36,8 +36,6 @@ public:
     static Shared<HttpExchange> PostForm(const std::string& address, const Fields& fields,
                                          const Fields& headers = {});
     static bool IsAnyUnderWay();
-    // Ends all exchanges that are under way.
-    static void AbortAll();
 
     // Ends the exchange with an error text; nothing arrives any more. Does nothing once it is done.
     void Abort();
@@ -53,8 +51,6 @@ public:
 
     float GetProgress() const;  // 0 to 1; 0 while the length of the body is unknown, 1 after a success
     int64_t GetReceivedBytes() const { return receivedBytes; }
-
-    const std::string& GetAddress() const { return address; }
 
 private:
     friend class HttpTransfer;

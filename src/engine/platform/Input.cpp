@@ -23,8 +23,8 @@ struct InputState {
     std::vector<Touch> touches;  // in the order in which they began
     Vector2 pointer;
 
-    KeySet held, down, up;
-    KeySet nextHeld, nextDown, nextUp;
+    KeySet held, down;
+    KeySet nextHeld, nextDown;
     std::array<bool, 3> buttons{};
     bool buttonWentDown = false, nextButtonWentDown = false;
     float wheel = 0, nextWheel = 0;
@@ -93,8 +93,6 @@ bool Input::IsHeld(Key key) { return state->held[IndexOf(key)]; }
 
 bool Input::WentDown(Key key) { return state->down[IndexOf(key)]; }
 
-bool Input::WentUp(Key key) { return state->up[IndexOf(key)]; }
-
 bool Input::AnyWentDown() {
     return state->down.any() || state->buttonWentDown ||
            std::any_of(state->touches.begin(), state->touches.end(),
@@ -128,7 +126,7 @@ void Input::PutButton(int32_t button, bool down) {
 }
 
 void Input::PutKey(Key key, bool down) {
-    (down ? state->nextDown : state->nextUp)[IndexOf(key)] = true;
+    if (down) state->nextDown[IndexOf(key)] = true;
     state->nextHeld[IndexOf(key)] = down;
     if (down && key == Key::Backspace)
         state->nextText += '\b';  // each stroke counts, in its place among the letters
@@ -146,7 +144,6 @@ void Input::BeginFrame() {
         if (touch.fingerId == 0) state->pointer = touch.position;
 
     state->down = std::exchange(state->nextDown, {}) & ~state->held;  // held keys repeat
-    state->up = std::exchange(state->nextUp, {});
     state->held = state->nextHeld;
     state->buttonWentDown = std::exchange(state->nextButtonWentDown, false);
     state->wheel = std::exchange(state->nextWheel, 0.0f);

@@ -34,7 +34,6 @@ public:
 
     static bool IsHeld(Key key);
     static bool WentDown(Key key);
-    static bool WentUp(Key key);
     static bool AnyWentDown();                 // a key, a button or a finger
     static bool IsButtonHeld(int32_t button);  // 0 left, 1 right, 2 middle
     static float GetWheel();                   // up is positive

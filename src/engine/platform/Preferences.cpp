@@ -193,11 +193,6 @@ void Preferences::Delete(std::string_view key) {
     Plain().Changed();
 }
 
-void Preferences::DeleteAll() {
-    Plain().Values().clear();
-    Plain().Changed();
-}
-
 bool Preferences::Save() {
     const bool isSecretSaved = Secrets().Save();
     return Plain().Save() && isSecretSaved;

@@ -21,7 +21,6 @@ public:
 
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
-    static void DeleteAll();
     static bool Save();
 
     // Texts that let somebody into an account. They lie in a file of their own that only the user can read,

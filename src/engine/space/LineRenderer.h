@@ -45,7 +45,6 @@ public:
     float time = 0.3f;  // how long a point stays, in game time
 
     void Clear() { marks.clear(); }
-    int32_t GetPointCount() const { return static_cast<int32_t>(marks.size()); }
     // The engine calls it in every frame, after the late updates.
     void Advance(float seconds);
 

@@ -195,11 +195,6 @@ std::vector<MeshVertex> Place(const std::vector<MeshVertex>& vertices, const Mes
 
 }  // namespace
 
-uint32_t Mesh::AddBone(const std::string& bone) {
-    MarkChanged();
-    return IndexOf(added.bones, bone);
-}
-
 void Mesh::AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices,
                         int32_t slot) {
     Append(added.vertices, added.slots, vertices, indices, slot);
@@ -220,7 +215,6 @@ void Mesh::MarkChanged() {
 Mesh::Geometry Mesh::MakeGeometry(bool isCoarse) const {
     Geometry made = added;
     const bool hasBones =
-        !added.bones.empty() ||
         std::any_of(parts.begin(), parts.end(), [](const MeshPart& part) { return !part.bone.empty(); });
     for (const MeshPart& part : parts) {
         const uint32_t bone = hasBones ? IndexOf(made.bones, part.bone) : 0;

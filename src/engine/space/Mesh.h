@@ -47,8 +47,6 @@ public:
 
     std::vector<MeshPart> parts;  // whoever changes them calls MarkChanged
 
-    // The index of the bone of that name, for vertices.
-    uint32_t AddBone(const std::string& bone);
     // Three indices a triangle, clockwise seen from outside. `slot` chooses the renderer's material.
     void AddTriangles(const std::vector<MeshVertex>& vertices, const std::vector<uint32_t>& indices,
                       int32_t slot = 0);

@@ -17,7 +17,6 @@ public:
     static int32_t GetLevel();
     static void SetLevel(int32_t level);  // the nearest that there is
     static void IncreaseLevel() { SetLevel(GetLevel() + 1); }
-    static void DecreaseLevel() { SetLevel(GetLevel() - 1); }
 
     static ShadowMode GetShadows();
     static void SetShadows(ShadowMode mode);

@@ -233,8 +233,6 @@ Canvas::~Canvas() = default;
 
 // ---- Settings ----
 
-Ref<Camera> Canvas::GetCamera() const { return camera; }
-
 void Canvas::SetMode(CanvasMode value) {
     mode = value;
     PutInPlace();

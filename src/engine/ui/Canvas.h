@@ -26,11 +26,8 @@ public:
     Canvas();
     ~Canvas() override;
 
-    CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
-    Ref<Camera> GetCamera() const;
     void SetCamera(const Ref<Camera>& value);
-    float GetPlaneDistance() const { return planeDistance; }
     void SetPlaneDistance(float value);
     // Of canvases that the same camera shows, those of a higher order lie on top.
     int32_t GetOrder() const { return order; }

@@ -40,8 +40,6 @@ void Graphic::SetMesh(const Ref<Mesh>& value) {
     MarkChanged();
 }
 
-Ref<Canvas> Graphic::GetCanvas() const { return GetObject()->GetComponentInParents<Canvas>(); }
-
 void Graphic::MarkChanged(bool resized) {
     isCurrent = false;
     RectTransform* rect = RectTransform::Of(*this);

@@ -47,8 +47,6 @@ public:
     virtual float GetPreferredWidth() const { return -1; }
     virtual float GetPreferredHeight(float /*width*/) const { return -1; }
 
-    Ref<Canvas> GetCanvas() const;  // the nearest above
-
     // Its triangles, made anew only when its looks or its rectangle changed.
     const MeshBuilder& GetTriangles(float pixelsPerUnit);
 

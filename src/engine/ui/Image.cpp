@@ -146,16 +146,6 @@ void Image::SetFill(float value) {
     MarkChanged();
 }
 
-void Image::SetFillMethod(FillMethod method, bool reversed) {
-    fillMethod = method;
-    fillReversed = reversed;
-    MarkChanged();
-}
-
-void Image::SetNativeSize() {
-    if (sprite) GetRect().SetSize(SizeOf(*sprite));
-}
-
 float Image::GetPreferredWidth() const { return sprite ? SizeOf(*sprite).x : -1; }
 
 float Image::GetPreferredHeight(float) const { return sprite ? SizeOf(*sprite).y : -1; }

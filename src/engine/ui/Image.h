@@ -22,16 +22,11 @@ public:
     ImageKind GetKind() const { return kind; }
     void SetKind(ImageKind value);
     // Fits the sprite into the rectangle without distorting it.
-    bool KeepsAspect() const { return keepsAspect; }
     void SetKeepsAspect(bool on);
 
     // How much of a filled image shows, 0..1.
     float GetFill() const { return fill; }
     void SetFill(float value);  // clamped
-    void SetFillMethod(FillMethod method, bool reversed = false);
-
-    // Gives the rectangle the sprite's own size.
-    void SetNativeSize();
 
     float GetPreferredWidth() const override;
     float GetPreferredHeight(float width) const override;

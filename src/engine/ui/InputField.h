@@ -21,18 +21,15 @@ public:
     SceneEvent<std::string> ended;  // editing ended, with the text then
 
     const std::string& GetText() const { return value; }
-    void SetText(std::string newText) {
-        Store(std::move(newText), true);
-    }  // raises `changed` if the text changes
+    void SetText(std::string newText) { Store(std::move(newText), true); }  // raises `changed` if it changes
     void SetTextSilently(std::string newText) { Store(std::move(newText), false); }
 
     InputKind GetKind() const { return kind; }
     void SetKind(InputKind newKind);
-    bool HasSeveralLines() const { return severalLines; }
-    bool HidesMobileInput() const { return hidesMobileInput; }
     // In characters; 0 is no limit.
     int32_t GetLimit() const { return limit; }
     void SetLimit(int32_t characters) { limit = characters; }
+    bool HidesMobileInput() const { return hidesMobileInput; }
 
     bool IsEditing() const { return isEditing; }
     void BeginEditing();

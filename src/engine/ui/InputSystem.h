@@ -17,7 +17,6 @@ public:
     static Ref<InputSystem> Current();  // the active one
 
     // How far a finger moves before a press becomes a drag, in pixels.
-    int32_t GetDragThreshold() const { return dragThreshold; }
     void SetDragThreshold(int32_t pixels) { dragThreshold = pixels; }
 
     // Whether anything in the interface lies under the pointer.

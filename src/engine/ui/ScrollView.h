@@ -24,8 +24,6 @@ public:
     void SetContent(const Ref<RectTransform>& value);
     Ref<RectTransform> GetViewport() const;  // its own rectangle if none is set
 
-    bool ScrollsHorizontally() const { return horizontal; }
-    bool ScrollsVertically() const { return vertical; }
     void SetScrolls(bool horizontally, bool vertically);
 
     // 0..1 from the left and from the bottom; outside of that while the content is pulled beyond its ends.

@@ -40,22 +40,13 @@ void Text::SetFont(const Ref<Font>& value) { Write(font, value, true); }
 
 void Text::SetFontSize(int32_t value) { Write(fontSize, value, true); }
 
-void Text::SetStyle(FontStyle value) { Write(style, value, true); }
-
 void Text::SetAlignment(TextAlignment value) { Write(alignment, value, false); }
-
-void Text::SetLineSpacing(float value) { Write(lineSpacing, value, true); }
 
 void Text::SetRich(bool on) { Write(rich, on, true); }
 
 void Text::SetWraps(bool on) { Write(wraps, on, true); }
 
 void Text::SetBestFit(bool on) { Write(bestFit, on, false); }
-
-void Text::SetBestFitSizes(int32_t smallest, int32_t largest) {
-    Write(bestFitSmallest, smallest, false);
-    Write(bestFitLargest, largest, false);
-}
 
 void Text::SetOutline(const Color& value, float width) {
     Write(outlineColor, value, false);

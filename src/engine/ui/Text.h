@@ -25,12 +25,7 @@ public:
     void SetFont(const Ref<Font>& value);
     int32_t GetFontSize() const { return fontSize; }
     void SetFontSize(int32_t value);
-    FontStyle GetStyle() const { return style; }
-    void SetStyle(FontStyle value);
-    TextAlignment GetAlignment() const { return alignment; }
     void SetAlignment(TextAlignment value);
-    float GetLineSpacing() const { return lineSpacing; }  // 1 is the font's own
-    void SetLineSpacing(float value);
     bool IsRich() const { return rich; }
     void SetRich(bool on);
     // Wraps at the rectangle's width, or runs on beyond it.
@@ -40,7 +35,6 @@ public:
     // Chooses the largest size between the two with which everything fits the rectangle.
     bool IsBestFit() const { return bestFit; }
     void SetBestFit(bool on);
-    void SetBestFitSizes(int32_t smallest, int32_t largest);
 
     // Drawn behind the text; a width or an offset of 0 shows none.
     const Color& GetOutlineColor() const { return outlineColor; }

@@ -7,8 +7,6 @@ namespace engine {
 
 DESCRIBE_COMPONENT(Toggle, Selectable, FIELDS(on, mark, group, changed), OPERATIONS(SetOn))
 
-Ref<ToggleGroup> Toggle::GetGroup() const { return group; }
-
 void Toggle::SetGroup(const Ref<ToggleGroup>& value) {
     if (group) group->Remove(*this);
     group = value;

@@ -17,7 +17,6 @@ public:
     void SetOn(bool value) { Store(value, true); }  // raises the event if the state changes
     void SetOnSilently(bool value) { Store(value, false); }
 
-    Ref<ToggleGroup> GetGroup() const;
     void SetGroup(const Ref<ToggleGroup>& value);
 
     void OnPointerClick(const PointerEvent& event) override;

@@ -14,7 +14,6 @@ class ToggleGroup : public Component {
 public:
     // Whether the last one may be switched off.
     bool AllowsNone() const { return allowsNone; }
-    void SetAllowsNone(bool on) { allowsNone = on; }
 
     // Of the active ones; empty when none is on.
     Ref<Toggle> GetOn() const;

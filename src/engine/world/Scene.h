@@ -14,7 +14,6 @@ class Scene {
 public:
     const std::string& GetName() const { return name; }
     std::vector<Ref<SceneObject>> GetRoots() const;
-    bool IsLive() const { return live; }
 
 private:
     friend class SceneObject;

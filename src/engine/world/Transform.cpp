@@ -90,19 +90,8 @@ void Transform::Translate(const Vector3& ownAxes) { SetPosition(GetPosition() + 
 
 void Transform::Rotate(const Vector3& degrees) { SetLocalRotation(rotation * Quaternion::Euler(degrees)); }
 
-void Transform::RotateAround(const Vector3& point, const Vector3& axis, float degrees) {
-    const Quaternion turn = Quaternion::AngleAxis(degrees, axis);
-    const Quaternion turned = turn * GetRotation();
-    SetPosition(point + turn * (GetPosition() - point));
-    SetRotation(turned);
-}
-
 Vector3 Transform::InverseTransformPoint(const Vector3& world) const {
     return GetWorldToLocal().MultiplyPoint(world);
-}
-
-Vector3 Transform::InverseTransformVector(const Vector3& world) const {
-    return GetWorldToLocal().MultiplyVector(world);
 }
 
 Transform::Placement Transform::GetWorldPlacement() const {

@@ -49,13 +49,11 @@ public:
     void LookAt(const Vector3& target, const Vector3& up = Vector3::up);
     void Translate(const Vector3& ownAxes);  // along its own axes
     void Rotate(const Vector3& degrees);     // about its own axes
-    void RotateAround(const Vector3& point, const Vector3& axis, float degrees);
 
     Vector3 TransformPoint(const Vector3& local) const { return GetLocalToWorld().MultiplyPoint(local); }
     Vector3 TransformVector(const Vector3& local) const { return GetLocalToWorld().MultiplyVector(local); }
     Vector3 TransformDirection(const Vector3& local) const { return GetRotation() * local; }  // not scaled
     Vector3 InverseTransformPoint(const Vector3& world) const;
-    Vector3 InverseTransformVector(const Vector3& world) const;
     Vector3 InverseTransformDirection(const Vector3& world) const { return GetRotation().Inverse() * world; }
 
     const Matrix4& GetLocalToWorld() const;
