@@ -169,7 +169,7 @@ TEST_F(JourneyTest, WhoCannotPayForASocketIsTaughtNoFurther) {
     account().gold = 0;
     Restart();
     PlayUntil([] { return IsShown("btnOk_socket(Clone)"); });
-    Play("tap btnOk_socket(Clone)\nwait window MessageBox\nsee no text \"lost its way\"\ntap OK\nrun 6");
+    Play("tap btnOk_socket(Clone)\nwait window MessageBox\nsee no text \"lost its way\"\ntap Cancel\nrun 6");
     Play("see no window MessageBox");
     EXPECT_FALSE(tutorials()->IsPlayingTutorial());
     EXPECT_TRUE(GameMgr::checkEscapeKey());
