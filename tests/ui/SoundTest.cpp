@@ -3,6 +3,8 @@
 #include "PackedContent.h"
 #include "battle/combat/FireSoundInfo.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "data/GameDB.h"
+#include "data/tables/SkillTables.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
 #include "engine/sound/SoundDevice.h"
@@ -73,6 +75,13 @@ TEST_F(SoundTest, MusicFadesFromOnePieceToTheNext) {
     EXPECT_EQ(Heard().substr(0, 12), "BGM_Boss 0.2");
     Testing::RunFrames(30);
     EXPECT_EQ(Heard(), "BGM_Boss 0.50");
+
+    for (const auto& [id, row] : GameDB::Instance()->DB_SoundMgr.DataList)
+        if (row->SoundType == GDE_SoundType::BGM) const_cast<GDS_Sound&>(*row).VolumePC = 0.5f;
+    sounds->PlayBGM("BGM_Lobby", true, 0, 0);
+    EXPECT_EQ(Heard(), "BGM_Lobby 0.25");
+    sounds->SetBGMVolume(1);
+    EXPECT_EQ(Heard(), "BGM_Lobby 0.50");
 
     sounds->StopBGM(1);
     EXPECT_EQ(sounds->CurBGMPath(), "");
