@@ -63,6 +63,9 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         {"你好世。", "你好世", 2},  // a full stop begins no line
         {"안녕 하세요", "하세요", 2},
         {"เข้าสู่ระบบระบบ", "ระบบระ", 3},  // Thai words stay whole
+        {"ระบบรูน", "ระบบรู", 2},
+        {"長いグラミル", "長いグラミ", 2},  // and so do names in Japanese
+        {"你好\u2060世界", "你好", 3},      // a joined pair goes to the next line together
     };
     for (const auto& each : cases) {
         text->SetText(each.room);

@@ -103,6 +103,8 @@ bool IsIdeographic(char32_t code) {
            (code >= 0xff00 && code <= 0xffef) || (code >= 0x20000 && code <= 0x3ffff);
 }
 
+bool IsKatakana(char32_t code) { return code >= 0x30a1 && code <= 0x30fc && code != U'・'; }
+
 bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
 
 // Signs that belong to the one before them.
@@ -120,6 +122,7 @@ bool CannotEndLine(char32_t code) {
 bool CanBreakBetween(char32_t before, char32_t after) {
     if (IsBlank(before)) return !IsBlank(after);
     if (IsBlank(after) || CannotBeginLine(after) || CannotEndLine(before)) return false;
+    if (IsKatakana(before) && IsKatakana(after)) return false;  // a name or a foreign word
     return IsIdeographic(before) || IsIdeographic(after);
 }
 
@@ -132,6 +135,17 @@ void MarkThaiWords(std::span<TextFlow::Character> run) {
         static_cast<size_t>(th_brk_wc_find_breaks(dictionary, text.c_str(), places.data(), places.size())));
     for (const int place : places)
         if (static_cast<size_t>(place) < run.size()) run[static_cast<size_t>(place)].beginsWord = true;
+
+    // Loanwords that the dictionary takes apart.
+    for (const std::wstring_view word :
+         {L"คริติคอล", L"คูลดาวน์", L"ดันเจี้ยน", L"โทเท็ม", L"รีเซ็ต", L"รูน", L"อัปเกรด"})
+        for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
+            for (size_t i = 1; i < word.size(); ++i) run[at + i].beginsWord = false;
+            run[at].beginsWord = true;
+            if (at + word.size() < run.size()) run[at + word.size()].beginsWord = true;
+        }
+    for (TextFlow::Character& character : run)
+        if (character.isJoined) character.beginsWord = false;
 }
 
 }  // namespace
@@ -145,6 +159,7 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
     uint16_t look = 0;
     size_t nextTag = 0;
     bool hasThai = false;
+    bool isJoined = false;
     for (size_t at = 0; at < text.size();) {
         if (nextTag < tags.size() && tags[nextTag].begin == at) {
             const Tag& tag = tags[nextTag++];
@@ -162,8 +177,13 @@ TextFlow::TextFlow(std::string_view text, const Font& font, const Look& plain, b
         }
         const char32_t code = NextCodePoint(text, at);
         if (code == '\r' || code == 0x200b) continue;
+        if (code == 0x2060) {
+            isJoined = true;
+            continue;
+        }
         hasThai = hasThai || IsThai(code);
         Character character{code, look};
+        character.isJoined = std::exchange(isJoined, false);
         if (code != '\n') {
             const Look& its = looks[look];
             character.glyph = font.FindGlyph(code == '\t' ? U' ' : code);
@@ -242,7 +262,8 @@ void TextFlow::BreakLines(float width, float lineSpacing) {
             x = 0;
             continue;
         }
-        if (i > begin && (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code)))
+        if (i > begin && !character.isJoined &&
+            (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code)))
             breakAt = i;
         if (i > begin && x + character.width > width + tolerance && !IsBlank(character.code)) {
             if (breakAt == begin) {

@@ -25,6 +25,7 @@ public:
         char32_t code = 0;  // 0 for the further glyphs of a character that has several
         uint16_t look = 0;
         bool beginsWord = false;  // of Thai, which has no blanks between them
+        bool isJoined = false;    // to the one before, by a word joiner (U+2060): no line ends between them
         Font::Glyph glyph;
         float width = 0;
         float x = 0;     // of the pen, from the start of its line
