@@ -22,6 +22,7 @@ struct ProjectileTest : ::testing::Test, Dummies {
     ProjectileTest()
         : Dummies(R"(
             1  | SkillFireType = Projectile | SkillPower = 1 | ProjectileMaxPenetration = 2
+            2  | SkillFireType = Projectile | SkillPower = 1 | SplashRange = 4
             91 | SkillFireType = Projectile | SkillPower = 0.5 | SkillType = PassiveProc | PassiveProcType = Struck | TargetPriorityType = PrevTarget)") {
     }
 
@@ -63,6 +64,11 @@ TEST_F(ProjectileTest, OnlyAStraightShotFindsATargetThatHasMoved) {
             EXPECT_EQ(HP(target), !moves || flight.follows ? 900 : 1000);
         }
     }
+    const Ref<Actor> target = Foe(plain, {8, 0, 0});
+    Fire(Friend(), 2, {target}, "ice_ball");  // whose splash reaches him
+    target->actorMove().SetActorWorldPos({8, 0, 3}, true);
+    EXPECT_TRUE(RunOut());
+    EXPECT_EQ(HP(target), 900);
     EXPECT_EQ(SelfPoolObjectMgr::Instance()->useCount(), 0);
 }
 
@@ -94,18 +100,21 @@ TEST_F(ProjectileTest, CopiesFollowEvenlyAndHurtNobody) {
     EXPECT_EQ(HP(target), 900);
 }
 
-TEST_F(ProjectileTest, APiercingShotHitsUpToItsCountEitherWay) {
-    for (const float way : {1.0f, -1.0f}) {
+TEST_F(ProjectileTest, APiercingShotHitsUpToItsCountAlongItsLine) {
+    for (const Vector3& way : {Vector3::right, Vector3::left, Vector3::forward}) {
         NewFight(1);
-        const Ref<Actor> shooter = Friend(), behind = Foe(plain, {-4 * way, 0, 0}),
-                         target = Foe(plain, {4 * way, 0, 0});
-        const Ref<Actor> second = Foe(plain, {20 * way, 0, 3}), third = Foe(plain, {24 * way, 0, 0});
+        const auto at = [&](float ahead, float beside) {
+            return way * ahead + Vector3(way.z, 0, way.x) * beside;
+        };
+        const Ref<Actor> shooter = Friend(), behind = Foe(plain, at(-2, 0)), target = Foe(plain, at(4, 0)),
+                         beside = Foe(plain, at(8, 3)), second = Foe(plain, at(12, 1.5f)),
+                         third = Foe(plain, at(14, 0));
         Fire(shooter, 1, {target}, "arrow_piercing");
         RunSteps(2);
         stage->RemoveActor(shooter);
         EXPECT_TRUE(RunOut());
-        EXPECT_THAT((std::vector{HP(behind), HP(target), HP(second), HP(third)}),
-                    ElementsAre(1000, 900, 900, 1000));
+        EXPECT_THAT((std::vector{HP(behind), HP(target), HP(beside), HP(second), HP(third)}),
+                    ElementsAre(1000, 900, 1000, 900, 1000));
     }
 }
 

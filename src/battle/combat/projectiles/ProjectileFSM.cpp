@@ -22,6 +22,7 @@ constexpr float copyOvershoot = 10;
 constexpr float pierceLength = 30;  // behind the aim
 constexpr float fallHeight = 5;
 constexpr Vector3 pierceBox{20, 4, 2};
+constexpr float pierceReach = 2;  // beside its line
 
 void Remove(ProjectileObject& owner) { owner.ChangeState(ProjectileFSM_Remove::Instance()); }
 
@@ -37,17 +38,14 @@ ProjectileState* FlightOf(PROJECTILE_FLY_TYPE type) {
     return nullptr;
 }
 
+Vector3 OnGround(const Vector3& way) { return {way.x, 0, way.z}; }
+
 // ---- Taking aim ----
 
 bool IsCopy(const ProjectileObject& owner) { return owner._fireInfo.isDuplicateProjectile; }
 
 Vector3 Scatter(const ProjectileObject& owner) {
     return Helper_Projectile::GetDuplicateProjectileRandomPosition(owner);
-}
-
-Vector3 ScatterOnGround(const ProjectileObject& owner) {
-    const Vector3 spot = Scatter(owner);
-    return {spot.x, 0, spot.z};
 }
 
 void AimFromBoneToBone(ProjectileObject& owner) {
@@ -67,12 +65,12 @@ void StandAtMuzzle(ProjectileObject& owner, const Vector3& direction) {
 // By where the two stand, not by their bones: a bow reaches past a near enemy, and a boss's chest is far above it.
 void AimLevel(ProjectileObject& owner) {
     const Transform& shooter = owner._fireInfo.GetShooterTR()->GetTransform();
-    Vector3 way = owner._fireInfo.GetTargetTR()->GetTransform().GetPosition() - shooter.GetPosition();
-    way.y = 0;
+    const Vector3 way =
+        OnGround(owner._fireInfo.GetTargetTR()->GetTransform().GetPosition() - shooter.GetPosition());
     const Vector3 direction = way == Vector3::zero ? shooter.GetForward() : way.Normalized();
     StandAtMuzzle(owner, direction);
     owner._TargetPos = owner._CurrentPos + way + direction * pierceLength;
-    owner._sweepStart = shooter.GetPosition().x;
+    owner._sweepStart = shooter.GetPosition();
 }
 
 // From somewhere around it.
@@ -113,7 +111,7 @@ float ContactValue(const ProjectileObject& owner) {
     const Shared<AttackInfoProjectile>& attack = owner.GetAttackInfo();
     if (!attack || !attack->_skilldata) return 0.25f;
     const float splash = attack->_skilldata->GetSplashRange();
-    return splash > 0 ? splash : 1;
+    return splash > 0 ? splash * splash : 1;
 }
 
 // It hits only if the target is still there. Always true.
@@ -200,7 +198,7 @@ const Vector3& ProjectileFlight::StartAim(const ProjectileObject& owner) const {
 void ProjectileFlight::SetStartPositionAndDirection(ProjectileObject& owner, const Vector3& aim,
                                                     bool holdOnRot) {
     owner._StartPos = owner._CurrentPos;
-    const Vector3 level{aim.x - owner._CurrentPos.x, 0, aim.z - owner._CurrentPos.z};
+    const Vector3 level = OnGround(aim - owner._CurrentPos);
     Transform& placement = owner.GetTransform();
     placement.SetPosition(owner._CurrentPos);
     placement.SetRotation(holdOnRot
@@ -271,14 +269,14 @@ const Vector3& ProjectileCurvedFlight::StartAim(const ProjectileObject& owner) c
 void ProjectileFSM_Fly_Bezier::InitPosition(ProjectileObject& owner) const {
     AimFromBoneToBone(owner);
     StandAtMuzzle(owner, LineOfFire(owner));
-    if (IsCopy(owner)) owner._TargetPos = ScatterOnGround(owner);
+    if (IsCopy(owner)) owner._TargetPos = OnGround(Scatter(owner));
     owner._BezierViaPos = (owner._StartPos + owner._TargetPos) * 0.5f;
     owner._BezierViaPos.y += Vector3::Distance(owner._CurrentPos, owner._TargetPos);
 }
 
 void ProjectileFSM_Fly_BezierCurve::InitPosition(ProjectileObject& owner) const {
     AimFromBoneToBone(owner);
-    if (IsCopy(owner)) owner._TargetPos = ScatterOnGround(owner);
+    if (IsCopy(owner)) owner._TargetPos = OnGround(Scatter(owner));
     const Vector3 direction = LineOfFire(owner);
     StandAtMuzzle(owner, direction);
     const float distance = Vector3::Distance(owner._TargetPos, owner._StartPos);
@@ -329,13 +327,15 @@ void ProjectileFSM_Fly_Penetration::ResizeCollider(ProjectileObject& owner) {
 void ProjectileFSM_Fly_Penetration::CheckTargets(ProjectileObject& owner, const Vector3& beforePos) {
     const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
     if (!stage) return;
-    const float behind = std::exchange(owner._sweepStart, std::nullopt)
-                             .value_or(beforePos.x + (owner.IsFowardRight() ? -1.0f : 1.0f));
-    const auto [low, high] = std::minmax(behind, owner._CurrentPos.x);
+    const Vector3 direction = OnGround(owner._TargetPos - owner._StartPos).Normalized();
+    const Vector3 from = std::exchange(owner._sweepStart, std::nullopt).value_or(beforePos - direction);
+    const float length = Vector3::Dot(direction, owner._CurrentPos - from);
     for (const Ref<Actor>& unit : stage->GetTargetActorList(owner._fireInfo.shooterActorType)) {
         if (!unit || std::ranges::count(owner._HittedTargets, unit) > 0) continue;
-        const float x = unit->position().x;
-        if (x >= low && x <= high) owner.SetHitTarget(unit);
+        const Vector3 way = OnGround(unit->position() - from);
+        const float ahead = Vector3::Dot(direction, way);
+        const float beside = (way - direction * ahead).Length();
+        if (ahead >= 0 && ahead <= length && beside <= pierceReach) owner.SetHitTarget(unit);
     }
 }
 

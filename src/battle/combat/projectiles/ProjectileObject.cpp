@@ -209,12 +209,6 @@ void ProjectileObject::HideBodyEffect() {
     if (_bodyEffect) _bodyEffect->SetActive(false);
 }
 
-bool ProjectileObject::IsFowardRight() const {
-    if (!_fireInfo.HasBothEnds()) return _StartPos.x < _TargetPos.x;
-    return _fireInfo.GetShooterTR()->GetTransform().GetPosition().x <
-           _fireInfo.GetTargetTR()->GetTransform().GetPosition().x;
-}
-
 bool ProjectileObject::IsBigTarget(const Ref<Actor>& unit) const {
     return _data->_hitType == PROJECTILE_HIT_TYPE::TARGET_BIG_BOUNDARY && unit &&
            unit->GetRadius() >= bigRadius;

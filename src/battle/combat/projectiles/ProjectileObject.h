@@ -55,7 +55,6 @@ public:
     static bool IsTargetInRange(const Vector3& vCur, const Vector3& vTar, float v) {
         return (vTar - vCur).SqrLength() < v;
     }
-    bool IsFowardRight() const;
     bool IsBigTarget(const Ref<Actor>& unit) const;  // it hits such a one on its box
 
     const Shared<AttackInfoProjectile>& GetAttackInfo() const { return _attackInfo; }
@@ -74,7 +73,7 @@ public:
     Ref<Actor> _HitTarget;                   // met in this step
     std::vector<Ref<Actor>> _HitTargets;     // pierced in this step
     std::vector<Ref<Actor>> _HittedTargets;  // pierced so far
-    std::optional<float> _sweepStart;  // x of the shooter, until a piercing shot has made its first step
+    std::optional<Vector3> _sweepStart;  // the shooter's place, until a piercing shot has made its first step
     float _RemoveDelay = 0;
     float _FireDelay = 0;
     Vector3 _vHoldOnOffsetRot;
