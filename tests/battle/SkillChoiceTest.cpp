@@ -69,7 +69,7 @@ TEST_F(SkillChoiceTest, AHeroChoosesByModeReservationAndEnergy) {
     }
 }
 
-TEST_F(SkillChoiceTest, NobodyBuffsByHimselfBeforeTheFightBegins) {
+TEST_F(SkillChoiceTest, NobodyBuffsBeforeTheFightOrHealsTheUnhurtByHimself) {
     const Ref<Actor> lion = AddHero(2, {0, 0, 0});
     const Ref<Actor> enemy = AddDummy({2, 0, 0});
     lion->actorSkill()._isAuto = true;
@@ -78,7 +78,12 @@ TEST_F(SkillChoiceTest, NobodyBuffsByHimselfBeforeTheFightBegins) {
     EXPECT_EQ(Choice(lion), 2012) << "unless he is asked to";
     lion->actorSkill().SetReserveSkill(nullptr);
     enemy->curState = ActorStateType::Skill;
+    EXPECT_EQ(Choice(lion), 2012);
+    SetHealth(lion, 90);
     EXPECT_EQ(Choice(lion), 2011);
+    SetHealth(lion, 100);
+    lion->actorSkill().SetReserveSkill(Teach(lion, 2011));
+    EXPECT_EQ(Choice(lion), 2011) << "unless he is asked to";
 }
 
 TEST_F(SkillChoiceTest, ASkillCostsEnergyStacksAndTime) {

@@ -47,6 +47,10 @@ bool Helper_Skill::IsActiveTypeSkill(GDE_SkillType skilltype) {
     return skilltype == Active || skilltype == Auto || skilltype == Attack || skilltype == Ultimate;
 }
 
+bool Helper_Skill::IsHeal(GDE_SkillResultType type) {
+    return type == GDE_SkillResultType::Heal || type == GDE_SkillResultType::HealByMaxHP;
+}
+
 bool Helper_Skill::IsCC_ForceMove(GDE_SkillResultType rettype) {
     using enum GDE_SkillResultType;
     return rettype == Pull || rettype == KnockBack || rettype == RushKnockBack;

@@ -25,6 +25,7 @@ public:
     static bool IsNormalAttack(const Shared<SkillInfo>& skill);
     static bool IsBuffSkill(GDE_DamageType dmgType, GDE_TargetType targetType);
     static bool IsActiveTypeSkill(GDE_SkillType skilltype);  // one that a unit plays, normal attacks included
+    static bool IsHeal(GDE_SkillResultType type);
     static bool IsRushTendency(GDE_SkillResultType type) { return type == GDE_SkillResultType::Rush; }
     static bool IsRushLoop(GDE_SkillResultType type) { return type == GDE_SkillResultType::RushLoop; }
     static bool IsCC_ForceMove(GDE_SkillResultType rettype);

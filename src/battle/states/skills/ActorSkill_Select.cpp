@@ -1,4 +1,5 @@
 #include "battle/actor/Actor.h"
+#include "battle/actor/ActorStatus.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/flow/RandomizerBattle.h"
@@ -62,10 +63,13 @@ ActorSkill::Skill ActorSkill::SelectSkill(int32_t skillID, bool bCheckCoolAndEne
     const Ref<Actor> target = FirstOf(FindTargetList(data));
     if (!target || !ActorSkillState::CheckAffectToSelect(&_owner, skill, target)) return nullptr;
 
-    // By himself nobody buffs before a fight, nor rushes at a target that need not be closed in on. Once chosen, a
-    // rush holds a little longer.
+    // By himself nobody buffs before a fight, heals the unhurt, nor rushes at a target that need not be closed in on.
+    // Once chosen, a rush holds a little longer.
     const bool isAskedFor = skill == _ReserveSkill;
     if (!isAskedFor && _isAuto && IsBuffAndNoFightState(skill)) return nullptr;
+    if (!isAskedFor && Helper_Skill::IsHeal(data->GetSkillResultType()) &&
+        target->actorStatus().GetCurHPRatio() >= 1)
+        return nullptr;
     if (!isAskedFor && Helper_Skill::IsRushTendency(data->GetSkillResultType())) {
         const float range =
             _owner.GetSkillRange(data, false, false) - (skill == AbleAutoSkill() ? 1.0f : 0.0f);
