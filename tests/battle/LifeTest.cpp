@@ -52,11 +52,10 @@ TEST(LifeTest, TotalsThatAreBuiltAnewKeepWhatWillBeTakenAway) {
 
     field.SetHP(granter, 0);
     field.Wait(4.2f);
-    EXPECT_EQ(Blessing(earlier), 0);
-    EXPECT_EQ(field.HP(earlier), 1000);
-    EXPECT_EQ(Blessing(later), 10);
-    later->actorAbility().InitAbility(0);
-    EXPECT_EQ(Blessing(later), 0);
+    for (const Ref<Actor>& unit : {earlier, later}) {
+        EXPECT_EQ(Blessing(unit), 0);
+        EXPECT_EQ(field.HP(unit), 1000);
+    }
 }
 
 TEST(LifeTest, WhatWasGrantedToOneLifeIsNotTakenFromTheNext) {

@@ -47,7 +47,6 @@ void ActorAbility::Release() {
 
 void ActorAbility::Forget() {
     _total_ability.Clear();
-    cast_passive_skills.clear();
     applied_skills.clear();
     applied_affects.clear();
 }
@@ -147,13 +146,11 @@ void ActorAbility::OnCreatedActor(const Ref<Actor>& unit) {
     _owner.actorStatus().UpdateDefaultStatus();
 }
 
-// The dead unit forgets what it granted when its own turn comes: units that came after it keep their share until
-// their totals are built anew.
 void ActorAbility::OnDeadActor(const Ref<Actor>& unit) {
     if (unit == &_owner)
         Forget();
     else if (unit)
-        Undo_passive_ability_from_other_hero(*unit);
+        Undo_passive_ability_from_other_hero(unit);
 }
 
 void ActorAbility::Execute_passive_ability_form_other_hero(Actor& granter, Actor& receiver) {
@@ -175,13 +172,14 @@ void ActorAbility::Apply_passive_ability_from_other_hero(Actor& granter, Actor& 
 
     receiver.actorAbility().applied_skills.push_back(set);
     for (const Ability& ability : set->abilList) receiver.actorAbility().ApplyAbility(from, ability);
-    granter.actorAbility().cast_passive_skills.push_back(set);
 }
 
-void ActorAbility::Undo_passive_ability_from_other_hero(Actor& dead) {
-    for (const Shared<Abil_of_passive_ability>& set : dead.actorAbility().cast_passive_skills)
-        if (std::erase(applied_skills, set) != 0)
+void ActorAbility::Undo_passive_ability_from_other_hero(const Ref<Actor>& dead) {
+    const auto isFromDead = [&](const auto& set) { return set->caster == dead; };
+    for (const Shared<Abil_of_passive_ability>& set : applied_skills)
+        if (isFromDead(set))
             for (const Ability& ability : set->abilList) UndoAbility(set->abilFromType, ability);
+    std::erase_if(applied_skills, isFromDead);
 }
 
 // ---- Affects ----

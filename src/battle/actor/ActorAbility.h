@@ -12,7 +12,7 @@ class Affect;
 class SkillInfo;
 
 // The ability totals of a unit, kept current through a battle: what it brings along, what the passive skills of
-// other units grant it, and what affects add. A grant ends with its giver only for units that came before him.
+// other units grant it, and what affects add. A grant ends with its giver.
 class ActorAbility final : public ActorHandle {
 public:
     explicit ActorAbility(Actor& owner) : ActorHandle(owner, ActorHandleType::Ability) {}
@@ -50,10 +50,9 @@ private:
     static void Execute_passive_ability_form_other_hero(Actor& granter, Actor& receiver);
     static void Apply_passive_ability_from_other_hero(Actor& granter, Actor& receiver,
                                                       const SkillInfo& skill);
-    void Undo_passive_ability_from_other_hero(Actor& dead);
+    void Undo_passive_ability_from_other_hero(const Ref<Actor>& dead);
 
     TotalAbility _total_ability;
-    std::vector<Shared<Abil_of_passive_ability>> cast_passive_skills;  // granted to others
-    std::vector<Shared<Abil_of_passive_ability>> applied_skills;       // granted by others
+    std::vector<Shared<Abil_of_passive_ability>> applied_skills;  // granted by others
     std::vector<Shared<Abil_of_affect_ability>> applied_affects;
 };
