@@ -70,18 +70,19 @@ TEST(SkillResultTest, DispelsTakeTheNewestOfTheirKind) {
 
 TEST(SkillResultTest, StolenBuffsServeTheThief) {
     Dummies field(R"(
-        1 | AffectSkillID1 = 1
+        1 | SelfAffectSkillID = 1 | AffectSkillID1 = 3
         2 | AffectSkillID1 = 2
         3 | SkillResultType = GoodConditionSteal | SkillParam1 = 1.2)",
                   R"(
-        1 | Buff | Buff_Atk | AbilityType1 = RatioAtk | Ability1 = 50
-        2 | Buff | Buff_Haste)");
+        1 | Buff   | Buff_Atk | AbilityType1 = RatioAtk | Ability1 = 50
+        2 | Buff   | Buff_Haste
+        3 | Debuff | Debuff_Mark)");
     const Ref<Actor> thief = field.Friend(), victim = field.Foe();
     field.Fire(victim, 1, {victim});
     field.Fire(victim, 2, {victim});
     field.Fire(thief, 3, {victim});
     field.Wait(1);
-    EXPECT_THAT(field.AffectsOf(victim), IsEmpty());
+    EXPECT_THAT(field.AffectsOf(victim), ElementsAre(3));
     EXPECT_THAT(field.AffectsOf(thief), ElementsAre(2, 1));
     EXPECT_FLOAT_EQ(victim->actorStatus().GetAttackPower(), 100);
     EXPECT_FLOAT_EQ(thief->actorStatus().GetAttackPower(), 150);
@@ -96,7 +97,7 @@ TEST(SkillResultTest, StacksAndGaugesAreSpent) {
         5 | SkillResultType = GainEnergy | SkillParam1 = 9)",
                   R"(
         1 | Debuff | Debuff_Mark | MaxStack = 5
-        2 | Debuff | Debuff_Atk  | MaxStack = 9)");
+        2 | Debuff | Debuff_Atk  | MaxStack = 9 | AbilityType1 = RatioAtk | Ability1 = -10)");
     const Ref<Actor> attacker = field.Friend(), victim = field.Foe(sturdy);
     for (int32_t i = 0; i < 4; ++i) field.Give(attacker, 1, victim);
     field.Fire(attacker, 1, {victim});
@@ -107,6 +108,7 @@ TEST(SkillResultTest, StacksAndGaugesAreSpent) {
     for (const int32_t skill : {2, 3, 4, 5}) field.Fire(attacker, skill, {victim});
     ASSERT_THAT(field.AffectsOf(victim), ElementsAre(2));
     EXPECT_EQ(victim->actorAffect().GetAffect(2)->stack(), 7);
+    EXPECT_FLOAT_EQ(victim->actorStatus().GetAttackPower(), 30);
     EXPECT_FLOAT_EQ(victim->actorStatus().GetCurBreak(), 35);
     EXPECT_EQ(victim->actorSkill().GetCurSkillEnergy(), 7);
     EXPECT_EQ(attacker->actorSkill().GetCurSkillEnergy(), 9);
@@ -159,6 +161,20 @@ TEST(SkillResultTest, UnitsArePushedUnlessTheyResist) {
         EXPECT_NEAR(attacker->position().x, c.attackerX, 0.25f);
         EXPECT_NEAR(victim->position().x, c.victimX, 0.25f);
     }
+}
+
+TEST(SkillResultTest, WhoResistsAPushSparesNobodyElse) {
+    Dummies field(
+        "1 | SkillResultType = KnockBack | SkillParam1 = 2 | AffectSkillID1 = 1 | AffectProb1 = 100",
+        "1 | CC_Stun | CC_Stun\n2 | CC_Stun | CC_Stun | Duration = 9");
+    const Ref<Actor> attacker = field.Friend(), firm = field.Foe(unyielding, {5, 0, 3}),
+                     stunned = field.Foe(plain, {5, 0, 0});
+    field.Give(attacker, 2, stunned);  // nothing more is tried on him
+    field.Wait(0.5f);
+    field.Fire(attacker, 1, {firm, stunned});
+    field.Wait(1.5f);
+    EXPECT_NEAR(firm->position().x, 5, 0.25f);
+    EXPECT_NEAR(stunned->position().x, 7, 0.25f);
 }
 
 TEST(SkillResultTest, ARushStopsAtWhoeverStandsFirm) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorMove.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/actor/Helper_Actor.h"
@@ -23,6 +24,7 @@
 #include "battle/states/skills/SkillInfo.h"
 #include "core/util/ExtendUtility.h"
 #include "data/GameDB.h"
+#include "data/tables/SkillTables.h"
 #include "engine/math/Math.h"
 #include "engine/text/Format.h"
 #include "engine/world/Transform.h"
@@ -119,9 +121,12 @@ void EXecute_SkillResult_GoodConditionSteal(const Hit& hit) {
     if (hit.victim.actorAffect().EraseBuff(Math::CeilToInt(hit.p1)) < 1) return;
     const std::vector<StealAffectInfo> loot = hit.victim.actorAffect().DispellAffectList();
     for (const StealAffectInfo& buff : loot) {
+        const AttackInfoAffect& stolen = *buff.AttackInfo;
         buff.AttackInfo->StealNReset(&hit.attacker);
-        hit.attacker.actorAffect().AddAffect(buff.AttackInfo, false, buff._skilldata, false, HitType::End,
-                                             false);
+        std::vector<int32_t> upgrades;
+        for (const DataRef<GDS_SkillAffect>& row : stolen._upgradeAffectScript) upgrades.push_back(row->ID);
+        hit.attacker.actorAffect().AddAffect(buff.AttackInfo, false, buff._skilldata, stolen.GetID(),
+                                             upgrades, stolen._affectLevel);
     }
 }
 
@@ -135,7 +140,9 @@ int32_t SpendAllStacks(Actor& unit, const Shared<Affect>& affect) {
 void Execute_SkillResult_ConsumeStackAffect(const Hit& hit) {
     const Shared<Affect> spent = hit.victim.actorAffect().GetAffect(Math::RoundToInt(hit.p1));
     const Shared<Affect> fed = hit.victim.actorAffect().GetAffect(hit.skill.GetAffectSkillID1());
-    if (spent && fed) fed->IncStack(SpendAllStacks(hit.victim, spent) * Math::RoundToInt(hit.p3));
+    if (!spent || !fed) return;
+    fed->IncStack(SpendAllStacks(hit.victim, spent) * Math::RoundToInt(hit.p3));
+    hit.victim.actorAbility().Execute_abil_of_affect_ability(fed->attackInfo->attacker(), &hit.victim, fed);
 }
 
 // ---- Gauges and skills ----
