@@ -3,6 +3,8 @@
 
 #include "battle/Dummies.h"
 #include "battle/actor/ActorAbility.h"
+#include "battle/actor/ActorModel.h"
+#include "battle/actor/ActorModelController.h"
 #include "battle/combat/Helper_Skill.h"
 #include "battle/combat/SelfPoolObjectMgr.h"
 #include "battle/combat/affects/AffectBone.h"
@@ -10,6 +12,7 @@
 #include "battle/hud/BattleSkillInterrupt.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/GameDB.h"
+#include "engine/space/Material.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
 #include "roster/heroes/ActorSkillData.h"
@@ -19,7 +22,7 @@ using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using enum Dummies::Kind;
 
-TEST(AffectTest, TenacityShortensOnlyTheFirstStack) {
+TEST(AffectTest, TenacityShortensEveryStack) {
     Dummies field("", R"(
         1 | Debuff | Debuff_Atk | MaxStack = 3 | AbilityType1 = RatioAtk | Ability1 = -10
         2 | Buff   | Buff_Haste
@@ -30,7 +33,7 @@ TEST(AffectTest, TenacityShortensOnlyTheFirstStack) {
     EXPECT_FLOAT_EQ(affect->remainDurationTime(), 3);
     EXPECT_EQ(field.Give(caster, 2, victim)->remainDurationTime(), 4);
     for (int32_t i = 0; i < 3; ++i) EXPECT_EQ(field.Give(caster, 1, victim), affect);
-    EXPECT_EQ(affect->remainDurationTime(), 4);
+    EXPECT_FLOAT_EQ(affect->remainDurationTime(), 3);
     EXPECT_EQ(affect->stack(), 3);
     EXPECT_FLOAT_EQ(victim->actorStatus().GetAttackPower(), 70);
     field.Wait(4.1f);
@@ -51,10 +54,14 @@ TEST(AffectTest, StunsWearOffUntilTheFourthIsRefused) {
     };
     EXPECT_EQ(stun(), 4);
     EXPECT_EQ(boss->curState, ActorStateType::Mesmerization);
-    EXPECT_EQ(stun(), 2);
+    EXPECT_EQ(stun(), 0);  // it would end before the one that runs
+    EXPECT_EQ(boss->actorAffect().GetAffect(1)->remainDurationTime(), 4);
     field.Wait(GameDB::CC_Diminishing_ResetTime + 0.1f);
     EXPECT_EQ(boss->curState, ActorStateType::Idle);
-    for (const float seconds : {4, 2, 1, 0}) EXPECT_EQ(stun(), seconds);
+    for (const float seconds : {4, 2, 1, 0}) {
+        EXPECT_EQ(stun(), seconds);
+        field.Wait(seconds + 0.1f);
+    }
     field.Wait(GameDB::CC_Diminishing_ResetTime + 0.1f);
     EXPECT_EQ(stun(), 0);
 }
@@ -313,6 +320,30 @@ TEST(AffectTest, TimeAlmostStandsForAPausedUnit) {
     unit->PauseInc(field.Foe());
     field.Wait(5);
     EXPECT_NEAR(affect->remainDurationTime(), 4, 0.0001f);
+}
+
+TEST(AffectTest, ALookLastsAsLongAsItsAffect) {
+    Dummies field("", R"(
+        1 | Buff   | Buff_Berserk | Duration = 20 | ApplyColor = 808080 | ScrollTextureOn = true | AffectConditionParam = 1.5
+        2 | Debuff | Debuff_Atk   | Duration = 1 | ApplyColor = FF0000
+        3 | Buff   | Buff_Berserk | Duration = 1 | AffectConditionParam = 2 | IsSeperate = true)");
+    const Ref<Actor> boss = field.Foe(sturdy);
+    const Ref<ActorModelController> model = boss->actorModel().modelController();
+    const auto look = [&] {
+        const Ref<Material> skin = model->GetModelMaterials().front();
+        return std::tuple(skin->name, skin->GetColor(), model->modelscale());
+    };
+    field.Give(boss, 1, boss);
+    field.Wait(1);
+    const auto enraged = look();
+    EXPECT_EQ(std::get<0>(enraged), "Actor_angry");
+    for (const int32_t other : {2, 3, 206}) {
+        field.Give(boss, other, boss);
+        field.Wait(0.5f);
+        EXPECT_NE(look(), enraged) << other;
+        field.Wait(4);
+        EXPECT_EQ(look(), enraged) << other;
+    }
 }
 
 TEST(AffectTest, ALookStaysOnItsBoneThroughAChangeOfShape) {

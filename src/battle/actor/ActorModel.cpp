@@ -142,24 +142,30 @@ static float GrownScale(const AttackInfoAffect& affect) {
 
 void ActorModel::OnChangedAffectSkill(const Shared<AttackInfoAffect>& affect, uint32_t, bool isAdd) {
     if (!affect) return;
-    ChangeLook(*affect, isAdd);
-    const GDE_ConditionType type = affect->GetAffectConditionType();
-    if (type == GDE_ConditionType::Buff_Berserk || type == GDE_ConditionType::Buff_OverCharge)
-        SetGoalSkillModelScale(isAdd ? GrownScale(*affect) : 1);
-    else if (type == GDE_ConditionType::CC_Polymorph)
-        Polymorph(*affect, isAdd);
+    if (ChangeLook(*affect, isAdd) && !isAdd) ShowLastingLooks();
+    if (affect->GetAffectConditionType() == GDE_ConditionType::CC_Polymorph) Polymorph(*affect, isAdd);
 }
 
-void ActorModel::ChangeLook(const AttackInfoAffect& affect, bool isAdd) {
-    if (!_modelController) return;
-    if (const std::string& digits = affect.GetApplyColor(); !digits.empty()) {
+bool ActorModel::ChangeLook(const AttackInfoAffect& affect, bool isAdd) {
+    const GDE_ConditionType type = affect.GetAffectConditionType();
+    const bool grows = type == GDE_ConditionType::Buff_Berserk || type == GDE_ConditionType::Buff_OverCharge;
+    const std::string& digits = affect.GetApplyColor();
+    if (grows) SetGoalSkillModelScale(isAdd ? GrownScale(affect) : 1);
+    if (_modelController && !digits.empty()) {
         if (!isAdd)
             _modelController->RollbackMaterialColor();
         else if (const std::optional<Color> color = ParseColor("#" + digits))
             _modelController->SetMaterial_Color(*color);
     }
-    if (affect.ScrollTextureOn())
+    if (_modelController && affect.ScrollTextureOn())
         isAdd ? _modelController->ApplyAngryMats() : _modelController->ReleaseAngryMats();
+    return grows || !digits.empty() || affect.ScrollTextureOn();
+}
+
+void ActorModel::ShowLastingLooks() {
+    if (_owner._mustEndBreak) return;  // its own look hides them
+    for (const Shared<Affect>& lasting : _owner.actorAffect().affectList())
+        if (lasting->IsAlive()) ChangeLook(*lasting->attackInfo, true);
 }
 
 void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
@@ -173,8 +179,7 @@ void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
     if (LoadModel(isAdd ? shape : own) && _modelController) {
         if (!isAdd && own->IsPlayer) DressHero(*own);
         if (mark != TargetMark::None) _modelController->InitActorPosColor(_owner.GetObject(), mark);
-        for (const Shared<Affect>& lasting : _owner.actorAffect().affectList())
-            if (lasting->IsAlive()) ChangeLook(*lasting->attackInfo, true);
+        ShowLastingLooks();
     }
     animation.RefreshModelController(state);
 }

@@ -45,6 +45,7 @@ public:
     float GetHpbarHeightOffset() const;              // 0 without a model
 
     void OnChangedAffectSkill(const Shared<AttackInfoAffect>& affect, uint32_t serial, bool isAdd);
+    void ShowLastingLooks();          // again, after one that ended took all of them off
     void OnChangeAlpha(float alpha);  // anything below 1 hides
 
     // ---- Looks ----
@@ -72,7 +73,7 @@ public:
 
 private:
     void DressHero(const GDS_Actor& row);
-    void ChangeLook(const AttackInfoAffect& affect, bool isAdd);
+    bool ChangeLook(const AttackInfoAffect& affect, bool isAdd);  // false when it has none
     void Polymorph(const AttackInfoAffect& affect, bool isAdd);
     bool TakesTint(GDE_ConditionType type) const;
     bool ChangeMaterialState(ActorMaterialState state, bool on);  // true when a model has a change to show

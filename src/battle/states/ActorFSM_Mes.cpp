@@ -68,6 +68,7 @@ bool ActorFSM_Mes::ApplyMesState(Actor& owner) {
 static void EndBreak(Actor& owner) {
     if (!std::exchange(owner._mustEndBreak, false)) return;
     if (const Ref<ActorModelController>& model = owner.actorModel().modelController()) model->OnBreakEnd();
+    owner.actorModel().ShowLastingLooks();
     owner.actorSkill()._actorAI->OnBreakEnd();
 }
 

@@ -122,7 +122,7 @@ public:
 private:
     bool CanTakeAffects() const;
     bool PassesDefences(AttackInfoBase& source, const AttackInfoAffect& info, float& ratio);
-    bool FindsRoom(const AttackInfoAffect& info, Shared<Affect>& stacked);
+    bool FindsRoom(const AttackInfoAffect& info, float ratio, Shared<Affect>& stacked);
     bool PassesTenacity(AttackInfoBase& source, const AttackInfoAffect& info, float ratio);
     bool IsImmune_CC(GDE_AffectType type, GDE_ConditionType condition);
     bool IsResistBadCondition(GDE_AffectType type);

@@ -123,8 +123,9 @@ Shared<Affect> ActorAffect::AddAffect(const Attack& curattackInfo, bool isCounte
     const GDE_AffectType type = offer->GetAffectType();
     float ratio = 1;
     Shared<Affect> affect;
-    const bool isAccepted = PassesDefences(*curattackInfo, *offer, ratio) && FindsRoom(*offer, affect) &&
-                            CanTakeAffects() && PassesTenacity(*curattackInfo, *offer, ratio);
+    const bool isAccepted = PassesDefences(*curattackInfo, *offer, ratio) &&
+                            PassesTenacity(*curattackInfo, *offer, ratio) &&
+                            FindsRoom(*offer, ratio, affect) && CanTakeAffects();
     const bool isNew = !affect;
     if (!isAccepted || !isNew) pools->UnloadAttackInfoAffect(offer);
     if (!isAccepted) return nullptr;
@@ -201,11 +202,11 @@ bool ActorAffect::PassesDefences(AttackInfoBase& source, const AttackInfoAffect&
 }
 
 // `stacked` becomes the affect that takes the offer as one more stack, if there is one.
-bool ActorAffect::FindsRoom(const AttackInfoAffect& info, Shared<Affect>& stacked) {
+bool ActorAffect::FindsRoom(const AttackInfoAffect& info, float ratio, Shared<Affect>& stacked) {
     if (info.GetMaxStack() > 1) stacked = GetAffect(info);
     return stacked || info.IsSeperate() ||
            !HasSameConditionTypeAffect(info.GetAffectType(), info.GetAffectConditionType(),
-                                       info.GetDuration());
+                                       Affect::FindDuration(info, _owner, ratio));
 }
 
 bool ActorAffect::PassesTenacity(AttackInfoBase& source, const AttackInfoAffect& info, float ratio) {

@@ -24,17 +24,20 @@ Affect::Affect(const Shared<AttackInfoAffect>& info, const Ref<Actor>& victim, b
     : attackInfo(info), SerialID(GetLastSerialID()), owner(victim), _skilldata(info->_skilldata),
       affect_script(info->affectScript), _countToDead(info->GetAffectCount()),
       _createdOnSkillCount(info->_firedSkillCount) {
-    _remainDurationTime = info->GetAffectConditionType() == GDE_ConditionType::CC_Break
-                              ? static_cast<float>(victim->actorScript()->BreakTime)
-                              : info->GetDuration() * diminishingRatio;
-    if (Helper_Affect::IsBadCondition(info->GetAffectType())) {
-        const float tenacity = GameCalculation::GetTenacity(victim->actorScript(), victim->actorLevel(),
-                                                            victim->actorStatus().abil());
-        _remainDurationTime += tenacity * _remainDurationTime * -0.01f;
-    }
+    _remainDurationTime = FindDuration(*info, *victim, diminishingRatio);
     isTriggerAffect = bTriggerAffect;
     SetStack(1);
     if (!bTriggerAffect) CreateEffectAndDot();
+}
+
+float Affect::FindDuration(const AttackInfoAffect& info, const Actor& victim, float diminishingRatio) {
+    const float duration = info.GetAffectConditionType() == GDE_ConditionType::CC_Break
+                               ? static_cast<float>(victim.actorScript()->BreakTime)
+                               : info.GetDuration() * diminishingRatio;
+    if (!Helper_Affect::IsBadCondition(info.GetAffectType())) return duration;
+    const float tenacity =
+        GameCalculation::GetTenacity(victim.actorScript(), victim.actorLevel(), victim.actorStatus().abil());
+    return duration + tenacity * duration * -0.01f;
 }
 
 void Affect::SetStack(int32_t stack) {
@@ -43,7 +46,7 @@ void Affect::SetStack(int32_t stack) {
 }
 
 void Affect::IncStack(bool bTriggerAffect, float diminishingRatio) {
-    _remainDurationTime = attackInfo->GetDuration() * diminishingRatio;
+    _remainDurationTime = FindDuration(*attackInfo, *owner, diminishingRatio);
     _elapseTime = 0;
     isTriggerAffect = bTriggerAffect;
     UnloadEffects();

@@ -28,6 +28,9 @@ public:
            float diminishingRatio);
     Affect(const Affect&) = delete;
 
+    // On that unit, whose tenacity shortens what is bad for it.
+    static float FindDuration(const AttackInfoAffect& info, const Actor& victim, float diminishingRatio);
+
     static uint32_t GetLastSerialID() { return ++*uLastSerialID; }
     static void InitSerialID() { *uLastSerialID = 0; }
 
