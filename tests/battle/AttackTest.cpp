@@ -3,6 +3,7 @@
 
 #include "battle/Dummies.h"
 #include "battle/actor/ActorAbility.h"
+#include "battle/actor/ActorModel.h"
 #include "battle/combat/AttackInfo.h"
 #include "battle/combat/AttackProcessor.h"
 #include "battle/combat/AttackResultInfo.h"
@@ -85,7 +86,7 @@ TEST(AttackTest, DamageFollowsPowerBonusesAndReductions) {
         3 | Buff    | Buff_PerfectAvd
         4 | CC_Stun | CC_Stun
         5 | Debuff  | Debuff_Mark
-        6 | Buff    | Proc_Attack_Dmg   | SkillPower = 0.5 | AffectConditionParam = 101
+        6 | Buff    | Proc_Attack_Dmg   | SkillPower = 0.5 | AffectConditionParam = 100
         7 | Buff    | Buff_DmgReduction | AbilityType1 = RatioDmgReduction | Ability1 = 100)");
     const struct {
         int32_t skill;
@@ -194,7 +195,7 @@ TEST(AttackTest, TheDrawsOfAHitComeInTheirOrder) {
     for (uint64_t seed = 1; seed <= 20; ++seed) {
         RandomizerBattle::Init(seed);
         RandomizerBattle::Rand_10k();
-        const bool hasExtra = RandomizerBattle::Rand_Percentage() < 50;
+        const bool hasExtra = RandomizerBattle::Rand_Percentage() <= 50;
         std::vector<int32_t> affects;
         if (RandomizerBattle::Rand_Percentage() > 50) affects.push_back(2);
         int32_t damage = 200 + 2 * RandomizerBattle::Rand(-20, 20);
@@ -345,6 +346,60 @@ TEST(AttackTest, APassiveAttackInsideAnotherLeavesItsVictimsAlone) {
     EXPECT_TRUE(dying->isDie());
     for (const Ref<Actor>& unit : {attacker, mate, second, third}) EXPECT_EQ(field.HP(unit), 900);
     EXPECT_EQ(SelfPoolObjectMgr::Instance()->useCount(), 0);
+}
+
+TEST(AttackTest, HelpFromAFriendIsNoBlow) {
+    Dummies field(R"(
+        1  | SkillPower = 1 | TargetType = Friend | SkillFireType = InstantRange | SkillResultType = Heal
+        2  | DamageType = None | TargetType = Friend | AffectSkillID1 = 1
+        3  | SkillPower = 1
+        91 | SkillType = PassiveProc | PassiveProcType = StruckDamageBlock | TargetType = Self | Cooltime = 9
+        92 | SkillType = PassiveProc | PassiveProcType = DmgBlockAbove | SkillParam2 = 5 | TargetType = Self | Cooltime = 9
+        93 | SkillType = PassiveProc | PassiveProcType = StruckRangedBlock | TargetType = Self)",
+                  R"(
+        1 | Buff | Buff_Atk
+        2 | Buff | Buff_PerfectAvd | AffectCountType = Struck | AffectCount = 1)");
+    const Ref<Actor> healer = field.Friend(), friendOfHis = field.Friend(scripted, {0, 0, 3}),
+                     foe = field.Foe();
+    field.SetHP(friendOfHis, 500);
+    field.Give(healer, 2, friendOfHis);
+    for (const int32_t skill : {1, 1, 2}) field.Fire(healer, skill, {friendOfHis});
+    EXPECT_EQ(field.HP(friendOfHis), 700);
+    EXPECT_EQ(friendOfHis->actorModel().GetStruckEffectTime(), 0);
+    EXPECT_THAT(field.AffectsOf(friendOfHis), ElementsAre(2, 1));
+
+    for (int32_t blow = 0; blow < 3; ++blow) {
+        field.Fire(foe, 3, {friendOfHis});
+        field.RunSteps(1);
+    }
+    EXPECT_EQ(field.HP(friendOfHis), 670);  // both blocks and the dodge were still his
+}
+
+TEST(AttackTest, NothingHurtsTheVictorsWhileTheBossBurnsAway) {
+    Dummies field("1 | SkillPower = 5", "1 | DoT | DoT_Poison | SkillPower = 0.5 | Duration = 9");
+    const Ref<Actor> hero = field.Friend(), boss = field.AddMonster(plain, {3, 0, 0}, 1, ActorFlag::Boss),
+                     guard = field.Foe(plain, {3, 0, 3});
+    field.Give(boss, 1, hero);
+    field.Wait(0.8f);
+    field.SetHP(boss, 0);
+    field.Wait(0.3f);
+    EXPECT_EQ(field.HP(hero), 950);  // his guard still stands
+    field.SetHP(guard, 0);
+    field.Wait(1);
+    ASSERT_TRUE(field.stage->IsWaitBossDie());
+    EXPECT_EQ(field.HP(hero), 950);
+}
+
+TEST(AttackTest, WhoFallsByTheAnswerToHisBlowStillMeetsArmour) {
+    Dummies field(R"(
+        1  | SkillPower = 1 | DamageType = Magic
+        91 | SkillType = PassiveProc | PassiveProcType = Struck | TargetPriorityType = PrevTarget | SkillPower = 1)");
+    const Ref<Actor> attacker = field.Friend(), thorny = field.Foe(scripted),
+                     knight = field.Foe(armoured, {3, 0, 3});
+    field.SetHP(attacker, 1);
+    field.Fire(attacker, 1, {thorny, knight});
+    EXPECT_TRUE(attacker->isDie());
+    EXPECT_EQ(field.HP(knight), 950);
 }
 
 TEST(AttackTest, AShieldThatADeathBringsIsNotTakenByTheHitBefore) {

@@ -99,7 +99,7 @@ void ShowFailedHit(Actor& victim, HitType type) {
 bool RollsExtraHit(const ActorLastStat& attacker, const AttackResultInfo& result) {
     return attacker._addDmgType != GDE_DamageType::None && Helper_Skill::IsValidHit(result.hitType, false) &&
            Helper_Skill::IsActiveTypeSkill(result._skilldata->GetSkillType()) &&
-           static_cast<float>(RandomizerBattle::Rand_Percentage()) < attacker._addDmgWorkProb;
+           static_cast<float>(RandomizerBattle::Rand_Percentage()) <= attacker._addDmgWorkProb;
 }
 
 void DealDamage(const Shared<AttackResultInfo>& hit) {
@@ -131,19 +131,33 @@ bool IsDispel(Result type) {
            type == Result::GoodConditionSteal;
 }
 
-void ResolveHit(const Shared<AttackResultInfo>& hit) {
-    AttackResultInfo& result = *hit;
+// False when the victim dodges altogether or turns the blow aside. What a unit does for its own side without damage
+// is no blow, and nobody spends a dodge or a block on it.
+bool Lands(AttackResultInfo& result) {
     const AttackInfoBase& attack = *result.curAttackInfo;
     const ActorSkillData& skill = *result._skilldata;
     const Ref<Actor>& victim = result.victim;
-
+    if (!skill.IsDamageSkill() && attack.attackerInfo.actorType == victim->actorType()) {
+        result.hitType = HitType::Normal;
+        return true;
+    }
     const GDE_SkillHitType forced = skill.GetSkillHitType();
     result.hitType = GameCalculation::GetSkillHitType(
         &attack.attackerInfo, &victim->actorStatus(), skill.GetSkillResultType(),
         forced == GDE_SkillHitType::MustHit, forced == GDE_SkillHitType::MustCritical,
         victim->actorAffect().HasConditionByConditionType(GDE_ConditionType::Buff_PerfectAvd));
-    const bool success = AttackProcessor::IsSkillSuccess(result, victim, skill.GetDamageType(),
-                                                         attack.isFromPassiveProc, false);
+    return AttackProcessor::IsSkillSuccess(result, victim, skill.GetDamageType(), attack.isFromPassiveProc,
+                                           false);
+}
+
+void ResolveHit(const Shared<AttackResultInfo>& hit) {
+    AttackResultInfo& result = *hit;
+    AttackInfoBase& attack = *result.curAttackInfo;
+    const ActorSkillData& skill = *result._skilldata;
+    const Ref<Actor>& victim = result.victim;
+
+    attack.ResistType = ResistType::None;
+    const bool success = Lands(result);
 
     bool leavesAffects = true;
     bool hasResult = true;

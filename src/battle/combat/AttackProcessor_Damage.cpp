@@ -13,6 +13,7 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Score.h"
+#include "battle/flow/stages/BattleStage.h"
 #include "battle/states/ActorFSM_Struck.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "core/ExceptionHandler.h"
@@ -71,7 +72,7 @@ struct Blow {
         ActorAffect& affects = victim.actorAffect();
         const Shared<Affect> struckShield = affects.shieldAffect();
         const bool wasAlive = victim.IsValidActor(true, true);
-        if (result.hitType != HitType::Heal) victim.actorStatus().lastBlow = {snapshot.actorID, skillID()};
+        victim.actorStatus().lastBlow = {snapshot.actorID, skillID()};
         ChangeHealth();
         victim.actorModel().ApplyMaterial_Struck(struckFlashTime);
         affects.ConsumeCount(GDE_AffectCountType::Struck);
@@ -81,16 +82,15 @@ struct Blow {
         // A shield that the victim has only just got, from a passive skill, owes this hit nothing.
         if (result.isChangedShieldEnergy && affects.shieldAffect() == struckShield)
             affects.SetShieldEnergy(result.victim_finalAbsorb);
-        if (isFullHit()) affects.EraseSleep();
-
-        if (!Helper_Skill::IsValidHit(result.hitType, true)) {
+        if (!isFullHit()) {
             if (result.hitType == HitType::Absorb) VictimFires(Proc::Struck, attacker());
             return;
         }
-        if (isFullHit() && snapshot.IsStanding()) FireAttackerProcs();
+        affects.EraseSleep();
+        if (snapshot.IsStanding()) FireAttackerProcs();
         if (isVictimDown() && !affects.HasConditionByConditionType(GDE_ConditionType::Buff_Immortal)) {
             if (wasAlive) Fall();
-        } else if (isFullHit() && victim.curState != ActorStateType::Revive) {
+        } else if (victim.curState != ActorStateType::Revive) {
             React();
         }
     }
@@ -156,6 +156,13 @@ struct Blow {
     }
 };
 
+// The boss still burns away, but the heroes have won: no poison and no shot in flight may take that from them.
+bool IsSafeByVictory(const Actor& victim) {
+    const Ref<BattleStage>& stage = victim.battleStage();
+    return victim.isPlayerType() && stage && stage->IsWaitBossDie() &&
+           stage->GetValidActorCount(ActorType::Enemy) == 0;
+}
+
 }  // namespace
 
 bool AttackProcessor::Execute_Damage(const Ref<Actor>& victim, AttackType attackType,
@@ -163,11 +170,13 @@ bool AttackProcessor::Execute_Damage(const Ref<Actor>& victim, AttackType attack
                                      const ActorLastStat& attacker_info, bool ifFromDot, bool) {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!attackResult || !battle->IsBattleStagePlaying() || !Helper_Combat::IsHittable(victim)) return false;
+    const bool isHeal = attackResult->hitType == HitType::Heal;
+    if (!isHeal && IsSafeByVictory(*victim)) return false;
     try {
-        battle->score->IncreaseScore(attackResult, victim);
         Blow blow{*victim, attackType, *attackResult, attacker_info, ifFromDot};
-        if (blow.IsBlocked()) return false;
-        blow.Apply();
+        if (!isHeal && blow.IsBlocked()) return false;
+        battle->score->IncreaseScore(attackResult, victim);
+        isHeal ? blow.ChangeHealth() : blow.Apply();
         const int32_t reflected = GameCalculation::GetReflectionDamage(attackResult->finalDamage, victim);
         if (reflected > 0) Execute_ReflectionDamage(*attackResult, reflected);
     } catch (const std::exception& error) {

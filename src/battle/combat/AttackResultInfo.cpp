@@ -47,7 +47,7 @@ void AttackResultInfo::ReflectionReset(int32_t damage) {
 }
 
 const ActorLastStat* AttackResultInfo::attackerInfo() const {
-    return curAttackInfo && curAttackInfo->IsValidInfo(false, true) ? &curAttackInfo->attackerInfo : nullptr;
+    return curAttackInfo ? &curAttackInfo->attackerInfo : nullptr;
 }
 
 bool AttackResultInfo::IsValidAttacker() const {

@@ -20,7 +20,7 @@ public:
     void Clear();
     void ReflectionReset(int32_t damage);  // it becomes a hit on its own attacker
 
-    // nullptr unless the descriptor is still valid.
+    // As he was when he attacked, also when he has fallen since; nullptr without an attack.
     const ActorLastStat* attackerInfo() const;
     bool IsValidAttacker() const;
     bool IsValidVictim() const;
