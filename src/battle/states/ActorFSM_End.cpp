@@ -108,7 +108,7 @@ void ActorFSM_Victory::RotateToCam(Actor& owner) {
     const Ref<Camera> camera = Camera::GetMain();
     if (!camera) return;
     Vector3 direction = camera->GetTransform().GetPosition() - owner.position();
-    direction.y = owner.position().y;
+    direction.y = 0;
     owner.RotateToDest(true, Quaternion::LookRotation(direction.Normalized()));
 }
 

@@ -1,5 +1,6 @@
 #include "battle/combat/effects/FX_Player.h"
 
+#include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/ParticleSystem.h"
@@ -45,4 +46,4 @@ void FX_Player::HideFX(int32_t index) {
     if (const Ref<SceneObject> piece = Find(index, false)) piece->SetActive(false);
 }
 
-void FXRotator::OnUpdate() { GetTransform().Rotate(_rot); }
+void FXRotator::OnUpdate() { GetTransform().Rotate(_rot * (60 * Time::DeltaTime())); }

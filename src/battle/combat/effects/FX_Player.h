@@ -26,7 +26,7 @@ private:
 class FXRotator : public Component {
     DESCRIBED_COMPONENT
 public:
-    Vector3 _rot;  // degrees a frame
+    Vector3 _rot;  // degrees, sixty times a second
 
 protected:
     void OnUpdate() override;
