@@ -176,18 +176,19 @@ TEST_F(BattleTest, EveryKindOfMapIsWonAndPaidFor) {
 TEST_F(BattleTest, TheSameSeedGivesTheSameBattleAlsoInARestartedStage) {
     Enter();
     PlayerData::instance()->AddSeenCine(1021);  // the boss's story, told only once, shifts a battle by a step
-    const auto fight = [&](std::optional<uint64_t> seed) {
+    const auto fight = [&](std::optional<uint64_t> seed, int32_t milliseconds) {
         BattleDataMgr::Instance()->nextSeed = seed;
         Begin(3);
+        host->Order({.kind = GameHost::Trouble::IsSlow, .number = milliseconds});  // at the end of the first area
         UntilMapIsOver();
         return Outcome();
     };
-    const std::string first = fight({});
+    const std::string first = fight({}, 0);
     const Ref<BattleStage> loaded = stage();
     const uint64_t seed = loaded->GetSeed();
-    EXPECT_EQ(fight(seed), first);
+    EXPECT_EQ(fight(seed, 100), first);
     EXPECT_EQ(stage(), loaded);
-    EXPECT_NE(fight(seed + 1), first);
+    EXPECT_NE(fight(seed + 1, 0), first);
 }
 
 TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {

@@ -82,6 +82,7 @@ void BattleTeam::ApplyLeaderSkill(Actor& hero, int32_t health) {
 void BattleTeam::MoveTo(const BattleSector& sector) {
     for (const Ref<Actor>& unit : _stage.GetActorList(ActorType::Player)) {
         if (unit->curState != ActorStateType::Event) unit->ChangeState(ActorFSM_Idle::Instance());
+        unit->_delayToMoveFromAttack = 0;
         const Transform& place =
             sector.GetPlace(BattleStage::IsHero(*unit) ? static_cast<size_t>(unit->slotIndex) : SIZE_MAX);
         unit->actorMove().Stop();
@@ -99,6 +100,8 @@ void BattleTeam::Rest() {
     _stage.Clear_Affect_Player();
     _rested.clear();
     for (const Ref<Actor>& unit : _stage.GetStandingActors(ActorType::Player)) {
+        // How far a skill would get depends on when the server answers.
+        if (unit->actorSkill().CurUsingSkill()) unit->ChangeState(ActorFSM_Idle::Instance());
         ActorStatus& status = unit->actorStatus();
         const int32_t before = status.GetCurHP();
         status.SetCurHP(before + BattleStage::GetHealByRest(*unit), false, nullptr);
