@@ -313,6 +313,7 @@ TEST_F(BattleTest, EveryModeIsLostOutlastedGivenUpAndLeftBeforeItIsWon) {
 
 TEST_F(BattleTest, AnUnfinishedBattleGoesOnAfterTheNextLoginOrIsGivenUp) {
     Enter();
+    BattleDataMgr::Instance()->nextSeed = 1;
     Begin(2);
     Until([] { return stage()->GetWaveIndex() == 3 && stage()->GetValidActorCount(ActorType::Enemy) == 1; });
     Hero(1)->actorStatus().SetCurHP(0, true, nullptr);
@@ -529,6 +530,7 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     Kill(ActorType::Player);
     account().tutoriallist = nullptr;
     Play("wait text \"village has fallen\"\ntap \"Enter the hold\"");
+    BattleDataMgr::Instance()->nextSeed = 1;  // who does nothing himself does not always win
     untilItPlays();
 
     bool hasUltimateFired = false;

@@ -86,6 +86,7 @@ struct Growth : WindowTour {
     void FightAndReturn(int32_t map) {
         const Ref<UIMgr> windows = UIMgr::Instance();
         AccountMgr::Instance()->UpdateStamina(account().fatigue = 0);
+        if (!isLong) BattleDataMgr::Instance()->nextSeed = 1;  // few rounds, so each must need the same
         Begin(map);
         Until([&] {
             return windows->IsActiveWindow(WindowType::winReward) ||
