@@ -131,8 +131,8 @@ bool IsDispel(Result type) {
            type == Result::GoodConditionSteal;
 }
 
-// False when the victim dodges altogether or turns the blow aside. What a unit does for its own side without damage
-// is no blow, and nobody spends a dodge or a block on it.
+// Finds the hit type, and whether the hit gets past shields and blocks. What a unit does for its own side without
+// damage is no blow: nobody spends a dodge or a block on it.
 bool Lands(AttackResultInfo& result) {
     const AttackInfoBase& attack = *result.curAttackInfo;
     const ActorSkillData& skill = *result._skilldata;

@@ -170,7 +170,7 @@ bool AttackProcessor::Execute_Damage(const Ref<Actor>& victim, AttackType attack
                                      const ActorLastStat& attacker_info, bool ifFromDot, bool) {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (!attackResult || !battle->IsBattleStagePlaying() || !Helper_Combat::IsHittable(victim)) return false;
-    const bool isHeal = attackResult->hitType == HitType::Heal;
+    const bool isHeal = attackResult->hitType == HitType::Heal;  // which is no blow
     if (!isHeal && IsSafeByVictory(*victim)) return false;
     try {
         Blow blow{*victim, attackType, *attackResult, attacker_info, ifFromDot};
