@@ -229,6 +229,8 @@ private:
         words["bundle"] = actor.Bundle;
         words["isHero"] = actor.IsPlayer ? "true" : "false";
         words["gear"] = prototypes.Join("gear", words["gear"]);
+        words.try_emplace("face", "plain");
+        words["face"] = prototypes.Join("faces", words["face"]);
         words.try_emplace("eyes", "#241c28");
         if (actor.IsPlayer) words["skin"] = "#f4cba4";
         const float height = std::stof(words["height"]);
