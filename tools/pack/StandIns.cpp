@@ -67,14 +67,15 @@ constexpr Column columns[] = {
     {"LoadingTip", "ImagePath", "loadpage", "{}.png"},
 };
 
-// The digit at the end of an item model's name is its grade.
+// The digit at the end of an item model's name is its grade. Metal, fittings and wood are those of its icon.
 Prototypes::Words ColorsOfItem(const std::string& name) {
-    constexpr const char* colors[][2] = {{"#8a5f35", "#9aa0a8"}, {"#3f9e5a", "#b4bcc8"},
-                                         {"#3a7be0", "#c8d8f0"}, {"#9a4ae0", "#6c6488"},
-                                         {"#f08020", "#f0cc60"}, {"#20c8c0", "#e4f0f0"}};
+    constexpr const char* colors[][4] = {
+        {"#8a5f35", "#a09c95", "#856f55", "#846343"}, {"#3f9e5a", "#b8c0c4", "#af834e", "#6a6536"},
+        {"#3a7be0", "#c7d4e2", "#cdd0d5", "#5f5961"}, {"#9a4ae0", "#ada5ca", "#eab64e", "#76485c"},
+        {"#f08020", "#f1daa4", "#eab64e", "#974b25"}, {"#20c8c0", "#788791", "#eab64e", "#846343"}};
     const auto grade = static_cast<size_t>(name.back() - '1');
-    const auto& [color, metal] = colors[grade < std::size(colors) ? grade : 0];
-    return {{"color", color}, {"grade", color}, {"metal", metal}};
+    const auto& [color, metal, trim, wood] = colors[grade < std::size(colors) ? grade : 0];
+    return {{"color", color}, {"grade", color}, {"metal", metal}, {"trim", trim}, {"wood", wood}};
 }
 
 class StandInMaker {
@@ -297,7 +298,7 @@ private:
             content.AddStandIn(bundle, name + ".png", MakeFile(bundle, name + ".png"));
     }
 
-    // "back_mark_3" is in Mark's colour, and shows its grade only in its trimmings.
+    // The cloth of "back_mark_3" is in Mark's colour; metal and trimmings show the grade.
     Prototypes::Words ColorsOfWorn(const std::string& name) const {
         Prototypes::Words words = ColorsOfItem(name);
         for (const auto& [figure, look] : figures)
