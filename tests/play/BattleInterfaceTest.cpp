@@ -42,6 +42,7 @@
 #include "roster/heroes/ActorData.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 
@@ -261,9 +262,12 @@ TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {
 
     RiggedField::Afflict(hero, stun);
     RiggedField::Afflict(hero, shield);
+    ui().GetObject()->SetActive(false);  // a window covers it for a moment
+    hero->actorAffect().Update(1);
+    UIMgr::Instance()->SetActiveDefaultUI(true);
     Play("run 1");
     EXPECT_EQ(Slot(0).cc_text->localizeTarget->GetText(), "Stunned");
-    EXPECT_NEAR(Slot(0).CC_Gauge->GetFill(), 0.5f, 0.05f);
+    EXPECT_NEAR(Slot(0).CC_Gauge->GetFill(), 0.5f, 0.01f);
     EXPECT_TRUE(Ultimate(0).skillImage->GetMaterial());
     EXPECT_TRUE(Slot(0).shieldObj->IsActive());
 
@@ -352,7 +356,8 @@ TEST_F(BattleInterfaceTest, AnIconStaysAsLongAsItsAffect) {
     RiggedField::Afflict(hero, scales);
     RiggedField::Afflict(hero, bulwark);
     const Ref<ActorAbilityIcon> icon = row->GetObject()->GetComponentInChildren<ActorAbilityIcon>();
-    Play("run 4.6");
+    hero->actorAffect().Update(4.6f);
+    Play("run 5");  // his clock stands, as while a boss enters
     EXPECT_THAT(Icons(row), ElementsAre("5", "", "3"));
     RiggedField::Afflict(hero, swiftness);
     EXPECT_EQ(Icons(row).size(), 4u);

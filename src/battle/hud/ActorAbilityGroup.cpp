@@ -79,7 +79,7 @@ void ActorAbilityGroup::ChangeAffectIconState() {
     std::ranges::stable_partition(_affectInfoList, &SkillAffectInfo::isBuff);
     for (const SkillAffectInfo& info : _affectInfoList) {
         if (info.isOnBoss && !_owner->isPlayerType()) continue;
-        Ref<ActorAbilityIcon> icon = ActorAbilityIcon::TakeFrom(before, info.serialID);
+        Ref<ActorAbilityIcon> icon = ActorAbilityIcon::TakeFrom(before, info.affect->SerialID);
         if (!icon) icon = ResourceMgr::Instance()->LoadActorAbilityIcon(GetObject());
         if (!icon) {
             Log::DebugError("failed : ResourceMgr.Instance.LoadActorAbilityIcon.");

@@ -5,7 +5,6 @@
 #include "battle/combat/affects/AttackInfoAffect.h"
 #include "battle/combat/affects/Helper_Affect.h"
 #include "data/tables/SkillTables.h"
-#include "engine/Time.h"
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
@@ -21,11 +20,8 @@ DESCRIBE_COMPONENT(ActorAbilityIcon, Component,
 
 SkillAffectInfo SkillAffectInfo::Of(const Shared<Affect>& affect) {
     const AttackInfoAffect& info = *affect->attackInfo;
-    const bool countsHits = info.GetAffectConditionType() == GDE_ConditionType::Shield_All_HitCount;
-    return {.serialID = affect->SerialID,
+    return {.affect = affect,
             .affectID = info.GetID(),
-            .remainDurationTime = countsHits ? affect->shield_energy : affect->remainDurationTime(),
-            .isTimed = !countsHits && info.GetDuration() > 0,
             .iconPath = info.GetIconPath(),
             ._stack = affect->stack(),
             ._maxStack = info.GetMaxStack(),
@@ -36,15 +32,11 @@ SkillAffectInfo SkillAffectInfo::Of(const Shared<Affect>& affect) {
 }
 
 void ActorAbilityIcon::Init(const SkillAffectInfo& info, bool isPlayer) {
-    _serialID = info.serialID;
-    // It counts on by itself, unless the affect was renewed.
-    if (info.isTimed && info.remainDurationTime > _durationTime)
-        _durationTime = std::ceil(info.remainDurationTime);
+    _affect = info.affect;
     SetImage(info.iconPath);
     SetStack(info._maxStack > 1, info._stack);
     SetAffectCount(info.affectCount > 0, info.affectCount);
-    Helper_UI::SetActive(countText, false);
-    if (info.remainDurationTime > 0) SetTimerText(info.isTimed ? _durationTime : info.remainDurationTime);
+    ShowWhatIsLeft();
     buffImg->SetSprite(info.isBuff ? buffSprite : debuffSprite);
     if (_tooltip) _tooltip->SetData(info.iconPath, info.isConNotDispell);
     if (!tooltipTarget) tooltipTarget = GetComponent<TooltipTargetUI>();
@@ -53,23 +45,24 @@ void ActorAbilityIcon::Init(const SkillAffectInfo& info, bool isPlayer) {
 
 void ActorAbilityIcon::Init(const Shared<Affect>& affect) {
     if (!affect || !affect->IsAlive()) return;
-    _durationTime = std::ceil(affect->remainDurationTime());
+    _affect = affect;
     SetImage(affect->attackInfo->GetIconPath());
-    SetTimerText(affect->remainDurationTime());
+    ShowWhatIsLeft();
     SetStack(affect->attackInfo->GetMaxStack() > 1, 1);
 }
 
 void ActorAbilityIcon::Clear() {
     iconImage->UnloadImage();
     Helper_UI::SetActive(countText, false);
-    _durationTime = 0;
+    _affect = nullptr;
     RenewIdentity();
 }
 
 Ref<ActorAbilityIcon> ActorAbilityIcon::TakeFrom(std::vector<Ref<ActorAbilityIcon>>& icons,
                                                  uint32_t affectSerial) {
     std::erase(icons, nullptr);  // those whose time is over
-    const auto found = std::ranges::find(icons, affectSerial, &ActorAbilityIcon::_serialID);
+    const auto found = std::ranges::find(
+        icons, affectSerial, [](const Ref<ActorAbilityIcon>& icon) { return icon->_affect->SerialID; });
     if (found == icons.end()) return nullptr;
     const Ref<ActorAbilityIcon> icon = *found;
     icons.erase(found);
@@ -91,14 +84,22 @@ void ActorAbilityIcon::SetAffectCount(bool show, int32_t count) {
     if (show) Helper_UI::SetText(_affectCountText, std::to_string(count));
 }
 
-void ActorAbilityIcon::SetTimerText(float seconds) {
-    Helper_UI::SetActive(countText, true);
-    Helper_UI::SetText(countText, FormatNumber(std::max(seconds, 0.0f), "F0"));
+void ActorAbilityIcon::SetTimerText(float number) {
+    if (number > 0)
+        Helper_UI::SetText(countText, FormatNumber(number, "F0"));
+    else
+        Helper_UI::SetText(countText, nullptr);  // without an end
 }
 
+void ActorAbilityIcon::ShowWhatIsLeft() {
+    const bool countsHits =
+        _affect->attackInfo->GetAffectConditionType() == GDE_ConditionType::Shield_All_HitCount;
+    SetTimerText(countsHits ? static_cast<float>(_affect->shield_energy) : _affect->remainDurationTime());
+}
+
+// The affect's own clock: it stands while a boss enters or somebody else uses his ultimate skill.
 void ActorAbilityIcon::OnUpdate() {
-    if (_durationTime <= 0) return;
-    _durationTime -= Time::DeltaTime();
-    if (_durationTime <= 0) return ResourceMgr::Instance()->UnloadActorAbilityIcon(this);
-    SetTimerText(_durationTime);
+    if (!_affect) return;
+    if (!_affect->IsAlive()) return ResourceMgr::Instance()->UnloadActorAbilityIcon(this);
+    ShowWhatIsLeft();
 }

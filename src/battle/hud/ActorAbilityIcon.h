@@ -21,10 +21,8 @@ class UIAssetIcon;
 struct SkillAffectInfo {
     static SkillAffectInfo Of(const Shared<Affect>& affect);
 
-    uint32_t serialID = 0;
+    Shared<Affect> affect;
     int32_t affectID = 0;
-    float remainDurationTime = 0;  // or the hits that a shield still takes
-    bool isTimed = false;          // it ends by itself
     std::string iconPath;
     std::string attackerIconPath;
     int32_t _stack = 0;
@@ -35,8 +33,9 @@ struct SkillAffectInfo {
     bool isOnBoss = false;  // a monster's is shown on the boss bar
 };
 
-// The icon of one affect, with its stacks and the seconds left, if it has an end. When they are over it returns to its
-// pool by itself; every Ref to it is empty from then on, so that a row which still lists it cannot give it back twice.
+// The icon of one affect, with its stacks and what is left of it: seconds, or the hits that a shield still takes. When
+// it is over the icon returns to its pool by itself; every Ref to it is empty from then on, so that a row which still
+// lists it cannot give it back twice.
 class ActorAbilityIcon : public Component {
     DESCRIBED_COMPONENT
 public:
@@ -50,7 +49,7 @@ public:
     void SetImage(const std::string& iconPath);
     void SetStack(bool show, int32_t stack);
     void SetAffectCount(bool show, int32_t count);
-    void SetTimerText(float seconds);
+    void SetTimerText(float number);
 
     Ref<UIAssetIcon> iconImage;
     Ref<Text> countText;
@@ -65,6 +64,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    uint32_t _serialID = 0;
-    float _durationTime = 0;  // 0: without an end
+    void ShowWhatIsLeft();
+
+    Shared<Affect> _affect;
 };

@@ -1,5 +1,7 @@
 #include "battle/hud/BattleStageActorSlot.h"
 
+#include <ranges>
+
 #include "assets/IconCacheMgr.h"
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
@@ -184,6 +186,7 @@ void BattleStageActorSlot::Play(const std::string& clip, float normalizedTime) {
 void BattleStageActorSlot::OnEnable() {
     if (GetObject()->IsActive() && std::exchange(_needInitSlotChangerUI, false))
         Play(_aniName_slotscaleup, 1);
+    RefreshCC();
 }
 
 // The routines that would have ended these end with it.
@@ -268,47 +271,40 @@ void BattleStageActorSlot::OnChangedShield(const Ref<Actor>&, int32_t cur, int32
 
 // ---- Crowd control ----
 
-void BattleStageActorSlot::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool isAdd) {
-    if (!info || !_owner || _owner->isDie() || !info->IsAffectCCtype()) return;
-    if (isAdd)
-        StartCC(*info->affectScript, 0);
-    else
-        RefreshCC();
+void BattleStageActorSlot::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool) {
+    if (info && info->IsAffectCCtype()) RefreshCC();
 }
 
-// The signs of one that is still on him, or of none.
+// The signs of the latest that is still on him, or of none.
 void BattleStageActorSlot::RefreshCC() {
     if (!_owner || _owner->isDie()) return;
-    for (const Shared<Affect>& affect : _owner->actorAffect().affectList()) {
+    for (const Shared<Affect>& affect : std::views::reverse(_owner->actorAffect().affectList())) {
         const Shared<AttackInfoAffect>& info = affect->attackInfo;
         if (affect->IsAlive() && info->IsAffectCCtype() &&
             info->GetAffectConditionType() != GDE_ConditionType::None)
-            return StartCC(*info->affectScript, affect->remainDurationTime());
+            return StartCC(affect);
     }
     ClearCC(false);
 }
 
-// The gauge shows the latest: an earlier one that ran on would hide it, or take the grey off a fallen hero.
-void BattleStageActorSlot::StartCC(const GDS_SkillAffect& row, float remaining) {
+void BattleStageActorSlot::StartCC(const Shared<Affect>& affect) {
     if (!GetObject()->IsActive() || !CC_Gauge) return;
     isDonSkillCondition = _owner->actorAffect().HasDontSkillCondition();
     StopRoutine(_curProcess);
-    StartRoutine(_curProcess, OnProcess_CC(EnumText(row.AffectConditionType), row.Duration, remaining));
+    StartRoutine(_curProcess, OnProcess_CC(affect));
 }
 
-Routine BattleStageActorSlot::OnProcess_CC(std::string name, float full, float remaining) {
+// The gauge follows the affect's own clock, which stands while a boss enters.
+Routine BattleStageActorSlot::OnProcess_CC(Shared<Affect> affect) {
+    const std::string name = EnumText(affect->affect_script->AffectConditionType);
     co_await NextFrame();
-    CC_Gauge->SetFill(1);
     if (cc_text) cc_text->SetLocaleKey(name);
     Helper_UI::SetActive(GaugeObject, true);
     SetSkillsGray(isDonSkillCondition);
-    for (float left = remaining == 0 ? full : remaining; CC_Gauge->GetFill() > 0;) {
-        co_await NextFrame();
-        CC_Gauge->SetFill(Gauges::Ratio(left -= Time::DeltaTime(), full));
+    for (; affect->IsAlive(); co_await NextFrame()) {
+        const float left = affect->remainDurationTime();
+        CC_Gauge->SetFill(Gauges::Ratio(left, left + affect->elapsedTime()));
     }
-    co_await NextFrame();
-    Helper_UI::SetActive(GaugeObject, false);
-    SetSkillsGray(false);
 }
 
 void BattleStageActorSlot::ClearCC(bool gray) {

@@ -18,11 +18,11 @@ class Actor;
 class ActorAbilityGroup;
 class ActorData;
 class ActorSkillSlotScroll;
+class Affect;
 class AttackInfoAffect;
 class GrayUI;
 class LocalizeString;
 struct GDS_Actor;
-struct GDS_SkillAffect;
 
 // The card of one hero in a battle: portrait, health, energy, shield, crowd control, affects and skill buttons. It
 // follows his unit, also while the interface is hidden; a hero without one is shown in grey.
@@ -98,8 +98,8 @@ private:
     void OnChangedShield(const Ref<Actor>& unit, int32_t cur, int32_t max, bool isAbsolute);
 
     void OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t serial, bool isAdd);
-    void StartCC(const GDS_SkillAffect& row, float remaining);
-    Routine OnProcess_CC(std::string name, float full, float remaining);
+    void StartCC(const Shared<Affect>& affect);
+    Routine OnProcess_CC(Shared<Affect> affect);
     void SetSkillsGray(bool gray);
 
     void OnActorDie(Ref<Actor> unit);

@@ -5,9 +5,11 @@
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorStatus.h"
-#include "battle/combat/affects/AttackInfoAffect.h"
+#include "battle/combat/affects/ActorAffect.h"
+#include "battle/combat/affects/Affect.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorAbilityGroup.h"
+#include "battle/hud/ActorAbilityIcon.h"
 #include "battle/hud/Gauges.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "data/tables/ActorTables.h"
@@ -187,26 +189,24 @@ void BossBreakBar::HideRageEffects() {
 
 // ---- Affects and the target ----
 
-void BossBreakBar::OnChangedAffect(const Shared<AttackInfoAffect>& affect, uint32_t serial, bool added) {
+void BossBreakBar::OnChangedAffect(const Shared<AttackInfoAffect>&, uint32_t serial, bool added) {
     Ref<ActorAbilityIcon> icon = ActorAbilityIcon::TakeFrom(abilityIconList, serial);
     if (!added) {
         if (icon) ResourceMgr::Instance()->UnloadActorAbilityIcon(icon);
         return;
     }
-    if (!affect || !_breakSkillUI || !_owner || !GetObject()->IsActive()) return;
-    const GDS_SkillAffect& row = *affect->affectScript;
+    if (!_breakSkillUI || !_owner) return;
+    const auto& affects = _owner->actorAffect().affectList();
+    const auto found =
+        std::ranges::find(affects, serial, [](const Shared<Affect>& affect) { return affect->SerialID; });
+    if (found == affects.end()) return;
+    const GDS_SkillAffect& row = *(*found)->affect_script;
     if (!row.ShowUI || !row.OnBossUI) return;
     if (!icon) icon = ResourceMgr::Instance()->LoadActorAbilityIcon(_breakSkillUI);
     if (!icon) return;
-    icon->Init({.serialID = serial,
-                .remainDurationTime = affect->GetDuration(),
-                .isTimed = affect->GetDuration() > 0,
-                .iconPath = affect->GetIconPath(),
-                ._stack = affect->_stack,
-                ._maxStack = affect->GetMaxStack(),
-                .affectCount = row.AffectCount,
-                .isConNotDispell = affect->IsCannotDispell()},
-               _owner->isPlayerType());
+    SkillAffectInfo info = SkillAffectInfo::Of(*found);
+    info.isBuff = false;  // here all have one frame
+    icon->Init(info, _owner->isPlayerType());
     icon->GetObject()->SetActive(true);
     abilityIconList.push_back(icon);
 }
