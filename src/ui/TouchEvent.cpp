@@ -31,6 +31,7 @@ void TouchEvent::OnUpdate() {
         if (!IsFinger(touch.fingerId)) continue;
         const auto id = static_cast<size_t>(touch.fingerId);
         const auto [x, y] = touch.position;
+        *_toldPosition = touch.position;
         if (touch.phase == TouchPhase::Began) {
             _beginCoord[id] = touch.position;
             (*_arrTouchFlag)[id] = true;
@@ -46,6 +47,7 @@ void TouchEvent::OnUpdate() {
             OnEndEvent(touch.fingerId, x, y, way.x, way.y);
         }
     }
+    _toldPosition->reset();
 }
 
 // ---- Raising ----
@@ -70,14 +72,14 @@ void TouchEvent::OnStationaryEvent(int32_t id, float curX, float curY, float dis
 
 void TouchEvent::OnEndEvent(int32_t id, float curX, float curY, float distX, float distY) {
     Raise(eventEnd, TouchPhase::Ended, id, curX, curY, distX, distY);
-    if (std::abs(distX + distY) * 0.5f <= _clickCoordRange) eventClick.Raise(id, curX, curY);
+    if ((std::abs(distX) + std::abs(distY)) * 0.5f <= _clickCoordRange) eventClick.Raise(id, curX, curY);
 }
 
 // ---- Questions and switches ----
 
 bool TouchEvent::IsPointerOverUI() {
     const Ref<InputSystem> input = InputSystem::Current();
-    return input && input->IsPointerOverInterface();
+    return input && !input->HitAll(_toldPosition->value_or(Input::PointerPosition())).empty();
 }
 
 bool TouchEvent::IsTouch(int32_t id) { return IsFinger(id) && (*_arrTouchFlag)[static_cast<size_t>(id)]; }

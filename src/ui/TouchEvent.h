@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "core/managers/SingletonComponent.h"
 #include "engine/math/Vector2.h"
@@ -25,11 +26,11 @@ public:
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventMove;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventStationary;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventEnd;
-    // A finger was lifted near where it went down. A way along the falling diagonal counts as none.
+    // A finger was lifted near where it went down.
     inline static ClickEventDelegate eventClick;
     inline static ClickEventDelegate eventLobbyActorClick;  // a finger went down
 
-    static bool IsPointerOverUI();
+    static bool IsPointerOverUI();  // of a touch that is being told, whether that finger is
     static bool IsTouch(int32_t id);
     static int32_t GetCurTouchCount();
     static void ResetTouchFlag();
@@ -50,6 +51,7 @@ protected:
 
 private:
     inline static Lasting<std::array<bool, MAX_TOUCH_COUNT>> _arrTouchFlag;
+    inline static Lasting<std::optional<Vector2>> _toldPosition;
     bool _isTouchEvent = true;
     std::array<Vector2, MAX_TOUCH_COUNT> _beginCoord;
     float _clickCoordRange = BASE_CLICK_COORD_RANGE;

@@ -133,7 +133,7 @@ TEST_F(WidgetsTest, TouchesAreHandedOn) {
     drag(1, {12, 0});
     EXPECT_EQ(heard->Take(), "Began1(0,0) lobby1 Moved1(6,0) Moved1(12,0) Ended1(12,0) ");
     drag(0, {100, -100});
-    EXPECT_EQ(heard->Take(), "Began0(0,0) lobby0 Moved0(50,-50) Moved0(100,-100) Ended0(100,-100) click0 ");
+    EXPECT_EQ(heard->Take(), "Began0(0,0) lobby0 Moved0(50,-50) Moved0(100,-100) Ended0(100,-100) ");
 
     // A finger that went down meanwhile stays unheard until it is lifted.
     touches->Deactive_TouchEvent();
