@@ -31,8 +31,6 @@ void LobbyScrollCamera::Init(const Ref<LobbyScrollEnv>& env) {
     if (!env) return;
     _envScrollTarget = env->envScroll;
     if (_envScrollTarget) _envScrollTarget->InitOrgPos();
-    moveDelta = curCamera->ScreenToWorldPoint({1, 0, 0}).x - curCamera->ScreenToWorldPoint({0, 0, 0}).x;
-    if (moveDelta <= 0) moveDelta = 0.02f;
     MeasureBounds();
     LobbyMgr::Instance()->lobbyMinX = _minX;
     LobbyMgr::Instance()->lobbyMaxX = _maxX;
@@ -46,6 +44,15 @@ void LobbyScrollCamera::MeasureBounds() {
                                 curCamera->ViewportToWorldPoint({0, 1, 1}).x);
     _minX = _lobbyEnv->leftTopTransform->GetPosition().x + half;
     _maxX = _lobbyEnv->rightBottomTransform->GetPosition().x - half;
+}
+
+// At the depth of the area's ends.
+void LobbyScrollCamera::MeasurePixel() {
+    if (!_lobbyEnv || !_lobbyEnv->leftTopTransform) return;
+    const float depth = curCamera->WorldToScreenPoint(_lobbyEnv->leftTopTransform->GetPosition()).z;
+    const float width =
+        curCamera->ScreenToWorldPoint({1, 0, depth}).x - curCamera->ScreenToWorldPoint({0, 0, depth}).x;
+    if (width > 0) moveDelta = width;
 }
 
 void LobbyScrollCamera::Clear() {
@@ -64,8 +71,16 @@ void LobbyScrollCamera::ApplyDefaultPos() {
 void LobbyScrollCamera::InitPosX() { SetX(0); }
 
 void LobbyScrollCamera::SetDragging(bool on) {
-    if (on && !_isDragging) _cameraVelocityX = 0;
+    if (on && !_isDragging) {
+        _cameraVelocityX = 0;
+        _isArrowClick = false;
+        MeasurePixel();
+    }
     _isDragging = on;
+}
+
+bool LobbyScrollCamera::IsRunning() const {
+    return !_isDragging && (_isArrowClick || std::abs(_cameraVelocityX) > 3);
 }
 
 Ray LobbyScrollCamera::ScreenPointToRay(const Vector3& screen) const {
@@ -131,7 +146,9 @@ void LobbyScrollCamera::OnLateUpdate() {
 void LobbyScrollCamera::Glide(float deltaTime) {
     _cameraVelocityX *= std::pow(decelerationRate, deltaTime);
     if (std::abs(_cameraVelocityX) < 1) _cameraVelocityX = 0;
-    SetX(GetX() + deltaTime * _cameraVelocityX);
+    const float x = GetX() + deltaTime * _cameraVelocityX;
+    if (x < _minX || x > _maxX) _cameraVelocityX = 0;
+    SetX(x);
 }
 
 void LobbyScrollCamera::KeepInsideAndMoveScenery() {

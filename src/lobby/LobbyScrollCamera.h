@@ -24,7 +24,8 @@ public:
     void InitPosX();
 
     bool isDragging() const { return _isDragging; }
-    void SetDragging(bool on);  // a new drag ends the glide
+    void SetDragging(bool on);  // a new drag ends the glide and the travel
+    bool IsRunning() const;     // so fast that a finger means to stop it, not to tap what passes by
     Ray ScreenPointToRay(const Vector3& screen) const;
 
     void OnEventMoveLobbyView(LobbyViewMoveType direction);
@@ -34,7 +35,7 @@ public:
     void SetArrowFlag();                                              // ends the travel behind its goal
 
     Ref<Camera> curCamera;
-    float moveDelta = 0.02f;          // world units for a pixel
+    float moveDelta = 0.02f;          // world units for a pixel, where the houses stand
     float decelerationRate = 0.135f;  // what is left of the speed after a second
     float arrowSpeed = 15;
 
@@ -45,6 +46,7 @@ protected:
 
 private:
     void MeasureBounds();
+    void MeasurePixel();
     void StartTravel(float goal);
     void Glide(float deltaTime);
     void KeepInsideAndMoveScenery();

@@ -164,10 +164,12 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
 }
 
 void LobbyScrollEnv::BeginTouch(float x, float y) {
+    _hasStoppedCamera = false;
     if (IsPointerOverUI() || _isFixedCamera) return;
+    _hasStoppedCamera = _lobbyCamera->IsRunning();
     _touchStartCameraPos = _lobbyCamera->GetTransform().GetPosition();
     const Ref<SceneObject> hit = Pick(x, y);
-    if (IsLobbyMenuObject(hit)) {
+    if (IsLobbyMenuObject(hit) && !_hasStoppedCamera) {
         if (_selectedMenuObject) _selectedMenuObject->Clear();
         _selectedMenuObject = hit->GetComponent<LobbyMenuObject>();
         if (!_selectedMenuObject) return;
@@ -189,7 +191,7 @@ void LobbyScrollEnv::EndTouch() {
 }
 
 void LobbyScrollEnv::OnClickEvent(int32_t, float curX, float curY) {
-    if (!interactive || !_lobbyCamera || IsPointerOverUI() ||
+    if (!interactive || !_lobbyCamera || _hasStoppedCamera || IsPointerOverUI() ||
         !TutorialMgr::Instance()->IsCanClickLobbyActor())
         return;
     const Ref<SceneObject> hit = Pick(curX, curY);

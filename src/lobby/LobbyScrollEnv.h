@@ -76,6 +76,7 @@ private:
     bool _changedBattleMemberData = false;
     bool _isFixedCamera = false;
     LobbyEnvTouchType _curTouchType = LobbyEnvTouchType::None;
+    bool _hasStoppedCamera = false;  // by the last touch, which then taps nothing
     Vector3 _touchStartCameraPos;
     Ref<LobbyMenuObject> _selectedMenuObject;
     Listening _teamChanges;  // they happen while a window has switched the lobby off

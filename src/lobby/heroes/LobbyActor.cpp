@@ -25,7 +25,6 @@
 #include "lobby/heroes/LobbyActorFSM.h"
 #include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/LobbyActor_Status.h"
-#include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/TouchEvent.h"
 
@@ -45,7 +44,6 @@ void LobbyActor::OnEnable() {
     if (!receiveTouchEvent) return;
     for (auto* event : {&TouchEvent::eventBegin[0], &TouchEvent::eventMove[0], &TouchEvent::eventEnd[0]})
         Listen(*event, Bind<&LobbyActor::OnTouchEvent>(this));
-    Listen(TouchEvent::eventLobbyActorClick, Bind<&LobbyActor::OnClickEvent>(this));
 }
 
 void LobbyActor::OnUpdate() {
@@ -347,13 +345,6 @@ void LobbyActor::OnTouchEvent(TouchPhase phase, int32_t id, float curX, float cu
     if (TouchEvent::IsPointerOverUI()) return;
     if (phase == TouchPhase::Began && ChackPickTarget(curX, curY)) BeginInteractive();
     if (phase == TouchPhase::Moved) MoveInteractive(distX, distY);
-}
-
-void LobbyActor::OnClickEvent(int32_t, float curX, float curY) {
-    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    if (TouchEvent::IsPointerOverUI() || tutorials->IsPlayingFirstTutorial()) return;
-    if (tutorials->IsPlayingTutorial() && !tutorials->IsCanClickLobbyActor()) return;
-    if (clickAction && ChackPickTarget(curX, curY)) OnClickAction();
 }
 
 void LobbyActor::BeginInteractive() {

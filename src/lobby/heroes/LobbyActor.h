@@ -98,7 +98,7 @@ public:
     Ref<SceneObject> cameraObjLeft;
     Ref<SceneObject> cameraObjZoom;
     Vector3 offset;                  // its angles in the world when it was made
-    bool receiveTouchEvent = false;  // listens itself, instead of being told by the lobby
+    bool receiveTouchEvent = false;  // turns under a finger; the lobby tells him of taps
     bool clickAction = true;
     bool rotationAction = false;
     bool zoomAction = false;
@@ -133,7 +133,6 @@ private:
     void UnloadModel();
     void OnAnimSyncEvent(DataRef<AnimEvent> event);
     void OnTouchEvent(TouchPhase phase, int32_t id, float curX, float curY, float distX, float distY);
-    void OnClickEvent(int32_t id, float curX, float curY);
 
     LoadCallback _funcModelLoadComplete;
     Ref<ActorModelController> _modelController;
