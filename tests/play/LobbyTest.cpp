@@ -180,6 +180,14 @@ TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
     EXPECT_TRUE(UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamequit));
 }
 
+TEST_F(LobbyTest, OneTapTooManyOnBackOpensNothing) {
+    Play("open mailbox\nrun 0.5");
+    const Vector2 arrow = *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Back").at(0)).position;
+    const std::string tap = FormatText("tap {0:F0} {1:F0}\n", arrow.x, arrow.y);
+    Play(tap + tap + "run 0.3\nsee no window SubWindow_Option\nrun 0.5\n" + tap +
+         "wait window SubWindow_Option");
+}
+
 TEST_F(LobbyTest, ATappedHeroIsSelectedUntilAnotherIs) {
     const std::vector<Ref<LobbyActor>> heroes = TheLobby()->GetLobbyActorList();
     heroes[1]->zoomAction = true;
