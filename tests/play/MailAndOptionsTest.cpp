@@ -189,7 +189,7 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     EXPECT_FALSE(ScreenReader::FindTouchPoint(ScreenReader::FindObjects("_OptionPushTimer").at(0)).position);
     const Vector2 knob =
         *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Silence/Switch").at(0)).position;
-    Play(FormatText("tap {0:F0} {1:F0}\ntap _OptionPushTimer\nwait object Editor", knob.x - 36, knob.y));
+    Play(FormatText("tap {0:F0} {1:F0}\ntap _OptionPushTimer\nwait object Editor", knob.x + 34, knob.y));
     Fill("From/Hour", "21");
     Fill("From/Minute", "5");
     Fill("Until/Hour", "");

@@ -6,7 +6,7 @@
 namespace engine {
 
 DESCRIBE_COMPONENT(Slider, Selectable,
-                   FIELDS(minimum, maximum, value, whole, direction, fillRect, handleRect, changed),
+                   FIELDS(minimum, maximum, value, whole, flips, direction, fillRect, handleRect, changed),
                    OPERATIONS(SetValue))
 
 bool Slider::IsVertical() const {
@@ -43,6 +43,7 @@ void Slider::Store(float newValue, bool raises) {
     if (whole) newValue = Math::Round(newValue);
     if (newValue == value) return;
     value = newValue;
+    hasChanged = true;
     ShowValue();
     if (raises) changed.Raise(value);
 }
@@ -67,6 +68,7 @@ void Slider::ShowValue() {
 void Slider::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (!CanInteract()) return;
+    hasChanged = false;
     grip = {};
     if (handleRect && handleRect->ContainsScreenPoint(event.position, event.camera)) {
         if (const auto at = handleRect->ScreenToLocal(event.position, event.camera))
@@ -74,6 +76,11 @@ void Slider::OnPointerDown(const PointerEvent& event) {
     } else {
         Follow(event);
     }
+}
+
+void Slider::OnPointerUp(const PointerEvent& event) {
+    Selectable::OnPointerUp(event);
+    if (flips && !hasChanged && CanInteract()) SetPart(1 - GetPart());
 }
 
 void Slider::OnDrag(const PointerEvent& event) {

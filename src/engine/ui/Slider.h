@@ -32,6 +32,7 @@ public:
     void SetWhole(bool on);
 
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
 
 protected:
@@ -48,6 +49,8 @@ private:
     float maximum = 1;
     float value = 0;
     bool whole = false;
+    bool flips = false;       // as a switch: a touch that leaves the value as it is takes it to the other end
+    bool hasChanged = false;  // during this touch
     SliderDirection direction = SliderDirection::LeftToRight;
     Ref<RectTransform> fillRect;    // its anchors reach up to the value
     Ref<RectTransform> handleRect;  // its anchors follow the value
