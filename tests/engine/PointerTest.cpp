@@ -229,5 +229,4 @@ TEST_F(PointerTest, TheSystemFollowsTheGameThroughItsScenes) {
     object->SurviveSceneLoads();
     Tap({0, 0});
     EXPECT_EQ(Heard(), "a down a up a click ");
-    EXPECT_TRUE(InputSystem::Current()->IsPointerOverInterface());
 }

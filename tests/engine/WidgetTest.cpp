@@ -203,17 +203,20 @@ TEST_F(WidgetTest, AListScrollsGlidesAndSpringsBack) {
     EXPECT_EQ(moves, 1);
     view->SetNormalizedPosition({0, 1});
 
-    // Follows the finger, and glides on when it is lifted.
+    // Follows the finger that has it, but for the threshold, and glides on when that is lifted.
     Input::PutDown(0, middle);
+    Input::PutDown(1, middle);
     Testing::RunFrame();
     for (int i = 1; i <= 5; ++i) {
-        Input::PutMove(0, middle + Vector2{30, static_cast<float>(i) * 10});
+        Input::PutMove(0, middle + Vector2{0, static_cast<float>(i) * 15});
+        Input::PutMove(1, middle - Vector2{0, static_cast<float>(i) * 15});
         Testing::RunFrame();
-        EXPECT_EQ(rect.GetAnchoredPosition(), (Vector2{0, static_cast<float>(i - 1) * 10}));
+        EXPECT_EQ(rect.GetAnchoredPosition(), (Vector2{0, static_cast<float>(i) * 15 - 10}));
     }
-    Input::PutUp(0, middle + Vector2{30, 50});
+    Input::PutUp(1, middle);
+    Input::PutUp(0, middle + Vector2{0, 75});
     Testing::RunFrames(10);
-    EXPECT_GT(rect.GetAnchoredPosition().y, 50);
+    EXPECT_GT(rect.GetAnchoredPosition().y, 75);
     EXPECT_GT(view->GetVelocity().y, 0);
     view->StopMovement();
     const float still = rect.GetAnchoredPosition().y;

@@ -47,6 +47,14 @@ void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(Event), con
     }
 }
 
+bool Any(const Ref<SceneObject>& target, bool (DragHandler::*question)() const) {
+    for (const Ref<Component>& component : target->GetComponents<Component>())
+        if (const DragHandler* handler = dynamic_cast<DragHandler*>(component.Get());
+            handler != nullptr && component->IsActiveAndEnabled() && (handler->*question)())
+            return true;
+    return false;
+}
+
 Ref<Camera> CameraOf(const Ref<SceneObject>& object) {
     const Ref<Canvas> canvas = object ? object->GetComponentInParents<Canvas>() : nullptr;
     return canvas ? canvas->GetDrawingCamera() : nullptr;
@@ -127,22 +135,38 @@ void InputSystem::Press(Finger& finger) {
     finger.dragTarget = FindHandler<DragHandler>(hit);
     finger.pressTarget = FindHandler<PointerDownHandler>(hit);
     if (!finger.pressTarget) finger.pressTarget = finger.clickTarget;
+    if (finger.dragTarget && Any(finger.dragTarget, &DragHandler::TakesPress)) {
+        finger.pressTarget = finger.dragTarget;
+        finger.clickTarget = nullptr;
+    }
     const PointerEvent event = finger.event;
     Tell(finger.pressTarget, &PointerDownHandler::OnPointerDown, event);
+}
+
+bool InputSystem::IsDragged(const Ref<SceneObject>& target) const {
+    return std::ranges::any_of(fingers, [&](const Finger& finger) {
+        return finger.event.isDragging && finger.dragTarget == target;
+    });
 }
 
 void InputSystem::Move(Finger& finger) {
     if (!finger.dragTarget) return;
     if (!finger.event.isDragging) {
-        if (Vector2::Distance(finger.event.position, finger.event.pressPosition) <
-            static_cast<float>(dragThreshold))
+        const Vector2 way = finger.event.position - finger.event.pressPosition;
+        const auto threshold = static_cast<float>(dragThreshold);
+        if (way.Length() < threshold) return;
+        if (IsDragged(finger.dragTarget)) {
+            finger.dragTarget = nullptr;
             return;
+        }
         finger.event.isDragging = true;
-        // A list that begins to scroll takes the finger away from the button in it.
-        if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
-        const PointerEvent event = finger.event;
-        if (finger.pressTarget != finger.dragTarget)
-            Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
+        PointerEvent event = finger.event;
+        event.position = event.pressPosition + way.Normalized() * threshold;
+        if (Any(finger.dragTarget, &DragHandler::TakesClick)) {
+            if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
+            if (finger.pressTarget != finger.dragTarget)
+                Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
+        }
         Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     }
     const PointerEvent event = finger.event;

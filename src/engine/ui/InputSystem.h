@@ -19,8 +19,6 @@ public:
     // How far a finger moves before a press becomes a drag, in pixels.
     void SetDragThreshold(int32_t pixels) { dragThreshold = pixels; }
 
-    // Whether anything in the interface lies under the pointer.
-    bool IsPointerOverInterface() const { return !HitAll(Input::PointerPosition()).empty(); }
     // Everything that can be hit at a point of the screen, topmost first.
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
@@ -46,6 +44,7 @@ private:
 
     void Dispatch(const Touch& touch);
     void Press(Finger& finger);
+    bool IsDragged(const Ref<SceneObject>& target) const;
     void Move(Finger& finger);
     void Release(Finger& finger, bool clicks);
     void Scroll();

@@ -43,13 +43,18 @@ public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-// The finger moved by more than the drag threshold while it was down.
+// The finger moved by more than the drag threshold while it was down. One finger at a time drags an object.
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
-    virtual void OnBeginDrag(const PointerEvent& /*event*/) {}
+    virtual void OnBeginDrag(const PointerEvent& /*event*/) {}  // where it passed the threshold
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& /*event*/) {}
+
+    // Whether a drag takes the finger away from the button under it, as a list does that begins to scroll.
+    virtual bool TakesClick() const { return true; }
+    // Whether already the press is its own and clicks nothing, as on a list that still runs.
+    virtual bool TakesPress() const { return false; }
 };
 
 }  // namespace engine

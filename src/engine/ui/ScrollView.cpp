@@ -16,6 +16,8 @@ DESCRIBE_COMPONENT(ScrollView, Component,
 namespace {
 
 constexpr float stillSpeed = 1;  // units a second
+constexpr float runningSpeed = 100;
+constexpr float liftTime = 0.08f;  // what the finger did last tells how fast the content glides on
 
 // What a finger still moves a content that is pulled beyond its end by `excess`: less and less.
 float Stretch(float excess, float viewLength) {
@@ -95,11 +97,14 @@ void ScrollView::Place(Vector2 position) {
 
 void ScrollView::OnPointerDown(const PointerEvent&) { velocity = {}; }
 
+bool ScrollView::TakesPress() const { return velocity.Length() > runningSpeed; }
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!content) return;
     const std::optional<Vector2> finger = GetViewport()->ScreenToLocal(event.position, event.camera);
     if (!finger) return;
     isDragging = true;
+    lastSteps.clear();
     dragStart = *finger;
     contentStart = content->GetAnchoredPosition();
 }
@@ -149,9 +154,7 @@ void ScrollView::OnLateUpdate() {
     if (isStill || seconds <= 0) return;
 
     if (isDragging) {
-        // Follows the finger with some inertia, so that a last jerk does not decide where the content glides.
-        const Vector2 speed = (content->GetAnchoredPosition() - lastPosition) / seconds;
-        velocity = glides ? Vector2::Lerp(velocity, speed, seconds * 10) : Vector2();
+        MeasureSpeed(seconds);
     } else {
         Glide(seconds);
     }
@@ -167,6 +170,20 @@ bool ScrollView::IsBeyondEnd() const {
     if (bounds == ScrollBounds::Free) return false;
     const Vector2 excess = Excess(Measure(), {});
     return (horizontal && excess.x != 0) || (vertical && excess.y != 0);
+}
+
+void ScrollView::MeasureSpeed(float seconds) {
+    if (!glides) return;
+    lastSteps.insert(lastSteps.begin(), {content->GetAnchoredPosition() - lastPosition, seconds});
+    Vector2 way;
+    float time = 0;
+    size_t count = 0;
+    for (; count < lastSteps.size() && time < liftTime; ++count) {
+        way += lastSteps[count].way;
+        time += lastSteps[count].seconds;
+    }
+    lastSteps.resize(count);
+    velocity = way / time;
 }
 
 void ScrollView::Glide(float seconds) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/math/Rect.h"
 #include "engine/ui/PointerHandler.h"
 #include "engine/world/Component.h"
@@ -36,6 +38,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    bool TakesPress() const override;  // while it runs, a finger means to stop it
     void Scroll(float wheelSteps);
 
 protected:
@@ -55,6 +58,7 @@ private:
     static Vector2 Excess(const Bounds& at, Vector2 way);
     bool IsBeyondEnd() const;
     void Place(Vector2 position);
+    void MeasureSpeed(float seconds);
     void Glide(float seconds);
 
     Ref<RectTransform> content;
@@ -73,6 +77,11 @@ private:
     Vector2 contentStart;
     Vector2 lastPosition;  // of the content, when it was last looked at
     Vector2 lastSize;
+    struct Step {
+        Vector2 way;
+        float seconds = 0;
+    };
+    std::vector<Step> lastSteps;  // of the drag, the newest first
 };
 
 }  // namespace engine
