@@ -347,6 +347,10 @@ void BattleStageActorSlot::ActiveEffect() {
         effect->ActivateEffect();
 }
 
-void BattleStageActorSlot::OnBeginDrag(const PointerEvent&) {
-    if (_owner) _owner->SetForceTarget(nullptr);
+void BattleStageActorSlot::OnDrag(const PointerEvent& event) {
+    const auto isInside = [&](Vector2 point) {
+        return RectTransform::Of(*this)->ContainsScreenPoint(point, event.camera);
+    };
+    if (_owner && isInside(event.position - event.delta) && !isInside(event.position))
+        _owner->SetForceTarget(nullptr);
 }

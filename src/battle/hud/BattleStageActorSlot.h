@@ -46,8 +46,9 @@ public:
     void OnChangeCameraTarget();  // the portrait was tapped
     static void MakeMainHero(const Ref<Actor>& hero);
     void ActiveEffect();
-    void OnBeginDrag(const PointerEvent& event) override;  // he chooses his targets himself again
-    void OnDrag(const PointerEvent&) override {}
+    // Dragged out of his card, he chooses his targets himself again. A thumb that only slips still casts.
+    void OnDrag(const PointerEvent& event) override;
+    bool TakesClick() const override { return false; }
 
     Ref<Image> actorImage;
     Ref<Image> hpBarImage;

@@ -1,0 +1,161 @@
+#include "BattleRun.h"
+
+#include "battle/flow/BattleData_Control.h"
+#include "battle/states/skills/ActorSkill.h"
+#include "engine/pilot/ScreenReader.h"
+#include "engine/platform/Input.h"
+#include "engine/space/Camera.h"
+#include "engine/text/Format.h"
+#include "engine/ui/InputSystem.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/world/Scene.h"
+#include "engine/world/Transform.h"
+#include "lobby/LobbyScrollEnv.h"
+#include "ui/windows/UIMgr.h"
+
+namespace {
+
+// What a thumb feels, on a coarse and a fine screen, in quick and in slow frames.
+class FingerTest : public BattleRun {
+protected:
+    template <class Touch> void OnEveryDevice(const Touch& touch) {
+        for (const Vector2 screen : {Vector2{1280, 720}, {3200, 1440}})
+            for (const float frames : {60.0f, 30.0f}) {
+                SCOPED_TRACE(FormatText("{0} pixels at {1} frames a second", screen.x, frames));
+                Play(FormatText("screen {0} {1}\nrun 0.5", screen.x, screen.y));
+                unit = screen.y / 720;
+                frame = 1 / frames;
+                touch();
+            }
+    }
+
+    void Down(Vector2 position) {
+        finger = position;
+        Input::PutDown(0, finger);
+        Testing::RunFrame(frame);
+    }
+    void Move(Vector2 units) {
+        Input::PutMove(0, finger += units * unit);
+        Testing::RunFrame(frame);
+    }
+    void Up() {
+        Input::PutUp(0, finger);
+        Testing::RunFrame(frame);
+    }
+    void Tap(Vector2 position) {
+        Down(position);
+        Up();
+    }
+    static Vector2 PlaceOf(const char* object) {
+        return ScreenReader::FindTouchPoint(ScreenReader::FindObjects(object).at(0)).position.value();
+    }
+
+    float unit = 1;  // in pixels
+    float frame = 0;
+    Vector2 finger;
+};
+
+TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
+    Enter();
+    OnEveryDevice([&] {
+        const Ref<LobbyScrollEnv> yard = Scenes::FindComponent<LobbyScrollEnv>();
+        yard->ApplyDefaultPos();
+        Play("run 0.1");
+        const Transform& houses = *yard->leftTopTransform;
+        const auto onScreen = [](const Vector3& point) {
+            const Vector3 place = Camera::GetMain()->WorldToScreenPoint(point);
+            return Vector2{place.x, place.y};
+        };
+        Down(Vector2{800, 120} * unit);
+        const float start = onScreen(houses.GetPosition()).x, from = finger.x;
+        for (int i = 0; i < 8; ++i) {
+            Move({-1200 * frame, 0});
+            EXPECT_NEAR(onScreen(houses.GetPosition()).x - start, finger.x - from, 1);
+        }
+        Up();
+
+        const Ref<SceneObject> gate = ScreenReader::FindObjects("Menu_adventuregate").at(0);
+        const auto tapGate = [&] {
+            Tap(onScreen(gate->GetTransform().GetPosition() + Vector3{0, 2.5f, -1.3f}));
+            Play("run 0.5");
+            return UIMgr::Instance()->IsActiveWindow(WindowType::adventure);
+        };
+        EXPECT_FALSE(tapGate());
+        const float stopped = onScreen(houses.GetPosition()).x;
+        Play("run 0.1");
+        EXPECT_EQ(onScreen(houses.GetPosition()).x, stopped);
+        EXPECT_TRUE(tapGate());
+        Play("back\nrun 1");
+    });
+}
+
+TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {
+    Enter();
+    OnEveryDevice([&] {
+        Play("open guideWindow\nrun 0.5");
+        const Ref<ScrollView> list = Scenes::FindComponent<ScrollView>();
+        const auto position = [&] { return list->GetContent()->GetAnchoredPosition().y; };
+        InputSystem::Current()->SetDragThreshold(10);
+        const float speed = 900;
+        const auto flick = [&] {
+            Down(Vector2{640, 200} * unit);
+            for (int i = 0; i < 6; ++i) Move({0, speed * frame});
+        };
+        const float start = position();
+        flick();
+        EXPECT_NEAR(position() - start, 6 * speed * frame - 10 / unit, 0.1f);
+        Up();
+        EXPECT_NEAR(list->GetVelocity().y, speed, 0.1f * speed);
+
+        Tap(PlaceOf("btnGuideGo"));
+        const float stopped = position();
+        Play("run 0.5\nsee window SubWindowGuide");
+        EXPECT_EQ(position(), stopped);
+
+        flick();
+        for (int i = 0; i < 6; ++i) Move({});
+        Up();
+        EXPECT_EQ(list->GetVelocity().y, 0);
+        Play("back\nrun 1");
+    });
+}
+
+TEST_F(FingerTest, ASlippingThumbStillCastsAndTwoDoNotDisturbEachOther) {
+    Enter();
+    BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Normal);
+    Begin(1);
+    Play("run 1");
+    const Ref<Actor> hero = stage()->GetMainActor();
+    const Ref<Actor> enemy = stage()->GetActorList(ActorType::Enemy).at(0);
+
+    // One thumb rests on a card, the other chooses whom to fight.
+    Input::PutDown(0, PlaceOf("Main/Card/Portrait/actorImage"));
+    const Vector3 body = Camera::GetMain()->WorldToScreenPoint(enemy->position() + Vector3::up);
+    Input::PutDown(1, {body.x, body.y});
+    Input::PutUp(1, {body.x, body.y});
+    Input::PutCancel(0);
+    Play("run 3 frames");
+    EXPECT_TRUE(hero->ForceTarget());
+
+    stage()->SetEnabled(false);  // nobody does anything
+    OnEveryDevice([&] {
+        ActorSkill& skills = hero->actorSkill();
+        skills.SetSkillEnergy(100);
+        hero->SetForceTarget(enemy);
+        const auto slip = [&](Vector2 way) {
+            skills.SetReserveSkill(nullptr);
+            Down(PlaceOf("Main/Card/actorskillSlotGroup/Skill1"));
+            for (int i = 0; i < 3; ++i) Move(way / 3);
+            Up();
+        };
+        slip({-20, 12});
+        EXPECT_EQ(skills.GetReserveSkill(), skills.ActiveSkillList()[0]);
+        EXPECT_EQ(hero->ForceTarget(), enemy);
+        slip({0, 200});
+        EXPECT_FALSE(skills.GetReserveSkill());
+        EXPECT_FALSE(hero->ForceTarget());
+    });
+}
+
+}  // namespace
