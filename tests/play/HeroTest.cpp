@@ -28,6 +28,8 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/LobbyActor_Status.h"
+#include "roster/items/EquipItem.h"
+#include "roster/items/EquipItemMgr.h"
 #include "roster/items/MaterialItem.h"
 #include "roster/items/MaterialItemMgr.h"
 #include "roster/items/RuneItem.h"
@@ -156,6 +158,19 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     EXPECT_EQ(health->txtCurrentAbility->GetText(),
               health->ConvertToString(static_cast<float>(mark()->GetMaxHP(false))));
     Look("window");
+
+    // A jewel that is set into his sword counts at once.
+    const auto attack = Shown<AbilityPreviewUI>("Page1/AddAtk");
+    const std::string plain = attack->txtCurrentAbility->GetText();
+    for (const Shared<EquipItem>& piece : EquipItemMgr::Instance()->GetPartsTypeEquipList(
+             GDE_ItemPartsType::Weapon, false, GDE_ActorClassType::Warrior, 0, false, false)) {
+        if (!mark()->IsEquipedItem(piece->_serialID)) continue;
+        piece->_info->jewelSlotCount = 1;
+        piece->_info->jewelSlotID1 = 101;
+        EquipItemMgr::Instance()->OnChangeItemData(piece->_serialID);
+    }
+    EXPECT_NE(attack->txtCurrentAbility->GetText(), plain);
+
     Play("drag 640 440 580 440");  // by his chest, which only his own camera has there
     EXPECT_NEAR(lobby()->curSelectActor->modelTransform()->GetTransform().GetLocalAngles().y, 60, 1);
     for (const auto& [button, page] :

@@ -89,6 +89,7 @@ void HeroInfoWindow::OnEnable() {
     Listen(HeroInfoWindow_SkillSlot::eventSlot, Bind<&HeroInfoWindow::OnClickSlot>(this));
     Listen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow::OnChangedEquipItem>(this));
     Listen(ActorData::eventChangeTalentSkill, Bind<&HeroInfoWindow::OnChangeTalentSkill>(this));
+    Listen(EquipItemMgr::eventChangeItemData, Bind(this, [this](uint64_t) { _UpdateHeroStatus(); }));
 }
 
 Routine HeroInfoWindow::OnProcess_Open() {
