@@ -110,7 +110,7 @@ Routine HeroInfoWindow::OnProcess_Open() {
 
     LobbyMgr::Instance()->SetLobbyView(LobbyViewType::Default, 1);
     ShowHero(heroes->SelectedActorData());
-    ShowMenu(true);
+    StartRoutine(ShowMainPage());
     const auto standing = [&] {
         const Ref<LobbyActor> actor = lobby->FindLobbyActor(heroes->SelectedActorData());
         return actor && actor->IsLoaded() ? actor : nullptr;
@@ -132,6 +132,16 @@ Routine HeroInfoWindow::OnProcess_Open() {
         *IsActiveEquipWindow = false;
     }
     co_await NextFrame();
+}
+
+// Whoever leads on to a sub-window asks for it after this window, whose menus would only flash up.
+Routine HeroInfoWindow::ShowMainPage() {
+    ShowMenu(false);
+    co_await NextFrame();
+    if (std::ranges::none_of(subWindowCameras, [](const SubWindowCamera& each) {
+            return UIMgr::Instance()->IsDueSubWindow(each.first);
+        }))
+        ShowMenu(true);
 }
 
 Routine HeroInfoWindow::OnProcess_Close() {

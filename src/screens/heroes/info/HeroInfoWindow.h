@@ -108,6 +108,7 @@ protected:
 private:
     using TalentRows = DataRef<DataRows<GDS_Actor_Talent>>;
 
+    Routine ShowMainPage();
     void ShowHero(const Shared<ActorData>& hero);
     void MoveActor(int32_t step);
     GDE_ActorClassType NeighbourClass(int32_t step) const;
