@@ -242,7 +242,7 @@ void TutorialWindow::FindCanvas(const Ref<SceneObject>& target, bool highlight) 
         parentList.push_back(at);
     _buttonParent = highlight ? HighlightObject : TouchObject;
     _buttonParent->SetActive(true);
-    BGObject->SetActive(true);
+    Dim();
     copyList.resize(parentList.size());
     for (size_t i = copyList.size(); i-- > 0;)
         _buttonParent = copyList[i] = SceneObject::CreateRectangle("mirror", _buttonParent);
@@ -253,6 +253,19 @@ void TutorialWindow::SetButtonObject(const Ref<SceneObject>& clone) {
     clone->SetParent(_buttonParent, false);
     FollowTarget();
     clone->SetActive(true);
+}
+
+void TutorialWindow::Dim() {
+    BGObject->SetActive(true);
+    _isDimForNothing = false;
+}
+
+// A button to touch is looked for from the next frame on: light until then would be a flash.
+void TutorialWindow::OnLateUpdate() {
+    FollowTarget();
+    if (!_isDimForNothing || GetCurTaskType() == ToInt(TutorialTaskType::TouchButton)) return;
+    BGObject->SetActive(false);
+    _isDimForNothing = false;
 }
 
 void TutorialWindow::FollowTarget() {
@@ -282,8 +295,9 @@ void TutorialWindow::DestroyObject() {
     _target = _clone = nullptr;
     parentList.clear();
     copyList.clear();
-    for (const Ref<SceneObject>& part : {TouchObject, HighlightObject, BGObject, BlockBackGround})
+    for (const Ref<SceneObject>& part : {TouchObject, HighlightObject, BlockBackGround})
         part->SetActive(false);
+    _isDimForNothing = true;
 }
 
 void TutorialWindow::PlaceOver(const Ref<SceneObject>& part, const Vector3& pointOfWorld) {

@@ -64,6 +64,7 @@ public:
     void SetButtonObject(const Ref<SceneObject>& clone);
     void SetSelectArrow(const Ref<SceneObject>& clone);
     void DestroyObject();
+    void Dim();  // the screen, as long as a step points at something
     // As the main camera shows that.
     void PlaceOver(const Ref<SceneObject>& part, const Vector3& pointOfWorld);
 
@@ -79,7 +80,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
-    void OnLateUpdate() override { FollowTarget(); }
+    void OnLateUpdate() override;
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
@@ -110,4 +111,5 @@ private:
     std::vector<Ref<SceneObject>> parentList;  // the target's ancestors below its canvas, the nearest first
     std::vector<Ref<SceneObject>> copyList;    // an empty mirror of each
     Ref<SceneObject> _buttonParent;
+    bool _isDimForNothing = false;  // what the last step pointed at has gone
 };

@@ -80,7 +80,7 @@ Routine TutorialTask_EnemyTarget::OnProcess() {
     const BattleStage::Actors enemies = CurStage()->GetActorList(ActorType::Enemy);
     UIMgr::Instance()->uiCanvas()->SetTakesHits(false);
     Block(false);
-    _window->BGObject->SetActive(true);
+    _window->Dim();
     if (Number() < 0 || Number() >= std::ssize(enemies)) co_return Finish();
 
     const Ref<Actor> target = enemies[static_cast<size_t>(Number())];
