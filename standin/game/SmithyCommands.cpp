@@ -87,6 +87,8 @@ void TakeIngredients(Call& call, const GDS_ItemCraft& recipe, const Shares& shar
 
 void CraftStart(Call& call, const CS_ItemCraftStart& request, SC_ItemCraftStart& reply) {
     SC_AccountLogin& state = call.player().state;
+    // The guide gives the one recipe that its own craft needs.
+    if (!Holdings(call).HasOpened(GDE_ContentsType::Craft)) throw Refusal{"network_err_locked"};
     const DataRef<GDS_ItemCraft> recipe = call.rules.tables.FindItemCraft(request.craftid);
     if (!recipe || state.level < recipe->ReqLevel || request.slot < 1 || request.slot > state.maxcraftslot)
         throw Refusal{"network_err_locked"};

@@ -66,6 +66,10 @@ TEST_F(SmithyCommandsTest, WhatIsRefusedChangesNothing) {
         {Craft(2, 2, INT32_MAX, INT32_MAX, 2), "shares"}};
     for (const auto& [request, reason] : starts) ExpectRefused(request, reason);
 
+    const auto open = std::exchange(player.state.unlockcontentlist, nullptr);
+    ExpectRefused(Craft(2, 2), "locked");
+    player.state.unlockcontentlist = open;
+
     Count(6) = 0;
     ExpectRefused(CS_ItemCraftFinish{.slot = 2, .craftid = 2, .mode = 2}, "no_craft");
     ExpectRefused(CS_ItemCraftFinish{.slot = 1, .craftid = 2, .mode = 1}, "craft");

@@ -9,6 +9,7 @@
 #include "engine/math/Math.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/items/ItemList.h"
 #include "roster/items/MaterialItem.h"
@@ -155,6 +156,7 @@ void MaterialItemMgr::OnEventItemUse(bool ok) {
 // ---- Crafting ----
 
 bool MaterialItemMgr::IsCraftItem() {
+    if (!ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Craft)) return false;
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const DataRef<GDS_ItemCraft> recipe = GameDB::Instance()->FindItemCraftReqLv(account->accountLevel);
     if (!recipe || !GetMaterialItemByItemID(recipe->RecipeID)) return false;
