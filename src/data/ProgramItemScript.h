@@ -15,6 +15,10 @@ struct ProgramItemScript : GDS_ItemEquip {
     // What a hero wears on an empty slot.
     bool IsDefaultItem() const;
     bool IsAccessory() const { return IsAccessory(ItemPartsType); }
+    // Of the best rings a hero wears only one of each design.
+    bool IsTwinOf(const ProgramItemScript& worn) const {
+        return ID == worn.ID && ItemGradeType >= GDE_ItemGradeType::Legendary;
+    }
 
     // Empty when heroes of that class cannot wear it.
     const std::string& GetModelFile(GDE_ActorClassType classType) const;

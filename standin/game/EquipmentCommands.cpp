@@ -27,12 +27,12 @@ void CheckFit(Call& call, const ServerDefItem& item, int32_t heroidx, Slot slot)
         throw Refusal{"network_err_equip"};
 }
 
-// Two of one design are one too many when they are legendary or better.
 bool IsOnOtherFinger(Call& call, ServerDefHeroPreset& preset, Slot slot, const ServerDefItem& ring) {
     if (slot != Slot::Ring1 && slot != Slot::Ring2) return false;
+    const GameDB& tables = call.rules.tables;
     const uint64_t other = *ItemIn(preset, slot == Slot::Ring1 ? Slot::Ring2 : Slot::Ring1);
-    return other != 0 && Holdings(call).Equipment(other).itemid == ring.itemid &&
-           call.rules.tables.FindItem(ring.itemid)->ItemGradeType >= GDE_ItemGradeType::Legendary;
+    return other != 0 &&
+           tables.FindItem(ring.itemid)->IsTwinOf(*tables.FindItem(Holdings(call).Equipment(other).itemid));
 }
 
 // From every preset of its wearer.

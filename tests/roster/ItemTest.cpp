@@ -8,6 +8,7 @@
 #include "meta/rewards/RewardProcessor.h"
 #include "meta/rewards/Rewards.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
@@ -193,9 +194,27 @@ TEST_F(ItemTest, RunesRiseWithTheAccount) {
     runes->OnRuneUpgrade(true, 777, 12);
 }
 
-TEST_F(ItemTest, CraftingNeedsMaterialAndAFreePlace) {
+TEST_F(ItemTest, AFingerWaitsForNoTwinOfTheRingBesideIt) {
+    constexpr int32_t legendary = 25005;
+    const auto preset = Hero(1)->GetPreset(Hero(1)->presetSlot);
+    preset->ring1 = AddItem(legendary)->_serialID;
+    preset->ring2 = 0;
+    equipment->GetEquipItem(preset->ring1)->SetOwner(1, Slot::Ring1);
+    for (const auto& item :
+         equipment->GetPartsTypeEquipList(GDE_ItemPartsType::Ring, false, {}, 0, true, false))
+        equipment->DeleteItem(item->_serialID);
+    AddItem(legendary);
+    EXPECT_FALSE(equipment->isEquipAbleItem(Hero(1), Slot::Ring2));
+    AddItem(legendary - 1);
+    EXPECT_TRUE(equipment->isEquipAbleItem(Hero(1), Slot::Ring2));
+}
+
+TEST_F(ItemTest, CraftingNeedsAnOpenSmithyMaterialAndAFreePlace) {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     account->maxcraftslot = 2;
+    ContentsUnlockChecker::Instance()->Initialize();
+    EXPECT_FALSE(materials->IsCraftItem());
+    ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Craft, 0);
     EXPECT_TRUE(materials->IsCraftItem());
     for (const uint8_t slot : {1, 2}) {
         const Shared<ServerDefItemCraft> craft = MakeShared<ServerDefItemCraft>();

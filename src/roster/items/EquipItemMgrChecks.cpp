@@ -20,9 +20,16 @@ bool EquipItemMgr::isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotTy
     const Shared<ServerDefHeroPreset> preset = data ? data->GetPreset(data->presetSlot) : nullptr;
     const uint64_t* const worn = preset ? ItemIn(*preset, slotType) : nullptr;
     if (worn == nullptr || *worn != 0) return false;
-    return !std::ranges::all_of(GetPartsTypeEquipList(ProgramItemScript::GetPartsType(slotType), false,
-                                                      data->actorClass(), 0, false, false),
-                                [](const Item& item) { return item->IsOwner(); });
+    using enum GDE_ItemSlotType;
+    const Item otherRing = slotType == Ring1   ? GetEquipItem(data, Ring2)
+                           : slotType == Ring2 ? GetEquipItem(data, Ring1)
+                                               : nullptr;
+    return std::ranges::any_of(GetPartsTypeEquipList(ProgramItemScript::GetPartsType(slotType), false,
+                                                     data->actorClass(), 0, false, false),
+                               [&](const Item& item) {
+                                   return !item->IsOwner() &&
+                                          !(otherRing && item->_script->IsTwinOf(*otherRing->_script));
+                               });
 }
 
 bool EquipItemMgr::HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item) {

@@ -23,8 +23,7 @@ DESCRIBE_COMPONENT(UIInvenEquipItem, Component,
 DESCRIBE_COMPONENT(ScrollContent_UIInvenEquipItem, ScrollContent<>, FIELDS())
 
 bool UIInvenEquipItem::IsTwin(const EquipItem& ring, const Shared<EquipItem>& worn) {
-    return worn && ring._script->ItemGradeType >= GDE_ItemGradeType::Legendary &&
-           ring._script->ID == worn->_script->ID;
+    return worn && ring._script->IsTwinOf(*worn->_script);
 }
 
 GDE_ItemSlotType UIInvenEquipItem::SlotFor(const Shared<ActorData>& hero, const EquipItem& item) {

@@ -23,7 +23,6 @@ class UIItemDetail;
 class UIInvenEquipItem : public Component {
     DESCRIBED_COMPONENT
 public:
-    // A hero wears only one Legendary or Set ring of a design.
     static bool IsTwin(const EquipItem& ring, const Shared<EquipItem>& worn);
     // Where the hero would wear it. A ring takes the place of its twin, or else a free finger.
     static GDE_ItemSlotType SlotFor(const Shared<ActorData>& hero, const EquipItem& item);
