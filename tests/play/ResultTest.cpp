@@ -13,6 +13,7 @@
 #include "battle/hud/results/RewardWindow.h"
 #include "battle/hud/results/subwindowStatistics.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
@@ -394,6 +395,19 @@ TEST_F(ResultTest, EachKindOfMapHasItsOwnWaysOn) {
     BeginFloor(1);
     handle().TrySurrenderBattle();
     Play("wait window RewardWindow\nrun 1\nsee object loseBtnGroup\nsee no object btnMap");
+}
+
+TEST_F(ResultTest, ANewLevelIsAnnouncedAlsoToWhoLeavesAtOnce) {
+    Enter();
+    for (const WindowType way : {WindowType::none, WindowType::adventure}) {
+        account().exp = tables.FindAccountExpScript(account().level + 1)->ReqExp - 1;
+        ComeBack();
+        Begin(1);
+        WinSectors();
+        handle().TryGotoLobby(way, SubWindowType::none);
+        UntilInLobby();
+        Play("wait window SubWindow_TeamLevelUP");
+    }
 }
 
 TEST_F(ResultTest, OnlyAPieceThatGainedALevelIsMentioned) {

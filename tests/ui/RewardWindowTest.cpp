@@ -70,7 +70,7 @@ TEST_F(RewardWindowTest, TellsItsOccasion) {
 // Claiming several missions at once brings their experience one after the other.
 TEST_F(RewardWindowTest, ALevelInTheMiddleOfTheExperienceIsToldWithAllItsPoints) {
     account->SetAccountExp(0);
-    account->SetAccountExp(0);
+    account->_latestBeforeUILevel = account->accountLevel;
     for (const int32_t exp : {100, 150, 1}) account->AddDelayExp(exp);
     popups->AddAutoPopup(gamequit);
     Show(Gold(RewardPopupType::Default));

@@ -27,8 +27,7 @@ void SubWindow_MailGainList::OnScrollUpdateGainListItem(int32_t index, Ref<GainL
 }
 
 void SubWindow_MailGainList::OnClickClose() {
-    const Shared<AccountMgr> account = AccountMgr::Instance();
-    if (account->accountLevel != account->beforeAccountLevel)
+    if (AccountMgr::Instance()->HasUnseenLevel())
         UIMgr::Instance()->OpenSubWindow(SubWindowType::teamLevelUP);
     CloseWindow();
 }

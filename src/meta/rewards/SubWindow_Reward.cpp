@@ -156,14 +156,10 @@ void SubWindow_Reward::ShowUnlockedContent() {
     Helper_UI::SetKey(unlockContentDesc, content + "_desc");
 }
 
-// The account remembers only the level before the last of several amounts.
 void SubWindow_Reward::AddWaitingExp() {
-    const Shared<AccountMgr> account = AccountMgr::Instance();
-    const int32_t levelBefore = account->accountLevel;
-    account->ProcessDealyedExp();
-    if (account->accountLevel == levelBefore) return;
-    account->beforeAccountLevel = levelBefore;
-    AutoPopupMgr::Instance()->InsertAutoPopup(0, SubWindowType::teamLevelUP);
+    AccountMgr::Instance()->ProcessDealyedExp();
+    if (AccountMgr::Instance()->HasUnseenLevel())
+        AutoPopupMgr::Instance()->InsertAutoPopup(0, SubWindowType::teamLevelUP);
 }
 
 void SubWindow_Reward::Appear() {

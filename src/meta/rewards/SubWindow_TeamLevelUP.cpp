@@ -17,10 +17,7 @@ void SubWindow_TeamLevelUP::Init() {
     const int32_t level = account->accountLevel;
     Helper_UI::Write(_txtLevel, std::to_string(level));
 
-    // Experience that came after the level has hidden where it began; then the last level shown tells.
-    const int32_t first = account->beforeAccountLevel < level
-                              ? account->beforeAccountLevel + 1
-                              : std::min(account->_latestBeforeUILevel + 1, level);
+    const int32_t first = std::min(account->_latestBeforeUILevel + 1, level);
     int32_t points = 0;
     for (int32_t gained = first; gained <= level; ++gained)
         if (const DataRef<GDS_AccountExp> row = GameDB::Instance()->FindAccountExpScript(gained))

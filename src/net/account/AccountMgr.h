@@ -43,6 +43,7 @@ public:
     int32_t beforeAccountMinExp = 0;
     int32_t beforeAccountMaxExp = 0;
     int32_t _latestBeforeUILevel = 0;  // the level that the level-up window last showed
+    bool HasUnseenLevel() const { return accountLevel != _latestBeforeUILevel; }
     void SetBeforeAccountData();
     bool IsMaxLevel();
     // Waits until ProcessDealyedExp adds all that waits, one after the other.

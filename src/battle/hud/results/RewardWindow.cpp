@@ -278,8 +278,7 @@ void RewardWindow::InitMissionAlarm() {
 void RewardWindow::OpenPopups() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const Shared<AutoPopupMgr> popups = AutoPopupMgr::Instance();
-    if (account->accountLevel != account->beforeAccountLevel)
-        popups->InsertAutoPopup(0, SubWindowType::teamLevelUP);
+    if (account->HasUnseenLevel()) popups->InsertAutoPopup(0, SubWindowType::teamLevelUP);
     if (BattleDataMgr::Instance()->IsNoxMap() && account->runeUpgradeCount() > 0)
         popups->InsertAutoPopup(0, SubWindowType::runeEnhance);
     if (HasPopups()) return popups->OpenAutoPopupList();
@@ -292,6 +291,7 @@ void RewardWindow::OnOpenSubWindow(SubWindowType type) {
 }
 
 void RewardWindow::OnCloseSubWindow(SubWindowType type) {
+    if (type == SubWindowType::reward) ShowTeamExp();  // a claim may have brought some
     AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
     TutorialTrigger();
     Helper_UI::SetActive(blockObj, false);
