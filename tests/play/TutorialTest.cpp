@@ -3,6 +3,7 @@
 #include "TutorialRun.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/states/skills/ActorSkill.h"
+#include "core/loading/LoadPage_BattleIntro.h"
 #include "core/managers/GameMgr.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
@@ -298,6 +299,17 @@ TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
     played.clear();
     PlayUntilTask(11, Task::ShowDialog);
     EXPECT_EQ(played, (std::set{1, 2, 3}));
+}
+
+TEST_F(TutorialTest, TheTaleBeforeThePrologueCanBeSkippedAtItsLastLine) {
+    rules.newAccounts = NewAccount::Fresh;
+    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Errors();  // of the start-up
+    Play("wait object _skipButton");
+    const auto page = Scenes::FindComponents<LoadPage_BattleIntro>().at(0);
+    Until([&] { return page->_prologueTxts.back()->IsActive(); });
+    Play("tap Skip\nrun 5\ntap Yes\nwait no object _skipButton");
+    Until([] { return stage() && stage()->IsPlaying(); }, 10);
 }
 
 TEST_F(TutorialTest, TheFirstUltimateIsSeenToItsEnd) {

@@ -56,6 +56,7 @@ Routine LoadPage_BattleIntro::ShowPrologueTexts() {
         Helper_UI::SetActive(_prologueTxts[i - 1], false);
         Helper_UI::SetActive(_prologueTxts[i], false);
     }
+    while (_bCheckSkip) co_await NextFrame();
 
     _bInShowPrologue = false;
     Helper_UI::SetActive(_skipButton, false);
