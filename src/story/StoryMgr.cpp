@@ -73,6 +73,11 @@ void StoryMgr::Release() {
     EndDialog = true;
 }
 
+bool StoryMgr::IsSkipped(const GDS_Story& story, bool isMapCleared) {
+    return !story.IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie &&
+           (isMapCleared || PlayerData::instance()->IsInSeenCine(story.ID));
+}
+
 bool StoryMgr::PlayChapterIntro(int32_t chapterId) {
     const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle();
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
@@ -80,8 +85,7 @@ bool StoryMgr::PlayChapterIntro(int32_t chapterId) {
     const DataRef<GDS_BattleChapter> chapter = GameDB::Instance()->FindBattleChapter(chapterId);
     const DataRef<GDS_Story> story =
         chapter ? GameDB::Instance()->GetStory(chapter->IntermissionStoryID) : nullptr;
-    if (!story || (maps->IsClearedMap(battle->curMapID()) && *DataStorage::GameOption::_Skip_seen_cinie))
-        return false;
+    if (!story || IsSkipped(*story, maps->IsClearedMap(battle->curMapID()))) return false;
     if (story->StoryType == GDE_StoryType::Dialog) {
         StartRoutine(LoadStoryDialog(story, chapter, nullptr, CineType::None, 0, true, 0.4f));
         StartRoutine(FadeOutIn(story, 0.4f, 0.1f, 0.4f));

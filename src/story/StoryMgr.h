@@ -22,6 +22,8 @@ public:
     Routine LoadStoryDialog(DataRef<GDS_Story> story, DataRef<GDS_BattleChapter> chapter,
                             Ref<BattleStage> stage, CineType cineType, int32_t personalMissionId,
                             bool enableSkip, float delayRelease);
+    // The player wants no story of a map twice. Who has cleared that has heard them, perhaps on another device.
+    static bool IsSkipped(const GDS_Story& story, bool isMapCleared);
     bool PlayChapterIntro(int32_t chapterId);  // false when none is due before the selected map
     // At the chain's end.
     Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold, float fadeIn);

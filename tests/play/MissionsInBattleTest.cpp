@@ -146,11 +146,21 @@ TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {
     EXPECT_TRUE(stage()->IsPlaying());
 }
 
+// The account has cleared the map, and the device has told no story yet.
+TEST_F(MissionsInBattleTest, WhoComesWithANewDeviceHearsNoOldStories) {
+    showsResults = true;
+    Enter();
+    isImpatient = false;
+    Begin(3);
+    Until([] {
+        if (stage()->IsPlaying()) Kill(ActorType::Enemy);
+        EXPECT_TRUE(StoryMgr::Instance()->EndDialog);
+        return UIMgr::Instance()->IsActiveWindow(WindowType::winReward);
+    });
+}
+
 TEST_F(MissionsInBattleTest, NoPopupComesWhileABattleLoads) {
     Enter();
-    MissionMgr::Instance()->_curGuideMission->_state = MissionState::Complete;
-    EXPECT_TRUE(MissionMgr::Instance()->AddCompletedMissionsToAutoPopup(true));
-    Play("run 0.7");
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(1);
     BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
     handle().TryStartBattle(false, false);

@@ -62,6 +62,7 @@ TEST_F(StoryTest, AChaptersStoryComesBeforeItsFirstMapUntilThatIsCleared) {
     EXPECT_FALSE(isTold(101));  // a chapter without one
     const_cast<GDS_BattleChapter&>(*GameDB::Instance()->FindBattleChapter(101)).IntermissionStoryID = 2001;
     EXPECT_TRUE(isTold(101));
+    EXPECT_FALSE(isTold(101));
     EXPECT_FALSE(isTold(4));
     *DataStorage::GameOption::_Skip_seen_cinie = false;
     EXPECT_TRUE(isTold(4));

@@ -209,6 +209,7 @@ Routine BattleStage::OnProcess_Begin() {
 void BattleStage::InitBattle() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     _map = SelectedBattle().curMapScript;
+    _wasClearedBefore = MapDataMgr::Instance()->IsClearedMap(_map->ID);
     const auto drawn = static_cast<uint64_t>(Random::Range(0, std::numeric_limits<int32_t>::max()));
     RandomizerBattle::Init(_seed = std::exchange(battle->nextSeed, std::nullopt).value_or(drawn));
     Affect::InitSerialID();
@@ -475,11 +476,7 @@ DataRef<GDS_Story> BattleStage::FindCine(CineType type) const {
                                                           : 0;
     const DataRef<GDS_Story> story = id != 0 ? GameDB::Instance()->GetStory(id) : nullptr;
     if (!story || story->StoryType != GDE_StoryType::Dialog) return nullptr;
-    // Another device may have told it. The end of the sector comes when the map is cleared already.
-    const bool isKnown = PlayerData::instance()->IsInSeenCine(id) ||
-                         (type == CineType::AfterBossScene && MapDataMgr::Instance()->IsClearedMap(_map->ID));
-    const bool isSkipped = !story->IsRepeatable && *DataStorage::GameOption::_Skip_seen_cinie && isKnown;
-    return isSkipped ? nullptr : story;
+    return StoryMgr::IsSkipped(*story, _wasClearedBefore) ? nullptr : story;
 }
 
 bool BattleStage::IsPlayCineAfterBossSpawn() const {

@@ -300,7 +300,8 @@ private:
     void BringBackAlly();
     void KillZombies();
 
-    DataRef<GDS_BattleMap> _map;  // empty on a bare field. The handle may point at the next one already
+    DataRef<GDS_BattleMap> _map;     // empty on a bare field. The handle may point at the next one already
+    bool _wasClearedBefore = false;  // its stories are known
     std::vector<Ref<BattleSector>> _sectors;
     Ref<BattleSector> _curSector;
     RoutineHandle _process;
