@@ -216,18 +216,18 @@ Routine Story_Dialog::SetContent() {
     co_await NextFrame();
     stringArray = Localized(_story->DialogText2);
     SetAlpha(_mainContent, 1);
-    co_await PlayEffect();
-
     const bool isMiddle = _story->DialogText1.empty();  // nobody speaks
     _mainContent->SetAlignment(isMiddle ? TextAlignment::MiddleCenter : TextAlignment::UpperLeft);
-    if (isMiddle) {
-        co_await FadeIn(_mainContent, stringArray);
-    } else {
-        const std::vector<std::string> lines{stringArray};
-        StartRoutine(typingProcess, _richTag->DialogTyping(_mainContent, lines, TextTypingSpd));
-        while (typingProcess.IsRunning()) co_await NextFrame();  // a tap may stop it
-    }
+    StartRoutine(typingProcess, isMiddle ? PlayEffect() : SpeakLine());
+    while (typingProcess.IsRunning()) co_await NextFrame();  // a tap may stop it, and shows the line
+    if (isMiddle && _mainContent->GetText().empty()) co_await FadeIn(_mainContent, stringArray);
     if (_story->DialogEffectType == Effect::Shake2) Shake();
+}
+
+Routine Story_Dialog::SpeakLine() {
+    co_await PlayEffect();
+    const std::vector<std::string> lines{stringArray};
+    co_await _richTag->DialogTyping(_mainContent, lines, TextTypingSpd);
 }
 
 Routine Story_Dialog::PlayEffect() {
@@ -243,7 +243,8 @@ Routine Story_Dialog::PlayEffect() {
         co_await FadeOut(flash_Image, 1);
     } else if (isVignette) {
         const Color color(effect == Effect::VignetteRed ? 1 : 0, 0, 0, 1);
-        co_await OnVignette(color);
+        const RoutineHandle vignette = StartRoutine(OnVignette(color));  // a tap does not stop it half way
+        while (vignette.IsRunning()) co_await NextFrame();
     }
 }
 
@@ -256,6 +257,7 @@ void Story_Dialog::Shake() {
 void Story_Dialog::OnNextButton() {
     if (!typingProcess.IsRunning()) return NextStory();
     StopRoutine(typingProcess);
+    SwitchOff(flash_Image);
     _mainContent->SetText(stringArray);
 }
 

@@ -67,6 +67,7 @@ private:
     void ClearNarrtor();
     Routine SetContent();
     Routine PlayEffect();
+    Routine SpeakLine();
     Routine OnVignette(Color color);
     void Shake();
     void ShowRowParts(bool on);
@@ -112,8 +113,8 @@ private:
     bool _isInBattle = false;
     bool _isEnded = false;  // it only waits for its release
     GDE_DialogEffectType _preEffect = GDE_DialogEffectType::None;
-    std::string stringArray;  // the whole line
-    RoutineHandle typingProcess;
+    std::string stringArray;      // the whole line
+    RoutineHandle typingProcess;  // of the line, and of the effect before it
 };
 
 // The place of a story that is told in the scene itself.

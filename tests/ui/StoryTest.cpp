@@ -50,7 +50,14 @@ TEST_F(StoryTest, TheButtonsComeAfterThePortraits) {
         "run 0.1\nsee text Mark\nsee no object nextBtn\nsee no text Skip\nrun 0.5\nsee object nextBtn\nsee text Skip");
 }
 
-TEST_F(StoryTest, AChaptersStoryComesBeforeItsFirstMapUntilThatIsCleared) {
+TEST_F(StoryTest, ATapIntoTheFlashShowsTheLineThatItHeldBack) {
+    Tell(2011);
+    pilot.Run(
+        "wait object nextBtn\nsee no text \"thousand years\"\ntap nextBtn\nsee text \"kept this fire\"\nrun 2\n"
+        "see text \"kept this fire\"\ntap nextBtn\nwait text \"Let it go out\"");
+}
+
+TEST_F(StoryTest, AChaptersStoryComesOnceBeforeItsFirstMap) {
     const auto isTold = [&](int32_t mapID) {
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
         BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
