@@ -165,6 +165,27 @@ TEST_F(MidnightTest, DailyAndWeeklyMissionsBeginAnew) {
     EXPECT_EQ(Find(account().weeklymissionlist, &ServerDefMission::id, weekly->GetID())->count, 0);
 }
 
+// For them alone: had the whole day begun once more, the week would have lost what was done on its Monday.
+TEST_F(MidnightTest, MissionsThatWereRefusedAreAskedForAgain) {
+    Enter();
+    BeginEvening();
+    MissionMgr& missions = *MissionMgr::Instance();
+    const std::vector<int32_t> yesterday = Ids(missions._dailyMissions);
+    Play("run 11");
+    host->Order({});
+    host->Order(GameHost::Refusal(3, "network_err_server"));
+    rules.SetNow(static_cast<int32_t>(monday.AddSeconds(30).ToUnixSeconds()));
+    Play("wait text \"went wrong\"\ntap OK");
+    Errors();
+    EXPECT_EQ(Ids(missions._dailyMissions), yesterday);
+    const Shared<MissionData> weekly = missions._weeklyMissions.at(0);
+    weekly->_count = 1;
+    Play("run 61");
+    UntilAnswered();
+    EXPECT_NE(Ids(missions._dailyMissions), yesterday);
+    EXPECT_EQ(missions._weeklyMissions.at(0), weekly);
+}
+
 TEST_F(MidnightTest, TheShopSellsAgain) {
     Enter();
     BeginEvening();

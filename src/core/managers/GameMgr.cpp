@@ -98,9 +98,11 @@ static bool IsAnswerToBox(const GameMgr::Action& action) {
     });
 }
 
+// Which the veil of a request would cover.
+static bool IsFighting() { return CurStage() && CurStage()->IsPlaying(); }
+
 void GameMgr::OnUpdate() {
-    // Not over a fight, which the veil of a request would cover.
-    if (IsChangedDayOfWeek() && !(CurStage() && CurStage()->IsPlaying())) ReqUpdateDay();
+    if (IsChangedDayOfWeek() && !IsFighting()) ReqUpdateDay();
     if (!Device::IsBackPressed()) return;
     if (checkEscapeKey() || (!_escapeFuncList->empty() && IsAnswerToBox(_escapeFuncList->back())))
         OnEscapeFunc();
@@ -214,15 +216,28 @@ void GameMgr::OnRecvUpdateDay(const DateTime& now) {
     if (_today == before) return;  // asked a moment too early
     _isNewWeek = weekOf(_today) != weekOf(before);
     _delayChangeDay = 0;
-    const auto askForMissions = [] { QWNetworkMgr::Instance()->SendMissionDailyRequest(); };
-    if (!AwaitReply(*this, askForMissions, Bind<&GameMgr::BeginDay>(this))) BeginDay({});
-}
-
-void GameMgr::BeginDay(const ReplyOutcome&) {
     if (_isNewWeek) MissionMgr::Instance()->InitWeeklyMissions(nullptr);
     ShopMgr::Instance()->OnChangeDay();
     AccountMgr::Instance()->SetCurSelectDayOfWeek(curDayOfWeek());
+    AskForMissions();
+}
+
+void GameMgr::AskForMissions() {
+    _missionsAgain.Stop();
+    const auto ask = [] { QWNetworkMgr::Instance()->SendMissionDailyRequest(); };
+    if (!AwaitReply(*this, ask, Bind<&GameMgr::OnAnsweredMissions>(this))) eventNewDay.Raise();
+}
+
+void GameMgr::OnAnsweredMissions(const ReplyOutcome& reply) {
+    if (!reply.IsAccepted()) StartRoutine(_missionsAgain, AskForMissionsAgain());
     eventNewDay.Raise();
+}
+
+Routine GameMgr::AskForMissionsAgain() {
+    constexpr float pause = 60;
+    co_await WaitRealSeconds(pause);
+    while (IsFighting()) co_await NextFrame();
+    AskForMissions();
 }
 
 // ---- Texts, device and platform ----

@@ -23,7 +23,8 @@ public:
     inline static StaticEvent<> eventChangeSceneBegin;
     inline static StaticEvent<> eventChangeSceneEnd;
     inline static StaticEvent<bool> eventChangedPushOption;
-    inline static StaticEvent<> eventNewDay;  // a midnight has passed, and the stores know the new day
+    inline static StaticEvent<>
+        eventNewDay;  // the stores know the day, and its missions if the server tells them
 
     bool _NoNightLobby = false;  // the lobby only knows the day
 
@@ -67,6 +68,7 @@ public:
     bool IsChangeWeek() const { return _isNewWeek; }                // the last midnight began one
     bool ReqUpdateDay();  // false when it asked less than 3 s ago, or another request is under way
     void OnRecvUpdateDay(const DateTime& now);
+    void AskForMissions();  // of the day; a refusal would cost them all, so it asks again until they come
 
     // ---- Texts, device and platform ----
 
@@ -111,7 +113,8 @@ protected:
 
 private:
     void ClampResolution();
-    void BeginDay(const ReplyOutcome& missions);
+    void OnAnsweredMissions(const ReplyOutcome& reply);
+    Routine AskForMissionsAgain();
 
     inline static Lasting<std::vector<Action>> _escapeFuncList;
     inline static Lasting<Holdable> _escapeKeyHolds;
@@ -119,4 +122,5 @@ private:
     DateTime _today;                              // the year 1 before the login
     bool _isNewWeek = false;
     float _delayChangeDay = 0;  // real time of the next request
+    RoutineHandle _missionsAgain;
 };

@@ -234,7 +234,7 @@ bool QWNetworkMgr::LoadServerData(const Shared<SC_AccountLogin>& res, std::strin
     MissionMgr::Instance()->InitPersonalMissions(res->personalmissionlist);
     LoadAttendance(res->attendance);
     if (res->isHaveMail == 1) AddMailNotice();
-    SendMissionDailyRequest();
+    GameMgr::Instance()->AskForMissions();
 
     if (res->runeupgrade) {
         account->_runeUpgradeCount = res->runeupgrade->count;
