@@ -21,6 +21,7 @@
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
 #include "meta/rewards/SubWindow_Reward.h"
+#include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/Helper_Account.h"
 #include "net/account/storage/GameOption.h"
@@ -272,12 +273,18 @@ bool Lobby::TryForcedContent_ContinueBattle(bool openAutoPopup) {
         return false;
     }
     if (TutorialMgr::Instance()->IsPlayingFirstTutorial() && battle->selectedBattleHandle()) {
-        OnMsgBoxEvent_ContinueBattle(true);
+        StartRoutine(ContinueFirstBattle());
     } else {
         AutoPopupMgr::Instance()->InsertAutoPopup(0, SubWindowType::continueBattleOnLogin);
         if (openAutoPopup) AutoPopupMgr::Instance()->OpenAutoPopupList();
     }
     return true;
+}
+
+// It would not start while the server still owes an answer, such as the login's last.
+Routine Lobby::ContinueFirstBattle() {
+    while (QWNetworkMgr::IsWaitingRecv()) co_await NextFrame();
+    OnMsgBoxEvent_ContinueBattle(true);
 }
 
 void Lobby::OnMsgBoxEvent_ContinueBattle(bool ok) {

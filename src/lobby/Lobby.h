@@ -91,6 +91,7 @@ protected:
 
 private:
     static bool TryAttendance();
+    Routine ContinueFirstBattle();
     Routine ProcessFocusCam(float delay, Ref<LobbyActor> actor);
     std::vector<Ref<SceneObject>> Figures() const;
     void BlurAround(const Ref<SceneObject>& focused);

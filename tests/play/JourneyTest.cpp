@@ -6,6 +6,7 @@
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "game/Holdings.h"
+#include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/packets/ItemPackets.h"
@@ -106,6 +107,20 @@ TEST_F(JourneyTest, KilledOnTheWayToTheFirstMapHeWinsItOnce) {
     winsAtOnce = true;
     BeginAtStep(1, {12, 13, 15, 16, 99});
     KillAtEachTask(12, [&] { PlayUntilStep(2); });
+}
+
+TEST_F(JourneyTest, TheFirstFightGoesOnAlthoughTheLoginsLastReplyIsLate) {
+    BeginAtStep(1, {12, 13, 15, 16, 99});
+    PlayUntil([] { return stage() && stage()->IsPlaying(); });
+    for (int32_t earlier = 0; earlier < 3; ++earlier) host->Order({});
+    host->Order({.kind = GameHost::Trouble::IsSilent});  // when it is asked for the missions of the day
+    Start();
+    Until([] { return LobbyMgr::IsInLobby() && !IsShown("goBlindImage"); }, 60);
+    Play("run 2");
+    ASSERT_TRUE(host->IsHolding());
+    host->LetGo();
+    Until([] { return stage() && stage()->IsPlaying(); }, 30);
+    Errors();
 }
 
 TEST_F(JourneyTest, KilledAtTheFirstRewardHeKeepsItOnce) {
