@@ -1,4 +1,5 @@
 #include "Holdings.h"
+#include "Purchases.h"
 #include "Recovery.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
@@ -26,6 +27,7 @@ void TicketRefresh(Call& call, const CS_DailyDungeonTicketRefresh&, SC_DailyDung
 
 void DailyRefresh(Call& call, const CS_DailyRefresh&, SC_DailyRefresh& reply) {
     const SC_AccountLogin& state = Recovered(call);
+    VisitShop(call.player(), call.rules);
     MissionProgress missions = Holdings(call).missions();
     missions.BeginWeek(call.rules.Today());
     missions.CountWhatIsDone();

@@ -26,5 +26,5 @@ struct Purchases {
     std::vector<std::string> coupons;
 };
 
-// At a login: forgets the counts whose time is over, and mails the gems of every day since the last one.
+// At a login and on a new day: forgets the counts whose time is over, and mails the gems of every day since the last one.
 void VisitShop(Player& player, GameRules& rules);

@@ -151,7 +151,7 @@ TEST_F(ShopRules, TheServerRefusesWhatIsNotToBeHadAndChargesNothing) {
     EXPECT_EQ(player.state.diamond, 179);
 }
 
-TEST_F(ShopRules, ALoginBringsTheDailyGemsOfAllDaysSinceTheLast) {
+TEST_F(ShopRules, ALoginOrAMidnightBringsTheDailyGemsOfAllDaysSinceTheLast) {
     Send(4, Pay("gem_daily"));
     EXPECT_EQ(player.state.diamond, 1100);
     // Two periods of 30 days; days without a login lose nothing.
@@ -159,7 +159,10 @@ TEST_F(ShopRules, ALoginBringsTheDailyGemsOfAllDaysSinceTheLast) {
                                                     {31, 31}, {70, 60}, {71, 60}};
     for (const auto& [day, paid] : daysPaid) {
         SetClocks(sunday.AddDays(day));
-        LogIn();
+        if (day == 1)
+            Ask<SC_DailyRefresh>(CS_DailyRefresh{});
+        else
+            LogIn();
         int32_t gems = 0;
         for (const auto& mail : *player.mails)
             if (mail->mailType == ToInt(GDE_MailType::Mail_DailyGem1)) gems += mail->rewardCount;
