@@ -17,6 +17,12 @@ std::vector<int32_t> FindPossible(Call& call) {
     return ids;
 }
 
+// The game marks it as new, which the account does not remember: the player is told once.
+template <class Record> Shared<Record> AsNew(Record record) {
+    record.isnew = 1;
+    return MakeShared<Record>(std::move(record));
+}
+
 // Other missions every day, picked by the date.
 void BeginDay(Call& call) {
     Player& player = call.player();
@@ -27,10 +33,8 @@ void BeginDay(Call& call) {
     player.daily.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
     const std::vector<int32_t> ids = FindPossible(call);
     for (int32_t i = 0; i < GameDB::MaxMissionCount && i < static_cast<int32_t>(ids.size()); ++i) {
-        const Shared<ServerDefMission> mission = MakeShared<ServerDefMission>();
-        mission->id = ids[static_cast<size_t>(today * GameDB::MaxMissionCount + i) % ids.size()];
-        mission->isnew = 1;
-        player.daily.dailymissionlist->push_back(mission);
+        const size_t place = static_cast<size_t>(today * GameDB::MaxMissionCount + i) % ids.size();
+        Add(player.daily.dailymissionlist).id = ids[place];
     }
 }
 
@@ -39,7 +43,8 @@ template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
     Player& player = call.player();
     reply.dailymissionlist = MakeShared<std::vector<Shared<ServerDefMission>>>();
     if (!Holdings(call).HasOpened(GDE_ContentsType::DailyMission)) return;
-    if (player.daily.timedailymission / GameRules::secondsPerDay != call.rules.Today()) {
+    const bool isNewDay = player.daily.timedailymission / GameRules::secondsPerDay != call.rules.Today();
+    if (isNewDay) {
         BeginDay(call);
         Holdings(call).missions().CountWhatIsDone();
     }
@@ -47,7 +52,7 @@ template <class Reply> void TellDailyMissions(Call& call, Reply& reply) {
     reply.dailymissionresetcount = player.daily.dailymissionresetcount;
     reply.timedailymissionreset = player.daily.timedailymissionreset;
     for (const Shared<ServerDefMission>& mission : *player.daily.dailymissionlist)
-        if (mission->isreward == 0) reply.dailymissionlist->push_back(mission);
+        if (mission->isreward == 0) reply.dailymissionlist->push_back(isNewDay ? AsNew(*mission) : mission);
 }
 
 void MissionDailyRequest(Call& call, const CS_MissionDailyRequest&, SC_MissionDailyRequest& reply) {
@@ -64,13 +69,12 @@ void MissionDailyChange(Call& call, const CS_MissionDailyChange& request, SC_Mis
         if (!Find(daily.dailymissionlist, &ServerDefMission::id, id)) others.push_back(id);
     if (others.empty() || daily.dailymissionresetcount >= GameDB::MaxResetMission)
         throw Refusal{"network_err_limit"};
-    *mission = {.id = others[static_cast<size_t>(call.rules.Roll(static_cast<int32_t>(others.size())))],
-                .isnew = 1};
+    *mission = {.id = others[static_cast<size_t>(call.rules.Roll(static_cast<int32_t>(others.size())))]};
     Holdings(call).missions().CountWhatIsDone();
     reply = {.id = request.id,
              .dailymissionresetcount = ++daily.dailymissionresetcount,
              .timedailymissionreset = daily.timedailymissionreset,
-             .dailymission = MakeShared<ServerDefMission>(*mission)};
+             .dailymission = AsNew(*mission)};
     Holdings(call).missions().Count(GDE_MissionType::DailyMissionChange);
 }
 
@@ -102,9 +106,9 @@ template <class Record, class Row>
 Shared<Record> GoOn(Call& call, Record& mission, const Row& done, const DataRef<Row>& next) {
     if (!next) return nullptr;
     const bool isSame = next->MissionType == done.MissionType && next->MissionParam == done.MissionParam;
-    mission = {.id = next->ID, .count = isSame ? mission.count : 0, .isnew = 1};
+    mission = {.id = next->ID, .count = isSame ? mission.count : 0};
     Holdings(call).missions().CountWhatIsDone();
-    return MakeShared<Record>(mission);
+    return AsNew(mission);
 }
 
 template <class Record> void AddIfAny(ServerList<Record>& list, const Shared<Record>& record) {

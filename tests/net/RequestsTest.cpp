@@ -151,6 +151,15 @@ TEST_F(RequestsTest, AnAccountThatIsOlderThanTheGuidesOrderGoesOnWithIt) {
     EXPECT_EQ(state.herolist->front()->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec2));
 }
 
+TEST_F(RequestsTest, ADailyMissionIsNewOnce) {
+    Wait(24 * 60);
+    for (const bool isNew : {true, false}) {
+        network->SendMissionDailyRequest();
+        RunUntilAnswered();
+        EXPECT_EQ(MissionMgr::Instance()->_dailyMissions.at(0)->isNew(), isNew);
+    }
+}
+
 TEST_F(RequestsTest, AMissionMayBeFulfilledWhenItBegins) {
     using enum GDE_MissionType;
     for (const auto& [type, param] : {std::pair{CompleteMap, 1},
