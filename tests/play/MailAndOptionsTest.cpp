@@ -261,9 +261,11 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
               0);
     Errors();
 
+    for (const int32_t id : {1, 2}) NoticeMgr::Instance()->AddNotice(NoticeType::AchieveClear, id, 0);
     Play("open noticeWindow\nrun 0.3");
     while (CountShown("Drop") > 0) Play("tap Drop\nrun 0.1");
     Play("see text \"There is nothing new\"");
+    EXPECT_TRUE(NoticeMgr::Instance()->_items.empty());
     Look("notices-empty");
     Play("back");
 

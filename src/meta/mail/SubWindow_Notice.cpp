@@ -51,6 +51,8 @@ void SubWindow_Notice::OnAddNoticeData(int32_t id) {
 void SubWindow_Notice::OnRemoveNoticeData(int32_t id) {
     const auto row = std::ranges::find(_items, id, [](const auto& each) { return each->_data->_serialID; });
     if (row == _items.end()) return;
+    if (const Shared<NoticeItemData> next = NoticeMgr::Instance()->GetNoticeData((*row)->_data->_type))
+        return (*row)->SetData(next);
     Destroy((*row)->GetObject());
     _items.erase(row);
     Helper_UI::SetActive(_onEmpty, _items.empty());
