@@ -1,6 +1,7 @@
 #include "ItemWorld.h"
 #include "Look.h"
 #include "battle/actor/ActorStatus.h"
+#include "battle/flow/BattleDataMgr.h"
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/ActorTables.h"
@@ -215,6 +216,17 @@ TEST_F(MissionTest, ChainsShowTheirEarlierStepsAsEnded) {
     for (const Mission& step : missions->_weeklyMissions)
         list += FormatText("{0} {1}, ", step->GetID(), step->_state);
     EXPECT_EQ(list, "2 New, 1 End, 11 InProgress, ");
+}
+
+TEST_F(MissionTest, AVictoryNamesAlsoWhatItsLootHasAdvanced) {
+    BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::Adventure);
+    const Mission collector = Make(Type::CollectWeapon, 0, 10);
+    for (const auto& [result, named] : {std::pair(BattleFinishType::Win, 1), {BattleFinishType::Lose, 0}}) {
+        missions->OnTryStartBattle(GDE_MapType::Adventure, 1);
+        missions->OnGainEquipItem(Item(GDE_ItemPartsType::Weapon, GDE_ItemGradeType::Common), 1, false);
+        missions->OnFinishMap(result);
+        EXPECT_EQ(std::ranges::count(missions->_missionAlarmDatas, collector), named);
+    }
 }
 
 TEST_F(MissionTest, TheGuideGoesOnAndSkipsWhatIsDone) {

@@ -51,11 +51,11 @@ void MissionMgr::OnTryStartBattle(GDE_MapType maptype, int32_t mapID) {
     Offer<&MissionData::OnTryStartBattle>(true, Alarm::Later, maptype, mapID);
 }
 
+// By then the loot of a victory has come, and the list names what it has advanced.
 void MissionMgr::OnFinishMap(BattleFinishType finishType) {
-    _missionAlarmDatas.clear();
     const Shared<BattleDataMgr> battles = BattleDataMgr::Instance();
     const Shared<BattleHandle> battle = battles->selectedBattleHandle();
-    if (finishType != BattleFinishType::Win || !battle) return;
+    if (finishType != BattleFinishType::Win || !battle) return _missionAlarmDatas.clear();
     Offer<&MissionData::OnFinishBattle>(true, Alarm::Later, finishType, battle->fixedMapType(),
                                         battle->curMapID(), battles->score->GetClearGrade());
 }
