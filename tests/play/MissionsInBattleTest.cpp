@@ -1,4 +1,5 @@
 #include "BattleRun.h"
+#include "core/loading/LoadTaskMgr.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
 #include "data/tables/StoryTables.h"
@@ -164,6 +165,9 @@ TEST_F(MissionsInBattleTest, NoPopupComesWhileABattleLoads) {
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(1);
     BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
     handle().TryStartBattle(false, false);
+    Until([] { return LoadTaskMgr::Instance()->IsLoading; });
+    MissionMgr::Instance()->_curGuideMission->_state = MissionState::Complete;
+    EXPECT_TRUE(MissionMgr::Instance()->AddCompletedMissionsToAutoPopup(true));
     Until([] {
         EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList(SubWindowType::guideMissionClear));
         return stage() && stage()->IsPlaying();

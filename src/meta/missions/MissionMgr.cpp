@@ -398,10 +398,9 @@ bool MissionMgr::AddCompletedMissionsToAutoPopup(bool openPopup) {
     return isQueued;
 }
 
-// They would cover what the player has just done. A reward leads on to them when it closes.
+// The same reply may still ask for a reward's window, which leads on to them when it closes.
 Routine MissionMgr::OpenPopupsSoon() {
-    constexpr float untilSeen = 0.8f;
-    co_await WaitSeconds(untilSeen);
+    co_await NextFrame();
     if (MayOpenPopups() && !UIMgr::Instance()->IsDueSubWindow(SubWindowType::reward))
         AutoPopupMgr::Instance()->OpenAutoPopupList();
 }
