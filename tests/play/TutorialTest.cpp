@@ -242,6 +242,16 @@ TEST_F(TutorialTest, ALessonWaitsUntilTheOptionsOfABattleAreClosed) {
     ExpectNothingBlocks();
 }
 
+TEST_F(TutorialTest, NoVeilLiesOverTheOptionsWhileTheHeroesWalkToAnEnemy) {
+    Enter();
+    Begin(1);
+    Teach(R"({"MeetEnemy":"null"})", "Battle");
+    Play("run 2 frames");
+    ASSERT_TRUE(tutorials()->IsPlayingTutorial());
+    Play("open option\nrun 1\ntap Resume\nrun 3");
+    ExpectNothingBlocks();
+}
+
 TEST_F(TutorialTest, OnlyADragReachesTheYardWhileItIsTaught) {
     Enter();
     Play("run 1");

@@ -64,8 +64,8 @@ Routine TutorialTask_MeetEnemy::OnProcess() {
     if (leadsHeroes)
         for (const Ref<Actor>& hero : CurStage()->GetStandingActors(ActorType::Player))
             SendToHisTarget(*hero);
-    Block(leadsHeroes);
     do {
+        Block(leadsHeroes && !Helper_Tutorial::IsHeldByOptions());  // who has opened them must reach them
         co_await NextFrame();
         if (IsSectorOver()) co_return Drop();
     } while (
