@@ -193,13 +193,15 @@ void TutorialWindow::CloseDailog(TutorialTaskType type) {
 
 void TutorialWindow::SetTutorialNarrtor(const std::string& text) { Helper_UI::Write(helpText, text); }
 
-// "Battle" clears the heroes' cards, "High" also the team's panel, "Middle" the foot of a panel in the screen's centre.
+// "Battle" clears the heroes' cards, "High" also the team's panel. Of a panel in the screen's centre "Middle" clears the
+// foot, and "Upper" the lower half.
 void TutorialWindow::PlaceNarrator(const std::string& place) {
-    constexpr float low = 12, aboveCards = 136, high = 196, belowCentre = 164;
-    const float middle = GetRect().GetHeight() / 2 - belowCentre;
+    constexpr float low = 12, aboveCards = 136, high = 196;
+    const float centre = GetRect().GetHeight() / 2;
     NarratorObj->GetRect().SetAnchoredPosition({0, place == "High"     ? high
                                                    : place == "Battle" ? aboveCards
-                                                   : place == "Middle" ? middle
+                                                   : place == "Middle" ? centre - 164
+                                                   : place == "Upper"  ? centre - 82
                                                                        : low});
 }
 
