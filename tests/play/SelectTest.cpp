@@ -152,8 +152,12 @@ TEST_F(Select, ClosedChaptersAndMapsSayWhyAndAFinishedChapterLeadsOn) {
     Win(2);
     Win(3);
     MapDataMgr::SaveLastPosition(Normal, {1, 3});
+    BattleDataMgr::Instance()->ResetChapterMapID();  // as on the way out of a battle
     Play("open adventure\nsee text \"Fallen Gate\"");
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{2, 4}));
+    Play("tap Chapter1\ntap \"Wolf Trail\"");
+    UntilOpen(WindowType::combatPrepare);
+    Play("back\nwait text \"The Hungry Hill\"");
 }
 
 TEST_F(Select, HardIsTurnedBackUntilItIsOpen) {

@@ -63,11 +63,12 @@ Position LoadOpenPosition(GDE_DifficultyType difficulty) {
     return position;
 }
 
-// Who has just finished a chapter finds the next one.
+// Who has just finished a chapter finds the next one, and who comes back from another map finds that.
 Position ChoosePosition(GDE_DifficultyType difficulty) {
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     const Position last = LoadOpenPosition(difficulty);
-    if (last.chapter == 0 || last.chapter != maps->GetLastClearedChapterID(difficulty) ||
+    if (last.chapter == 0 || SelectedOr(last).map != last.map ||
+        last.chapter != maps->GetLastClearedChapterID(difficulty) ||
         last.map != maps->GetLastUnlockedMapID(last.chapter))
         return SelectedOr(last);
     const int32_t next = maps->GetNextChapterID(difficulty, last.chapter);
