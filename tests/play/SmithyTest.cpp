@@ -163,6 +163,9 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
         "tap Combine\ntap Combine\ntap \"Polished Ruby\"\ntap maxBg\ntap Combine\ntap JewelTopaz\nwait text Finished\ntap OK\nrun 2");
     EXPECT_EQ(Requests<CS_ItemCraftMaterailStart>().size(), 1u);
     EXPECT_EQ(std::tuple(Jewels(101), Jewels(102), Helper_Smithy::Gold()), std::tuple(2, 6, 49500));
+    Play(
+        "tap JewelEmerald\ntap \"Plain Emerald\"\ntap plusBg\ntap Combine\nwait text Finished\ntap OK\nrun 1\n"
+        "see no object NoRecipe");
     Play("tap JewelRuby\ntap _ableCraftJewel\nsee no text \"Plain Ruby\"\nsee text \"Polished Ruby\"");
     Look("jewels-empty");
     Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");

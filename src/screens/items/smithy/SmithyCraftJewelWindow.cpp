@@ -105,7 +105,7 @@ void SmithyCraftJewelWindow::OnFilterEnableRecipe() {
 void SmithyCraftJewelWindow::RefreshData() {
     for (const Ref<SmithyCraftRecipeSlot>& cell : CellsOf(_crafttype))
         cell->InitSynthesisSlot(cell->_materialScript, _craftSynthesisSlot);
-    OnFilterEnableRecipe();
+    FilterRecipe();
 }
 
 void SmithyCraftJewelWindow::SetJewelAbility(const DataRef<GDS_ItemJewel>& script) {
