@@ -23,6 +23,7 @@
 #include "roster/heroes/HeroIndex.h"
 #include "roster/heroes/TeamMgr.h"
 #include "roster/items/EquipItemMgr.h"
+#include "screens/heroes/info/HeroInfoWindow.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Localized.h"
 #include "ui/boxes/Helper_MsgBox.h"
@@ -216,6 +217,7 @@ void BattleHandle::DoStartBattle() {
     if (_phase == Phase::Playing || _phase == Phase::Ending) return;
     const Ref<BattleStage> stage = CurStage();
     lastBattleFinishType = BattleFinishType::None;
+    *HeroInfoWindow::IsActiveEquipWindow = false;  // he does not come back from the smithy
     const bool isLoading = LoadScene::OnLoadBattleStage(Self(), stage && CanRestart(*stage));
     _phase = isLoading ? Phase::Playing : Phase::Chosen;
 }
