@@ -21,7 +21,7 @@ void MaterialItemMgr::LoadMaterialItem(const ServerList<ServerDefItemMaterial>& 
     if (!materials) return;
     for (const Shared<ServerDefItemMaterial>& material : *materials) {
         material->Convert();
-        AddItem(material->itemid, material->itemidx, material);
+        if (material->count > 0) AddItem(material->itemid, material->itemidx, material);
     }
 }
 
