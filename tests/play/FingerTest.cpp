@@ -12,6 +12,7 @@
 #include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
 #include "lobby/LobbyScrollEnv.h"
+#include "lobby/heroes/LobbyActor.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -61,16 +62,16 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
     OnEveryDevice([&] {
         const Ref<LobbyScrollEnv> yard = Scenes::FindComponent<LobbyScrollEnv>();
         yard->ApplyDefaultPos();
-        Play("run 0.1");
         const Transform& houses = *yard->leftTopTransform;
         const auto onScreen = [](const Vector3& point) {
             const Vector3 place = Camera::GetMain()->WorldToScreenPoint(point);
             return Vector2{place.x, place.y};
         };
-        Down(Vector2{800, 120} * unit);
+        Play("run 0.1\ntap lobbyViewRightButton");
+        Down(onScreen(yard->lobbyActorList.at(0)->GetTransform().GetPosition() + Vector3::up));
         const float start = onScreen(houses.GetPosition()).x, from = finger.x;
         for (int i = 0; i < 8; ++i) {
-            Move({-1200 * frame, 0});
+            Move({1200 * frame, 0});
             EXPECT_NEAR(onScreen(houses.GetPosition()).x - start, finger.x - from, 1);
         }
         Up();
