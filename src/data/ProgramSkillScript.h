@@ -25,9 +25,6 @@ DESCRIBED_ENUM(LocalizeSkillParam, int32_t, unknown = -1, id, inname, actorclass
                end)
 
 // One skill as the game uses it. GameDB makes one for every row of the skill table; all users share it.
-//
-// MultiFireCount is the one value that changes: whenever a skill with an animation is given to a unit, the
-// battle sets it to the number of shots in that unit's animation, for every user.
 struct ProgramSkillScript : GDS_Skill {
     ProgramSkillScript() = default;
     explicit ProgramSkillScript(const GDS_Skill& row)

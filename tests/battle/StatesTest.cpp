@@ -49,6 +49,13 @@ struct StatesTest : RiggedField {
         if (skill != 0) mark->actorSkill().SetReserveSkill(Teach(mark, skill));
         return mark;
     }
+    static std::vector<int32_t> ShotsOfAttacks(const Ref<Actor>& unit) {
+        std::vector<int32_t> shots;
+        for (const Shared<SkillInfo>& skill :
+             unit->actorSkill().HasSkill().GetSkillList(GDE_SkillType::Attack))
+            shots.push_back(skill->_equipSkillData->GetMultiFireCount());
+        return shots;
+    }
     Ref<Actor> AddSleeper(int32_t id, float x, bool hasPresentation = false) {
         const BattleActorData data{.actorID = id,
                                    .actorLevel = 30,
@@ -60,6 +67,14 @@ struct StatesTest : RiggedField {
                                                id > 6000 ? ActorFlag::Boss : ActorFlag::None);
     }
 };
+
+TEST_F(StatesTest, ASkillStrikesAsOftenAsTheClipOfItsUser) {
+    const Ref<Actor> mark = AddHero(1, {}), guard = AddDummy({3, 0, 0});
+    for (const Shared<SkillInfo>& skill : mark->actorSkill().HasSkill().GetSkillList(GDE_SkillType::Attack))
+        Teach(guard, skill->Script);
+    EXPECT_EQ(ShotsOfAttacks(mark), (std::vector{1, 1, 2}));
+    EXPECT_EQ(ShotsOfAttacks(guard), (std::vector{1, 1, 1}));
+}
 
 TEST_F(StatesTest, HeroesShareThePlacesAroundATarget) {
     const Ref<Actor> target = AddDummy({0, 0, 0});

@@ -182,8 +182,6 @@ TEST_F(GameDBTest, HeroesTalentsAndSkills) {
     EXPECT_EQ(game->GetActorTalentPoint(Spec1, 11), nullptr);
 
     EXPECT_EQ(game->FindSkill(1011)->UISkillType, GDE_SkillType::Active);
-    game->FindSkill(1011)->MultiFireCount = 7;  // the one value that the battle changes, for everybody
-    EXPECT_EQ(game->FindProgramSkill(1011)->MultiFireCount, 7);
     EXPECT_EQ(Ids(game->FindUpgradeSkill(1011)), (IDs{1023, 1033}));
     EXPECT_EQ(game->FindSkillAffect(206)->AffectType, GDE_AffectType::CC_Break);
     EXPECT_EQ((*game->FindSpecialSkillList(101))[0]->BG_Change, "bg_effect_test_1");

@@ -80,15 +80,14 @@ bool Helper_Skill::IsTargetType(GDE_TargetType targettype, const Unit& owner, co
     }
 }
 
-bool Helper_Skill::CheckValidSkillAttackSync(Actor& owner, const Script& skill_script,
-                                             ANIM_STATE eAnimState) {
+bool Helper_Skill::CheckValidSkillAttackSync(Actor& owner, ActorSkillData& skill, ANIM_STATE eAnimState) {
     using enum GDE_SkillFireType;
-    const GDE_SkillFireType type = skill_script->SkillFireType;
+    const GDE_SkillFireType type = skill.GetSkillFireType();
     if (!owner.IsMasterActor() && (type == Melee || type == Projectile || type == InstantRange)) {
         const ActorAnimation& animation = owner.actorAnimation();
         const int32_t events = animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::PROJECTILE) +
                                animation.GetTotalEventCount(eAnimState, ANIMEVENT_TYPE::HIT);
-        skill_script->MultiFireCount = std::max(1, events);  // a clip without any strikes once, at its end
+        skill.SetMultiFireCount(std::max(1, events));  // a clip without any strikes once, at its end
     }
     return true;
 }

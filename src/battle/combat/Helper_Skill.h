@@ -33,8 +33,8 @@ public:
     static bool IsEnemyTargetType(GDE_TargetType targettype);
     static bool IsTargetType(GDE_TargetType targettype, const Unit& owner, const Unit& target);
 
-    // Sets the row's MultiFireCount, for all its users, to the hits and shots of the owner's clip. Always true.
-    static bool CheckValidSkillAttackSync(Actor& owner, const Script& skill_script, ANIM_STATE eAnimState);
+    // Gives the owner's skill as many shots as his clip has hits and shots. Always true.
+    static bool CheckValidSkillAttackSync(Actor& owner, ActorSkillData& skill, ANIM_STATE eAnimState);
     static void SortDistance(const Unit& attacker, ActorRefs& targets);  // nearest body first
     static void CancelActiveSkill(const Unit& target);                   // shows that it was interrupted
 

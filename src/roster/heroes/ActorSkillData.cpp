@@ -9,6 +9,7 @@
 void ActorSkillData::Reset(const DataRef<ProgramSkillScript>& script, int32_t level) {
     _script = script;
     _level = level;
+    _multiFireCount = 0;
     _fromUpgradeSkills.clear();
 }
 
@@ -99,7 +100,9 @@ const std::string& ActorSkillData::GetInName() const { return _script->InName; }
 GDE_ActorClassType ActorSkillData::GetActorClassType() const { return _script->ActorClassType; }
 GDE_SkillType ActorSkillData::GetSkillType() const { return _script->SkillType; }
 GDE_SkillFireType ActorSkillData::GetSkillFireType() const { return _script->SkillFireType; }
-int32_t ActorSkillData::GetMultiFireCount() const { return _script->MultiFireCount; }
+int32_t ActorSkillData::GetMultiFireCount() const {
+    return _multiFireCount > 0 ? _multiFireCount : _script->MultiFireCount;
+}
 const std::string& ActorSkillData::GetIconPath() const { return _script->IconPath; }
 float ActorSkillData::GetAniSpeed() const { return _script->AniSpeed; }
 bool ActorSkillData::IsLoopAni() const { return _script->IsLoopAni; }

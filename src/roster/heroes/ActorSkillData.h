@@ -49,6 +49,7 @@ public:
     GDE_SkillType GetSkillType() const;
     GDE_SkillFireType GetSkillFireType() const;
     int32_t GetMultiFireCount() const;
+    void SetMultiFireCount(int32_t shots) { _multiFireCount = shots; }  // in the clip of its unit
     const std::string& GetIconPath() const;
     float GetAniSpeed() const;
     bool IsLoopAni() const;
@@ -173,5 +174,6 @@ private:
 
     DataRef<ProgramSkillScript> _script;
     int32_t _level;
+    int32_t _multiFireCount = 0;  // 0: as the row says
     std::vector<Skill> _fromUpgradeSkills;
 };

@@ -68,7 +68,7 @@ void ActorHasSkill::AddSkill(const Script& skill_script, SkillFrom _skillFrom, b
     if (!equipSkill) equipSkill = MakeShared<ActorSkillData>(skill_script, 1);
     const ANIM_STATE animation = ActorAnimSync::GetSkillAnimState(type, skill_script->SkillAniID);
     if (Helper_Skill::IsNeedAnimation(skill_script))
-        Helper_Skill::CheckValidSkillAttackSync(*_owner, skill_script, animation);
+        Helper_Skill::CheckValidSkillAttackSync(*_owner, *equipSkill, animation);
 
     const auto skill =
         MakeShared<SkillInfo>(_owner, isActivated, skill_script, animation, _skillFrom, equipSkill);
