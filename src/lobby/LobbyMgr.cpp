@@ -127,7 +127,11 @@ void LobbyMgr::DecLobbyActorDontDestroy() {
 
 // ---- Login and life ----
 
-void LobbyMgr::LoginToLobby() { QWNetworkMgr::Instance()->ProcessLogin(_accoutLoginInfo); }
+// The reply came before the prologue, and only now it shows whether it can be used.
+void LobbyMgr::LoginToLobby() try { QWNetworkMgr::Instance()->ProcessLogin(_accoutLoginInfo); } catch (...) {
+    Log::CurrentException("the reply to login");
+    QWNetworkMgr::Instance()->OnUnusableReply();
+}
 
 void LobbyMgr::SetBeginnerLastChapterID(int32_t id) {
     _beginnerLastChapterID = id - GameConst::BEGINNER_LAST_CHAPTER_ID;

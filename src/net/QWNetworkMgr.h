@@ -88,6 +88,7 @@ public:
     // Fills every store from a login reply.
     void ProcessLogin(const Shared<SC_AccountLogin>& res);
     bool LoadServerData(const Shared<SC_AccountLogin>& res, std::string& errRegion);
+    void OnUnusableReply();  // whose handler has thrown: the player logs in anew
 
     // ---- Heroes ----
 
@@ -251,7 +252,6 @@ private:
     void SendNext();
     bool HasUnanswered() const;
     void OnRequestAnswered();
-    void OnUnusableReply();
     bool IsPauseOver(int64_t units) const;  // of 0.1 ms
 
     inline static Lasting<bool> _isClientMode{true};

@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 #include "core/loading/LoadScene.h"
 #include "engine/Time.h"
+#include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "ui/windows/UIControl_BattleResultWindow.h"
@@ -115,6 +116,11 @@ TEST_F(TroubleTest, AStartOrFinishWhoseReplyCannotBeUsedLeadsToANewLogin) {
     answerWith(R"({"mapID":"x"})");
     Play("open adventure\nrun 1\ntap Chapter1\ntap \"Forest Edge\"\nrun 1\ntap enterBattleButton");
     restart("back");
+
+    // The one that was kept for the time after the prologue.
+    LobbyMgr::Instance()->_accoutLoginInfo->herolist->front() = nullptr;
+    LobbyMgr::Instance()->LoginToLobby();
+    restart("tap OK");
 }
 
 // Nothing leaves until such a box is answered.
