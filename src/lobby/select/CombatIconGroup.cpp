@@ -89,7 +89,7 @@ bool CombatIconGroup::FillAdventure() {
     for (int32_t i = 0; i < std::ssize(chapterIconList); ++i) {
         const Ref<CombatIconUI>& icon = chapterIconList[static_cast<size_t>(i)];
         if (!icon) continue;
-        if (i > limit || !isHard) Helper_UI::SetActive(icon, i <= limit);
+        Helper_UI::SetActive(icon, i <= limit);
         if (i > limit) continue;
         ShowChapter(*icon, idAt(i), i > lastIndex, Localized("ui_common_chapter", {std::to_string(i + 1)}));
     }
