@@ -307,6 +307,14 @@ void CheckTrophies(const GameDB& game, std::vector<std::string>& found) {
             found.push_back("Achieve " + std::to_string(id) + ": a trophy cannot have MissionParam = 0");
 }
 
+// A step of the guide counts in one byte.
+void CheckGuide(const GameDB& game, std::vector<std::string>& found) {
+    for (const auto& [id, step] : game.DB_GuideMissionMgr.DataList)
+        if (step->MissionCount > UINT8_MAX)
+            found.push_back("GuideMission " + std::to_string(id) +
+                            ": MissionCount = " + std::to_string(step->MissionCount) + " is never reached");
+}
+
 // Each skill adds up the values of those that upgrade it, and would never come to an end. The upgrade of a rune
 // upgrades its passive skill.
 void CheckUpgrades(const GameDB& game, std::vector<std::string>& found) {
@@ -496,6 +504,7 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
         if (!game.DB_Constance.Find(std::string(key)))
             checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckTrophies(game, checker.found);
+    CheckGuide(game, checker.found);
     CheckUpgrades(game, checker.found);
     CheckFiles(game, checker.found);
     return checker.found;

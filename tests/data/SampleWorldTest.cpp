@@ -29,6 +29,8 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
     world.tables["Achieve.bytes"] = TableText::ToBinary(TypeOf<GDS_Achieve>(), R"(
         ID   | MissionType
         1001 | DontUseUltimate)");
+    world.tables["GuideMission.bytes"] =
+        TableText::ToBinary(TypeOf<GDS_GuideMission>(), "ID | MissionCount\n1 | 255\n2 | 256");
     world.tables["Constance_Shop.bytes"] = TableText::ToBinary(TypeOf<GDS_Constance>(), "KeyString");
     world.projectiles.erase("holy_ball.bytes");
     const std::vector<std::string> found = DataCheck::Run(*GameDB::Instance());
@@ -36,6 +38,7 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
                                                 "Skill 7001: it upgrades itself",
                                                 "RewardPackage 2: RewardID = 2011 is not in ItemRune",
                                                 "Achieve 1001: a trophy cannot have MissionParam = 0",
+                                                "GuideMission 2: MissionCount = 256 is never reached",
                                                 "Constance: ArenaCashCost is missing",
                                                 "Actor 1020: there is no projectile \"holy_ball\""}));
 }
