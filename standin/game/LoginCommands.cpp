@@ -52,6 +52,7 @@ void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Attend(player, call.rules);
     // Who has a name has finished the prologue, even if that was never reported.
     if (!player.state.nickname.empty()) Complete(player.state, prologue);
+    OpenWhatWasPassed(call);
     MissionProgress missions(player, call.rules.tables);
     missions.BeginWeek(call.rules.Today());
     missions.CountWhatIsDone();

@@ -233,3 +233,13 @@ const CommandTable missionCommands{
 };
 
 }  // namespace
+
+void OpenWhatWasPassed(Call& call) {
+    const auto& missions = call.player().state.guidemissionlist;
+    const ServerDefGuideMission* const current = Find(missions, &ServerDefGuideMission::isreward, 0);
+    if (current == nullptr) return;
+    std::set<int32_t> neverClaimed = OpenWhatWasPassed(call, current->id);
+    std::erase_if(neverClaimed,
+                  [&](int32_t id) { return Find(missions, &ServerDefGuideMission::id, id) != nullptr; });
+    OpenStyles(call, neverClaimed);
+}

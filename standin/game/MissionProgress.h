@@ -6,6 +6,7 @@
 #include "data/tables/DesignEnums.h"
 
 class GameDB;
+struct Call;
 struct CS_MapPlayFinish;
 struct GDS_BattleMap;
 
@@ -31,3 +32,6 @@ private:
     Player& player;
     const GameDB& tables;
 };
+
+// At a login: an account may be older than the guide, and has open whatever the steps before its own open.
+void OpenWhatWasPassed(Call& call);

@@ -145,7 +145,11 @@ TEST_F(RequestsTest, AnAccountThatIsOlderThanTheGuidesOrderGoesOnWithIt) {
         ASSERT_EQ(Refusal(CS_GuideMissionReward{.id = step}), "");
         EXPECT_EQ(state.guidemissionlist->back()->id, next);
     }
-    // What the step opens that he had not come to.
+    // What the steps open that he had not come to.
+    CS_AccountLogin login;
+    login.userid = player.userid;
+    login.userkey = player.userkey;
+    ASSERT_EQ(Refusal(login), "");
     EXPECT_TRUE(Find(state.unlockcontentlist, &ServerDefUnlockContent::id,
                      tables.FindContentsUnlock(GDE_ContentsType::ItemUpgrade)->ID));
     EXPECT_EQ(state.herolist->front()->talent_unlock_type, ToInt(GDE_SkillTalentType::Spec2));

@@ -116,6 +116,7 @@ TEST_F(Select, VictoriesOpenMapsAndChaptersWithoutAnyWindow) {
 TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     Enter();
     account().unlockcontentlist->clear();
+    account().guidemissionlist = nullptr;  // or what its steps open would be open again
     ComeBack();
     Play("tap Battles\nwait text \"Floor after floor\"");
     Look("battles");
