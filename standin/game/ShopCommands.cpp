@@ -41,19 +41,18 @@ bool IsNextOfChain(Call& call, const GDS_Shop& row) {
     return true;
 }
 
-// The limit of a group takes the place of its rows' own.
+// The limit of a group, if it has any, takes the place of its rows' own.
 bool IsWithinLimit(Call& call, const GDS_Shop& row) {
     const int32_t own = ShopRules::GetLimit(row);
     if (own == 0) return true;
-    if (row.LimitGroupID <= 0) return CountOf(call, row.ID) < own;
     std::optional<int32_t> limit;
     int32_t count = 0;
     for (const auto& [id, member] : call.rules.tables.DB_ShopMgr.DataList) {
-        if (member->LimitGroupID != row.LimitGroupID) continue;
+        if (row.LimitGroupID <= 0 || member->LimitGroupID != row.LimitGroupID) continue;
         if (!limit) limit = ShopRules::GetGroupLimit(*member);
         count += CountOf(call, id);
     }
-    return count < *limit;
+    return limit.value_or(0) > 0 ? count < *limit : CountOf(call, row.ID) < own;
 }
 
 void Count(Call& call, const GDS_Shop& row, SC_BuyProduct& reply) {

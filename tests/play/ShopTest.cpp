@@ -5,6 +5,7 @@
 #include "BattleRun.h"
 #include "core/managers/GameMgr.h"
 #include "core/util/Helper_Device.h"
+#include "data/tables/ShopTables.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/pilot/ScreenReader.h"
@@ -209,6 +210,9 @@ TEST_F(Shop, DailyGemsComeAtOnceAndThenByMail) {
 
 TEST_F(Shop, LimitsRefuseUntilMidnight) {
     Enter();
+    // A group whose rows have daily limits has none itself.
+    for (const DataRef<GDS_Shop>& row : {GameDB::Instance()->FindShopItem(21), tables.FindShopItem(21)})
+        const_cast<GDS_Shop&>(*row).LimitGroupID = 9;
     Play("open shop\ntap TabCraft");
     for (const int32_t row : {24, 25}) Buy(row), Thanked();
     Look("materials");

@@ -25,7 +25,7 @@ bool Helper_Shop::isAbleLimitGroupItem(const GDS_Shop& row) {
     const Ref<ShopMgr> shop = ShopMgr::Instance();
     int32_t limit = 0;
     shop->CheckLimitGroupCount(row.LimitGroupID, limit);
-    if (shop->CountGroupPurchases(row.LimitGroupID) < limit) return true;
+    if (limit == 0 || shop->CountGroupPurchases(row.LimitGroupID) < limit) return true;
     shop->ClearProductInfo();
     return false;
 }

@@ -120,8 +120,10 @@ void ShopItem::ShowPeriodLimit(const GDS_Shop& row, const char* key, int32_t& li
     const Ref<ShopMgr> shop = ShopMgr::Instance();
     int32_t count = shop->CountPurchases(row.ID);
     isBought = count > 0;
-    if (row.LimitGroupID > 0) {
-        shop->CheckLimitGroupCount(row.LimitGroupID, limit);
+    int32_t groupLimit = 0;
+    if (row.LimitGroupID > 0) shop->CheckLimitGroupCount(row.LimitGroupID, groupLimit);
+    if (groupLimit > 0) {
+        limit = groupLimit;
         count = shop->CountGroupPurchases(row.LimitGroupID);
     }
     ShowCounter(key, count, limit);
