@@ -1,5 +1,6 @@
 #include "Holdings.h"
 
+#include <limits>
 #include <span>
 
 #include "data/GameDB.h"
@@ -12,6 +13,12 @@
 
 namespace {
 
+// Answers how much of it there was room for.
+template <class Amount> int32_t AddUpToTheMost(Amount& amount, int32_t count) {
+    const int64_t sum = std::min<int64_t>(int64_t{amount} + count, std::numeric_limits<Amount>::max());
+    return static_cast<int32_t>(sum - std::exchange(amount, static_cast<Amount>(sum)));
+}
+
 // Jewels and materials lie in stacks, and rewards tell the new total.
 template <class Stack>
 void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, uint64_t Stack::*serial,
@@ -22,9 +29,8 @@ void AddToStack(Player& player, ServerList<Stack>& stacks, int32_t Stack::*id, u
         stack->*id = reward.itemid;
         stack->*serial = player.NewSerial();
     }
-    stack->count = static_cast<int16_t>(std::min<int32_t>(stack->count + reward.value, INT16_MAX));
     reward.itemidx = stack->*serial;
-    reward.newcount = reward.value;
+    reward.newcount = reward.value = AddUpToTheMost(stack->count, reward.value);
     reward.param = stack->count;
 }
 
@@ -124,10 +130,10 @@ Shared<ServerDefReward> Holdings::GiveUncounted(GDE_RewardType type, int32_t id,
                                                 int32_t level) {
     ServerDefReward reward{.type = ToInt(type), .value = count, .itemid = id};
     switch (type) {
-        case GDE_RewardType::Gold: state.gold += count; break;
+        case GDE_RewardType::Gold: reward.value = AddUpToTheMost(state.gold, count); break;
         case GDE_RewardType::FreeGem:
-        case GDE_RewardType::PaidGem: state.diamond += count; break;
-        case GDE_RewardType::MissionToken: state.missiontoken += count; break;
+        case GDE_RewardType::PaidGem: reward.value = AddUpToTheMost(state.diamond, count); break;
+        case GDE_RewardType::MissionToken: reward.value = AddUpToTheMost(state.missiontoken, count); break;
         case GDE_RewardType::TeamExp:
             GiveExp(count);
             reward.param = state.fatigue;

@@ -46,7 +46,8 @@ public:
         reply.value = PayFor(what, step, reply.pricetype, reply.cost);
     }
 
-    // Answers it as replies tell it; empty for what this server does not give.
+    // Answers it as replies tell it, with a smaller `value` when no more can be held; empty for what this server does
+    // not give.
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     // The same, but the missions that collect such things do not hear of it.
     Shared<ServerDefReward> GiveUncounted(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);

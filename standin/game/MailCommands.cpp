@@ -23,10 +23,14 @@ void Remove(Call& call, uint64_t serial) {
     std::erase_if(*call.player().mails, [=](const auto& mail) { return mail->mailidx == serial; });
 }
 
+// What he has no room for stays in the mail.
 void Pay(Call& call, const Mailbox::Gift& gift, ServerList<ServerDefReward>& rewards) {
-    if (gift.type != GDE_RewardType::ShopPackage)
-        return AddReward(rewards,
-                         Holdings(call).Give(gift.type, gift.id, gift.count, call.player().state.level));
+    if (gift.type != GDE_RewardType::ShopPackage) {
+        const Shared<ServerDefReward> given =
+            Holdings(call).Give(gift.type, gift.id, gift.count, call.player().state.level);
+        if (given && given->value < gift.count) throw Refusal{"network_err_amount"};
+        return AddReward(rewards, given);
+    }
     const auto rows = call.rules.tables.FindShopPackageItem(gift.id);
     for (const DataRef<GDS_ShopPackage>& row : *rows)
         Pay(call, {row->RewardType, row->RewardID, row->RewardCount}, rewards);

@@ -109,6 +109,8 @@ void AddPeriod(Call& call, const GDS_ShopDailyGemPackage& package) {
 void Give(Call& call, GDE_RewardType type, int32_t id, int32_t count, SC_BuyProduct& reply) {
     const Shared<ServerDefReward> goods = Holdings(call).Give(type, id, count, call.player().state.level);
     if (!goods) throw Refusal{"network_err_product"};
+    if (goods->value < count && reply.pricetype != ToInt(GDE_PriceType::Cash))
+        throw Refusal{"network_err_amount"};
     AddReward(reply.result_list, goods);
 }
 

@@ -189,6 +189,7 @@ void Synthesize(Call& call, const CS_ItemCraftMaterailStart& request, SC_ItemCra
     reply.resultitemcount = static_cast<int16_t>(made);
     reply.rewarditem = holdings.GiveUncounted(isJewel ? GDE_RewardType::Jewel : GDE_RewardType::Material,
                                               recipe->ResultItemID, made);
+    if (reply.rewarditem->value < made) throw Refusal{"network_err_amount"};
     // As the game counts: jewels that were made are not collected, and a batch of materials is one find.
     holdings.missions().Count(isJewel ? GDE_MissionType::CombineJewel : GDE_MissionType::CombineMaterial,
                               made);

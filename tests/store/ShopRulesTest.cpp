@@ -6,6 +6,7 @@
 #include "data/tables/ShopTables.h"
 #include "engine/platform/Files.h"
 #include "game/Holdings.h"
+#include "game/Mailbox.h"
 #include "net/ServerTime.h"
 #include "net/packets/DailyPackets.h"
 #include "net/packets/MissionPackets.h"
@@ -149,6 +150,26 @@ TEST_F(ShopRules, TheServerRefusesWhatIsNotToBeHadAndChargesNothing) {
     EXPECT_EQ(Send(1, receipt).isretry, 0);
     EXPECT_EQ(Send(1, receipt).isretry, 1);
     EXPECT_EQ(player.state.diamond, 179);
+}
+
+TEST_F(ShopRules, NobodyPaysForMoreThanHeCanHold) {
+    constexpr int32_t most = INT32_MAX;
+    player.state.gold = most - 4999;
+    EXPECT_EQ(Buy(11), "network_err_amount");
+    EXPECT_EQ(player.state.diamond, 1000);
+    player.state.diamond = most - 99;
+    EXPECT_EQ(Send(1, Pay("gem_100")).packet_reason, "");
+    EXPECT_EQ(std::pair(player.state.gold, player.state.diamond), std::pair(most - 4999, most));
+
+    const Shared<ServerDefItemMaterial> stack = player.state.materiallist->front();
+    stack->count = INT16_MAX - 1;
+    Mailbox(player, rules).Send(GDE_MailType::Mail_Package, {{GDE_RewardType::Material, stack->itemid, 2}});
+    const auto claim = [&] {
+        return Ask<SC_MailRecv>(CS_MailRecv{.mailidx = player.mails->back()->mailidx}).packet_reason;
+    };
+    EXPECT_EQ(claim(), "network_err_amount");
+    Find(player.state.materiallist, &ServerDefItemMaterial::itemid, stack->itemid)->count -= 1;
+    EXPECT_EQ(claim(), "");
 }
 
 TEST_F(ShopRules, ALoginOrAMidnightBringsTheDailyGemsOfAllDaysSinceTheLast) {

@@ -1,5 +1,6 @@
 #include "net/account/CurrencyMgr.h"
 
+#include <algorithm>
 #include <map>
 #include <string_view>
 
@@ -12,8 +13,10 @@
 
 namespace {
 
-// Amounts go round instead of failing where 32 bits end.
-int32_t Sum(int32_t amount, int64_t value) { return static_cast<int32_t>(amount + value); }
+// Nobody holds more than 32 bits can say.
+int32_t Sum(int32_t amount, int64_t value) {
+    return static_cast<int32_t>(std::clamp<int64_t>(amount + value, INT32_MIN, INT32_MAX));
+}
 
 }  // namespace
 
