@@ -17,6 +17,7 @@
 #include "engine/platform/Log.h"
 #include "engine/world/Scene.h"
 #include "lobby/LobbyScrollEnv.h"
+#include "net/QWNetworkMgr.h"
 #include "presentation/sound/SoundMgr.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/windows/UIMgr.h"
@@ -144,6 +145,7 @@ void LoadScene::RestartBattleStage(BattleHandle& handle) {
 void LoadScene::GotoRestart() {
     if (Scenes::ActiveSceneName() == SceneNameConst::RESTART) return;
     Try([] { LoadTaskMgr::Instance()->Halt(); });  // its scene would take the place of the restart's
+    Try([] { QWNetworkMgr::Instance()->StopAllRoutines(); });  // a reply would still fill a game that ends
     Try([] { UIMgr::Instance()->CloseAllUI(false); });
     Try([] { IconCacheMgr::Instance()->ClearCache(); });
     Try([] { ObjectPoolMgr::Instance()->Clear(); });
