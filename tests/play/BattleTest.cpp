@@ -179,7 +179,8 @@ TEST_F(BattleTest, TheSameSeedGivesTheSameBattleAlsoInARestartedStage) {
     const auto fight = [&](std::optional<uint64_t> seed, int32_t milliseconds) {
         BattleDataMgr::Instance()->nextSeed = seed;
         Begin(3);
-        host->Order({.kind = GameHost::Trouble::IsSlow, .number = milliseconds});  // at the end of the first area
+        host->Order(
+            {.kind = GameHost::Trouble::IsSlow, .number = milliseconds});  // at the end of the first area
         UntilMapIsOver();
         return Outcome();
     };
