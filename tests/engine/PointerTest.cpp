@@ -144,6 +144,15 @@ TEST_F(PointerTest, EventsGoToTheNearestHandler) {
     EXPECT_EQ(Heard(), "button down button up list begin list drag list end ");
     Touch({100, 0}, {0, 0});
     EXPECT_EQ(Heard(), "list begin list drag list end ");
+    // Also a second one, which only goes along.
+    Input::PutDown(0, middle + Vector2{100, 0});
+    Input::PutDown(1, middle);
+    Testing::RunFrame();
+    for (int i = 0; i < 2; ++i) Input::PutMove(i, middle + Vector2{20, 0});
+    Testing::RunFrame();
+    for (int i = 0; i < 2; ++i) Input::PutUp(i, middle + Vector2{20, 0});
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "button down list begin list drag button up list end ");
 
     // Where nobody wants the drag, a press that ends over the same button clicks.
     DestroyNow(list->GetComponent<Dragger>());

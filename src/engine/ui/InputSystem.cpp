@@ -155,17 +155,18 @@ void InputSystem::Move(Finger& finger) {
         const Vector2 way = finger.event.position - finger.event.pressPosition;
         const auto threshold = static_cast<float>(dragThreshold);
         if (way.Length() < threshold) return;
-        if (IsDragged(finger.dragTarget)) {
-            finger.dragTarget = nullptr;
-            return;
-        }
-        finger.event.isDragging = true;
+        const bool isOfAnother = IsDragged(finger.dragTarget);
+        finger.event.isDragging = !isOfAnother;
         PointerEvent event = finger.event;
         event.position = event.pressPosition + way.Normalized() * threshold;
         if (Any(finger.dragTarget, &DragHandler::TakesClick)) {
             if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
             if (finger.pressTarget != finger.dragTarget)
                 Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
+        }
+        if (isOfAnother) {
+            finger.dragTarget = nullptr;
+            return;
         }
         Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     }
