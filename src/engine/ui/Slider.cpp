@@ -2,6 +2,7 @@
 
 #include "engine/math/Math.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/SceneObject.h"
 
 namespace engine {
 
@@ -80,7 +81,8 @@ void Slider::OnPointerDown(const PointerEvent& event) {
 
 void Slider::OnPointerUp(const PointerEvent& event) {
     Selectable::OnPointerUp(event);
-    if (flips && !hasChanged && CanInteract()) SetPart(1 - GetPart());
+    const bool isOver = event.hit && event.hit->IsChildOf(GetObject());
+    if (flips && !hasChanged && isOver && CanInteract()) SetPart(1 - GetPart());
 }
 
 void Slider::OnDrag(const PointerEvent& event) {
