@@ -186,15 +186,24 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
          "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
     Look("choosing");
     Play("back\nsee no object itemDetailObj\nsee text \"2 of 10\"");
-    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"\ntap armor\ntap btnForge\ntap btnDisassemble\n"
-         "tap EquipActors/Panel/btnConfirm\ntap btnCancel_disassemble\nback");
-    Play("see text \"1 of 10\"\ntap btnSelectOk");
+    const auto cancelsQuestionAboutArmor = [&] {
+        Play("tap armor\ntap btnForge\ntap btnDisassemble\ntap EquipActors/Panel/btnConfirm\n"
+             "tap btnCancel_disassemble\nback\nsee text \"1 of 10\"");
+    };
+    Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"");
+    cancelsQuestionAboutArmor();
+    Play("tap btnSelectOk");
     Do("tap btnOk_disassemble");
     EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));
     Play("see object weaponMenuBtn\nsee no text Masterly");
 
+    Play("tap _confirmButton\nwait no window SubWindow_Reward\ntap btnSelect\ntap UIInvenEquipItem_1\nback");
+    cancelsQuestionAboutArmor();
+    Play("tap btnSelectOk");
+    EXPECT_NE(EquipItemMgr::Instance()->GetDisassembleList()->at(0), Worn(Slot::Chest)->_serialID);
+    Play("tap btnCancel_disassemble\nback");
+
     // A piece that is locked after it was chosen must not stay chosen.
-    Play("tap _confirmButton\nwait no window SubWindow_Reward");
     Do("tap btnSelect\ntap UIInvenEquipItem_1\ntap btnLock");
     Play("see no object btnSelectOk\nsee no object _selectedMark");
     Play("tap btnSelect\nback\nsee no object btnSelectOk\nback\nrun 0.5\nsee no window HeroInfoWindow_Item");

@@ -30,12 +30,11 @@ void DisassembleChoice::ShowCount(const Ref<LocalizeString>& label) const {
 }
 
 void DisassembleChoice::OpenWindow() {
-    _hasOpenedWindow = true;
-    EquipItemMgr::Instance()->SetDisassembList(MakeShared<std::vector<uint64_t>>(serials));
+    const Shared<EquipItemMgr> items = EquipItemMgr::Instance();
+    items->SetDisassembList(MakeShared<std::vector<uint64_t>>(serials));
+    _asked = items->GetDisassembleList();
 }
 
 void DisassembleChoice::FollowWindow() {
-    if (!std::exchange(_hasOpenedWindow, false)) return;
-    if (const EquipItemMgr::SerialList& left = EquipItemMgr::Instance()->GetDisassembleList())
-        serials = *left;
+    if (_asked && _asked == EquipItemMgr::Instance()->GetDisassembleList()) serials = *_asked;
 }

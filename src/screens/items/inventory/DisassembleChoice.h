@@ -23,5 +23,5 @@ public:
     std::vector<uint64_t> serials;
 
 private:
-    bool _hasOpenedWindow = false;
+    Shared<std::vector<uint64_t>> _asked;  // the list of the window that it opened; each question has its own
 };
