@@ -172,15 +172,21 @@ TEST_F(MidnightTest, MissionsThatWereRefusedAreAskedForAgain) {
     MissionMgr& missions = *MissionMgr::Instance();
     const std::vector<int32_t> yesterday = Ids(missions._dailyMissions);
     Play("run 11");
-    host->Order({});
     host->Order(GameHost::Refusal(3, "network_err_server"));
     rules.SetNow(static_cast<int32_t>(monday.AddSeconds(30).ToUnixSeconds()));
-    Play("wait text \"went wrong\"\ntap OK");
+    // Nobody reads it: no box comes upon the other.
+    Play("wait text \"went wrong\"\nrun 10");
+    EXPECT_EQ(Today(), DayOfWeek::Sunday);
+    host->Order({});
+    host->Order(GameHost::Refusal(3, "network_err_server"));
+    Play("tap OK");
+    Until([] { return Today() == DayOfWeek::Monday; }, 10);
+    Play("wait text \"went wrong\"\nrun 130");
     Errors();
     EXPECT_EQ(Ids(missions._dailyMissions), yesterday);
     const Shared<MissionData> weekly = missions._weeklyMissions.at(0);
     weekly->_count = 1;
-    Play("run 61");
+    Play("tap OK\nrun 1");
     UntilAnswered();
     EXPECT_NE(Ids(missions._dailyMissions), yesterday);
     EXPECT_EQ(missions._weeklyMissions.at(0), weekly);

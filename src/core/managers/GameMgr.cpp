@@ -98,11 +98,14 @@ static bool IsAnswerToBox(const GameMgr::Action& action) {
     });
 }
 
-// Which the veil of a request would cover.
-static bool IsFighting() { return CurStage() && CurStage()->IsPlaying(); }
+// Not over a fight, which the veil would cover, and not before the player has read that the last time was refused: who
+// leaves the game open would find a box for every time.
+static bool MayAskForDay() {
+    return !(CurStage() && CurStage()->IsPlaying()) && !Scenes::FindComponent<MessageBox>();
+}
 
 void GameMgr::OnUpdate() {
-    if (IsChangedDayOfWeek() && !IsFighting()) ReqUpdateDay();
+    if (IsChangedDayOfWeek() && MayAskForDay()) ReqUpdateDay();
     if (!Device::IsBackPressed()) return;
     if (checkEscapeKey() || (!_escapeFuncList->empty() && IsAnswerToBox(_escapeFuncList->back())))
         OnEscapeFunc();
@@ -236,7 +239,7 @@ void GameMgr::OnAnsweredMissions(const ReplyOutcome& reply) {
 Routine GameMgr::AskForMissionsAgain() {
     constexpr float pause = 60;
     co_await WaitRealSeconds(pause);
-    while (IsFighting()) co_await NextFrame();
+    while (!MayAskForDay()) co_await NextFrame();
     AskForMissions();
 }
 
