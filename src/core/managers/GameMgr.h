@@ -23,8 +23,8 @@ public:
     inline static StaticEvent<> eventChangeSceneBegin;
     inline static StaticEvent<> eventChangeSceneEnd;
     inline static StaticEvent<bool> eventChangedPushOption;
-    inline static StaticEvent<>
-        eventNewDay;  // the stores know the day, and its missions if the server tells them
+    // The stores know the day, and its missions if the server tells them.
+    inline static StaticEvent<> eventNewDay;
 
     bool _NoNightLobby = false;  // the lobby only knows the day
 
