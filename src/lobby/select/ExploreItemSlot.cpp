@@ -1,6 +1,7 @@
 #include "lobby/select/ExploreItemSlot.h"
 
 #include "core/util/ExtendMath.h"
+#include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
