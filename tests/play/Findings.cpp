@@ -1,9 +1,13 @@
 #include "Findings.h"
 
+#include <limits>
+
 #include "data/GameDB.h"
 #include "data/tables/ItemTables.h"
 #include "engine/pilot/ScreenReader.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/TextFlow.h"
 #include "game/Holdings.h"
 #include "game/Player.h"
 #include "meta/mail/MailDataMgr.h"
@@ -21,6 +25,7 @@
 #include "roster/items/MaterialItemMgr.h"
 #include "roster/items/RuneItem.h"
 #include "roster/items/RuneItemMgr.h"
+#include "ui/localize/AutoScrollText.h"
 
 namespace {
 
@@ -160,6 +165,24 @@ private:
     const SC_AccountLogin& state;
 };
 
+// What only scenes set.
+template <class T> T FieldOf(const Text& text, const char* name) {
+    return *static_cast<const T*>(TypeOf<Text>().FindField(name)->In(&text));
+}
+
+// At the smallest size that it may take.
+bool HasRoom(const Text& text) {
+    constexpr float tolerance = 4;
+    const int32_t size = text.IsBestFit() ? FieldOf<int32_t>(text, "bestFitSmallest") : text.GetFontSize();
+    const Vector2 room = text.GetRect().GetSize() + Vector2(tolerance, tolerance);
+
+    const bool isBold = FieldOf<FontStyle>(text, "style") == FontStyle::Bold;
+    TextFlow flow(text.GetText(), *text.GetFont(), {static_cast<float>(size), isBold}, text.IsRich());
+    flow.BreakLines(text.Wraps() ? room.x : std::numeric_limits<float>::infinity(),
+                    FieldOf<float>(text, "lineSpacing"));
+    return text.Wraps() ? flow.GetHeight() <= room.y && !flow.HasCutWords() : flow.GetWidth() <= room.x;
+}
+
 }  // namespace
 
 std::string DifferencesTo(const Player& player) { return Comparison(player).differences; }
@@ -170,5 +193,17 @@ std::string KeysOnScreen() {
     for (const char* const sign : {"_", "<%"})
         for (const Ref<SceneObject>& label : ScreenReader::FindTexts(sign))
             found += label->name + " shows " + label->GetComponent<Text>()->GetVisibleText() + "\n";
+    return found;
+}
+
+std::string TextsWithoutRoom() {
+    std::string found;
+    for (const Ref<SceneObject>& label : ScreenReader::FindTexts("")) {
+        if (label->GetComponentInParents<AutoScrollText>()) continue;  // it runs through its place
+        const Ref<Text> text = label->GetComponent<Text>();
+        if (!HasRoom(*text))
+            found += label->GetParent()->name + "/" + label->name + " has no room for " +
+                     text->GetVisibleText() + "\n";
+    }
     return found;
 }

@@ -10,3 +10,6 @@ std::string DifferencesTo(const Player& player);
 
 // The visible texts that hold the key of a text, or one of its commands, a line each.
 std::string KeysOnScreen();
+
+// The visible texts that their place cuts or that stick out of it, a line each.
+std::string TextsWithoutRoom();

@@ -12,8 +12,10 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Format.h"
+#include "net/account/storage/GameOption.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
+#include "ui/localize/LocalizeTypes.h"
 
 namespace fs = std::filesystem;
 
@@ -111,6 +113,14 @@ void GameRun::EnterAgain() {
     pilot.Run("wait scene scLobby\n"
               "wait no object LoadPage_Lobby(Clone)\n"
               "run 1");
+}
+
+void GameRun::KeepLanguage() {
+    const char* const code = getenv("LANGUAGE");
+    if (code == nullptr) return;
+    for (int32_t i = 0; i < ToInt(LanguageType::End); ++i)
+        if (std::string_view(code) == CLanguageType::LanguageTypeToCountryCode(LanguageType{i}))
+            DataStorage::GameOption::SaveLanguage(LanguageType{i}, true);
 }
 
 int GameRun::CountDownloads() {

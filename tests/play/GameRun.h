@@ -36,6 +36,8 @@ protected:
     void Play(std::string_view commands) { pilot.Run(commands); }
     void PlayToLobby();  // as a new player
     void EnterAgain();   // as one that the device knows
+    // With the variable LANGUAGE set, to FR for example, the game speaks that one from its next start on.
+    static void KeepLanguage();
     // How many bundles were downloaded since the last call.
     int CountDownloads();
     // With the variable PICTURES set to a folder, pictures of the screen as it is and of a long one go there,

@@ -22,7 +22,7 @@
 
 // A player who knows no screen by name. For a long run:
 //
-//     SEED=7 MINUTES=600 build/release/play_tests --gtest_filter='*RandomPlayer*'
+//     SEED=7 MINUTES=600 LANGUAGE=FR build/release/play_tests --gtest_filter='*RandomPlayer*'
 namespace {
 
 using Trouble = GameHost::Trouble;
@@ -40,6 +40,7 @@ protected:
         while (played < seconds) {
             if (!HttpExchange::IsAnyUnderWay()) rules.SetNow(firstDay + static_cast<int32_t>(played));
             if (Engine::IsQuitting()) Restart();
+            KeepLanguage();
             const int64_t before = Time::MonotonicTicks();
             Act();
             played += static_cast<double>(std::max<int64_t>(Time::MonotonicTicks() - before, 0)) /
@@ -152,6 +153,7 @@ private:
 
     std::string Findings() {
         std::string found = Errors() + KeysOnScreen();
+        if (getenv("LANGUAGE")) found += TextsWithoutRoom();  // until all languages have theirs
         if (IsStuck()) found += "Nothing has changed for two minutes\n";
         if (LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading && !QWNetworkMgr::IsWaitingRecv())
             found += DifferencesTo(player()) + LateExperience();
