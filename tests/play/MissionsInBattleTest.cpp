@@ -108,7 +108,7 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     EXPECT_FALSE(*DataStorage::GameOption::_monsterRealTimeShadow ||
                  DataStorage::GameOption::LoadCameraShake());
 
-    Play("tap _trophyButtonObj\nsee text \"Win within 120 seconds.\"");
+    Play("tap _trophyButtonObj\nsee text \"Win Forest Edge within 120 seconds.\"");
     Look("pause-trophies");
     Play("back\nrun 0.1\nsee no text Swift\ntap Resume");
     EXPECT_EQ(Time::GetScale(), 2);
@@ -247,7 +247,7 @@ TEST_F(MissionsInBattleTest, EveryMomentOfABattleReachesTheMissions) {
     for (const int32_t mapID : {3, 1501}) {
         Begin(mapID);
         const int32_t trophy = stage()->map()->AchievementID1;
-        EXPECT_EQ(static_cast<bool>(Achieve(trophy)), trophy != 0);
+        EXPECT_TRUE(Achieve(trophy));
         handle().TrySurrenderBattle();
         UntilMapIsOver();
         EXPECT_FALSE(Achieve(trophy));
