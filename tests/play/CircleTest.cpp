@@ -88,7 +88,7 @@ struct CircleTest : BattleRun {
         }
     }
     void ClaimSilverTrophy() {
-        Play("tap _trophy_object\nwait text \"Win Forest Edge within\"\nrun 0.5");
+        Play("tap _trophy_object\nwait text \"within 120 seconds\"\nrun 0.5");
         Look("trophy");
         Play(
             "tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
