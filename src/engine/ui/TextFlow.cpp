@@ -136,9 +136,9 @@ void MarkThaiWords(std::span<TextFlow::Character> run) {
     for (const int place : places)
         if (static_cast<size_t>(place) < run.size()) run[static_cast<size_t>(place)].beginsWord = true;
 
-    // Loanwords that the dictionary takes apart.
-    for (const std::wstring_view word :
-         {L"คริติคอล", L"คูลดาวน์", L"ดันเจี้ยน", L"โทเท็ม", L"รีเซ็ต", L"รูน", L"อัปเกรด"})
+    // Loanwords and compounds that the dictionary takes apart.
+    for (const std::wstring_view word : {L"คริติคอล", L"คูลดาวน์", L"ดันเจี้ยน", L"โทเท็ม", L"ผจญภัย", L"มหากาพย์",
+                                         L"รีเซ็ต", L"รูน", L"วัตถุดิบ", L"อัปเกรด"})
         for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
             for (size_t i = 1; i < word.size(); ++i) run[at + i].beginsWord = false;
             run[at].beginsWord = true;

@@ -33,7 +33,8 @@ void SmithyCraftEnchantInfo::AddLines(int32_t group, int32_t level) {
         const Ref<ItemAbilitySlotUI> line =
             Helper_UI::ShowCopy<ItemAbilitySlotUI>(_abilitySlot->GetObject(), parentTr);
         line->SetEnchantAbilityInfo(
-            row->AbilityType, FormatText("{0} ~ {1}", valueAt(-row->RandomRange), valueAt(row->RandomRange)),
+            row->AbilityType,
+            FormatText("{0:0.###} ~ {1:0.###}", valueAt(-row->RandomRange), valueAt(row->RandomRange)),
             false);
         objList.push_back(line->GetObject());
     }
