@@ -1,5 +1,6 @@
 #include "Interface.h"
 
+#include "engine/Time.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -210,6 +211,7 @@ TEST_F(PointerTest, AClickMayDestroyItsButton) {
         const Ref<SceneObject> window = AddImage("window", nullptr);
         const Ref<SceneObject> object = AddImage("button", window);
         const Ref<Button> button = object->AddComponent<Button>();
+        Testing::RunSeconds(0.5f);
         int clicks = 0;
         button->clicked.Add(Bind(button, [&clicks, window, atOnce] {
             ++clicks;
@@ -225,6 +227,46 @@ TEST_F(PointerTest, AClickMayDestroyItsButton) {
         EXPECT_FALSE(button);
         EXPECT_EQ(NamesAt({0, 0}), "");
     }
+}
+
+TEST_F(PointerTest, WhatCameToLieUnderTheThumbTakesNoPressBeforeItWasSeen) {
+    const Ref<SceneObject> price = AddImage("price", nullptr);
+    const Ref<SceneObject> box = AddImage("box", nullptr, {}, {600, 300});
+    const Ref<SceneObject> buy = AddImage("buy", box);
+    box->AddComponent<Dragger>();
+    box->SetActive(false);
+    for (const Ref<SceneObject>& button : {price, buy}) {
+        button->AddComponent<Listener>();
+        button->AddComponent<Button>()->clicked.Add(
+            Bind(box, [box] { box->SetActive(!box->IsActiveSelf()); }));
+    }
+    AddImage("other", box, {200, 0})->AddComponent<Listener>();
+    const Hold pause = Time::Pause();
+    const std::string tapped = "price down price up price click ";
+
+    Tap({0, 0});
+    Tap({30, 10});
+    EXPECT_EQ(Heard(), tapped);
+    Tap({200, 0});
+    EXPECT_EQ(Heard(), "other down other up other click ");
+    Testing::RunFrame(0.5f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "buy down buy up buy click ");
+    Testing::RunFrame(0.3f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+    Testing::RunFrame(0.1f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), tapped);
+
+    // What was tapped takes the next one at once, even if something lay over it meanwhile. So does a list that is
+    // moved, and whatever that brings under the thumb.
+    box->SetActive(false);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), tapped);
+    Touch({0, 0}, {60, 0});
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "box begin box drag box end buy down buy up buy click ");
 }
 
 TEST_F(PointerTest, TheSystemFollowsTheGameThroughItsScenes) {

@@ -249,7 +249,7 @@ void TutorialRun::FollowLesson() {
                 "tap " +
                     stage()->GetActorList(ActorType::Enemy).at(std::stoul(task->value))->GetObject()->name);
         case Kind::Drag: return look("run 0.3", "drag 400 360 700 360");
-        case Kind::ShowDialog: return look("run 4", "tap skipBtn\nrun 0.2");
+        case Kind::ShowDialog: return look("run 4", "tap skipBtn\nrun 0.6");
         case Kind::WaitInputTouch: return look("run 0.2", task->value == "0" ? "tap 300 600" : "");
         case Kind::HighlightObject:
             EXPECT_FALSE(IsOpen("SubWindow_Reward")) << "it hides what is meant";

@@ -121,7 +121,7 @@ TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
         SCOPED_TRACE(task);
         Teach(R"({"HelpImage":"help_skills","L_OpendDialog":"tutorial_1_1"},{)" + std::string(task) +
               R"(,"Drag":1})");
-        Play("wait text \"in the village\"\ntap 300 600");
+        Play("wait text \"in the village\"\nrun 0.5\ntap 300 600");
         if (strstr(task, "nowhere") != nullptr) Play("wait text \"lost its way\" 6\ntap OK");
         Play("run 1");
         ExpectNothingBlocks();

@@ -109,6 +109,7 @@ Ref<SceneObject> FindHandler(Ref<SceneObject> object) {
 std::string FindObstacle(const Ref<SceneObject>& target, Vector2 point) {
     const Ref<InputSystem> input = InputSystem::Current();
     if (!input) return "there is no input system";
+    if (!input->CanPress(point)) return "nobody can have seen it yet";
     const std::vector<Ref<SceneObject>> hits = input->HitAll(point);
     if (!target->HasRect()) return hits.empty() ? "" : "\"" + hits.front()->name + "\" covers it";
     if (hits.empty()) return "it takes no touches";

@@ -1,6 +1,8 @@
 #include "engine/ui/InputSystem.h"
 
 #include "engine/Engine.h"
+#include "engine/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -17,6 +19,11 @@ DESCRIBE_COMPONENT(InputSystem, Component, FIELDS(dragThreshold))
 namespace {
 
 const bool dispatchesTouches = Engine::OnPhase(Phase::PointerEvents, &InputSystem::DispatchAll);
+const bool watchesLastTap = Engine::OnPhase(Phase::EndOfFrame, &InputSystem::WatchLastTap);
+
+constexpr int64_t timeToSee = Time::ticksPerSecond * 2 / 5;
+
+float FingersBreadth() { return static_cast<float>(Device::Get().screenHeight) / 14; }
 
 Lasting<std::vector<Ref<InputSystem>>> systems;
 
@@ -31,6 +38,13 @@ template <class Handler> Ref<SceneObject> FindHandler(const Ref<SceneObject>& hi
     for (Ref<SceneObject> at = hit; at; at = at->GetParent())
         if (Handles<Handler>(*at)) return at;
     return nullptr;
+}
+
+// What takes a tap, if only by lying over everything else.
+Ref<SceneObject> FindTapTarget(const Ref<SceneObject>& hit) {
+    for (Ref<SceneObject> at = hit; at; at = at->GetParent())
+        if (Handles<PointerClickHandler>(*at) || Handles<PointerDownHandler>(*at)) return at;
+    return hit;
 }
 
 // Calls every component that takes that kind of event. Each may destroy the others, and itself; one that is
@@ -73,6 +87,7 @@ void InputSystem::OnEnable() { systems->emplace_back(this); }
 void InputSystem::OnDisable() {
     std::erase(*systems, Ref<InputSystem>(this));
     fingers = {};
+    lastTap.reset();
 }
 
 std::vector<Ref<SceneObject>> InputSystem::HitAll(Vector2 screenPoint) const {
@@ -80,6 +95,28 @@ std::vector<Ref<SceneObject>> InputSystem::HitAll(Vector2 screenPoint) const {
     const std::vector<Ref<Canvas>> canvases = Canvas::Shown();
     for (size_t i = canvases.size(); i-- > 0;) canvases[i]->AddHits(screenPoint, hits);
     return hits;
+}
+
+Ref<SceneObject> InputSystem::Hit(Vector2 screenPoint) const {
+    const std::vector<Ref<SceneObject>> hits = HitAll(screenPoint);
+    return hits.empty() ? nullptr : hits.front();
+}
+
+bool InputSystem::CanPress(Vector2 screenPoint) const {
+    if (!lastTap || (screenPoint - lastTap->position).Length() > FingersBreadth()) return true;
+    const Ref<SceneObject> target = FindTapTarget(Hit(lastTap->position));
+    return !target || target == lastTap->target ||
+           (target == lastTap->shown && Time::MonotonicTicks() - lastTap->shownSince >= timeToSee);
+}
+
+void InputSystem::WatchLastTap() {
+    const Ref<InputSystem> system = Current();
+    if (!system || !system->lastTap) return;
+    Tap& tap = *system->lastTap;
+    const Ref<SceneObject> target = FindTapTarget(system->Hit(tap.position));
+    if (target == tap.shown) return;
+    tap.shown = target;
+    tap.shownSince = Time::MonotonicTicks();
 }
 
 bool InputSystem::Click(const Ref<SceneObject>& target) {
@@ -123,16 +160,20 @@ void InputSystem::Dispatch(const Touch& touch) {
 }
 
 void InputSystem::Press(Finger& finger) {
-    const std::vector<Ref<SceneObject>> hits = HitAll(finger.event.position);
-    const Ref<SceneObject> hit = hits.empty() ? nullptr : hits.front();
-    if (const Ref<InputField> field = InputField::Current();
-        field && (!hit || !hit->IsChildOf(field->GetObject())))
-        field->EndEditing();
+    const Ref<SceneObject> hit = Hit(finger.event.position);
+    finger.isTap = CanPress(finger.event.position);
+    if (finger.isTap) {
+        lastTap.reset();
+        if (const Ref<InputField> field = InputField::Current();
+            field && (!hit || !hit->IsChildOf(field->GetObject())))
+            field->EndEditing();
+    }
     if (!hit) return;
     finger.event.hit = finger.event.pressed = hit;
     finger.event.camera = CameraOf(hit);
-    finger.clickTarget = FindHandler<PointerClickHandler>(hit);
     finger.dragTarget = FindHandler<DragHandler>(hit);
+    if (!finger.isTap) return;
+    finger.clickTarget = FindHandler<PointerClickHandler>(hit);
     finger.pressTarget = FindHandler<PointerDownHandler>(hit);
     if (!finger.pressTarget) finger.pressTarget = finger.clickTarget;
     if (finger.dragTarget && Any(finger.dragTarget, &DragHandler::TakesPress)) {
@@ -168,6 +209,7 @@ void InputSystem::Move(Finger& finger) {
             finger.dragTarget = nullptr;
             return;
         }
+        lastTap.reset();
         Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     }
     const PointerEvent event = finger.event;
@@ -175,9 +217,12 @@ void InputSystem::Move(Finger& finger) {
 }
 
 void InputSystem::Release(Finger& finger, bool clicks) {
-    const std::vector<Ref<SceneObject>> hits = HitAll(finger.event.position);
-    finger.event.hit = hits.empty() ? nullptr : hits.front();
+    finger.event.hit = Hit(finger.event.position);
     const Finger last = std::exchange(finger, {});
+    if (clicks && last.isTap && !last.event.isDragging) {
+        const Ref<SceneObject> target = FindTapTarget(last.event.hit);
+        lastTap = {.position = last.event.position, .target = target, .shown = target};
+    }
     Tell(last.pressTarget, &PointerUpHandler::OnPointerUp, last.event);
     if (clicks && last.clickTarget && last.clickTarget == FindHandler<PointerClickHandler>(last.event.hit))
         Tell(last.clickTarget, &PointerClickHandler::OnPointerClick, last.event);
@@ -185,10 +230,11 @@ void InputSystem::Release(Finger& finger, bool clicks) {
 }
 
 void InputSystem::Scroll() {
-    const std::vector<Ref<SceneObject>> hits = HitAll(Input::PointerPosition());
-    if (hits.empty()) return;
-    if (const Ref<ScrollView> view = hits.front()->GetComponentInParents<ScrollView>())
-        view->Scroll(Input::GetWheel());
+    const Ref<SceneObject> hit = Hit(Input::PointerPosition());
+    const Ref<ScrollView> view = hit ? hit->GetComponentInParents<ScrollView>() : nullptr;
+    if (!view) return;
+    lastTap.reset();
+    view->Scroll(Input::GetWheel());
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "engine/platform/Input.h"
@@ -22,12 +23,18 @@ public:
     // Everything that can be hit at a point of the screen, topmost first.
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
+    // A thumb often taps twice. What came to lie where it tapped last takes no press there before anybody can have
+    // seen it; what was tapped there does, and so does the rest of the screen.
+    bool CanPress(Vector2 screenPoint) const;
+
     // Clicks an object, or the nearest ancestor that takes clicks, as a finger would, wherever it is and
     // whatever covers it. False when nothing takes the click.
     static bool Click(const Ref<SceneObject>& target);
 
     // Once a frame, after the updates.
     static void DispatchAll();
+    // Once a frame, when it is drawn.
+    static void WatchLastTap();
 
 protected:
     void OnEnable() override;
@@ -37,11 +44,20 @@ private:
     struct Finger {
         PointerEvent event;
         bool isDown = false;
+        bool isTap = false;            // unless it drags
         Ref<SceneObject> pressTarget;  // heard the press; hears the release
         Ref<SceneObject> clickTarget;
         Ref<SceneObject> dragTarget;
     };
 
+    struct Tap {
+        Vector2 position;
+        Ref<SceneObject> target;  // empty where the interface took no tap
+        Ref<SceneObject> shown;   // what would take the next one
+        int64_t shownSince = 0;   // by the monotonic clock
+    };
+
+    Ref<SceneObject> Hit(Vector2 screenPoint) const;  // the topmost
     void Dispatch(const Touch& touch);
     void Press(Finger& finger);
     bool IsDragged(const Ref<SceneObject>& target) const;
@@ -51,6 +67,7 @@ private:
 
     int32_t dragThreshold = 10;
     std::array<Finger, Input::maxTouches> fingers;
+    std::optional<Tap> lastTap;  // until something else is pressed, dragged or scrolled
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "lobby/LobbyMgr.h"
@@ -367,7 +368,8 @@ void TopMenuBar::CatchNextTap() {
     if (!_tapCatcher || !LobbyMgr::IsInLobby() || UIMgr::Instance()->IsActiveWindow()) return;
     const Ref<Camera> camera = GetObject()->GetComponentInParents<Canvas>()->GetDrawingCamera();
     for (const Touch& touch : Input::Touches()) {
-        if (touch.phase != TouchPhase::Ended) continue;
+        if (touch.phase != TouchPhase::Ended || !InputSystem::Current()->HitAll(touch.position).empty())
+            continue;
         const RectTransform& bar = *RectTransform::Of(*this);
         const std::optional<Vector2> place = bar.ScreenToLocal(touch.position, camera);
         if (!place) continue;
