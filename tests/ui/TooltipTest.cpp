@@ -135,7 +135,7 @@ TEST_F(TooltipTest, EquipmentKeepsNothingOfTheItemBefore) {
 
     const Ref<TooltipData_ItemEquip> record = Target<TooltipData_ItemEquip>();
     record->SetData(Own({.itemid = 20101, .level = 1, .mainAbilityType = Wire(AddAtk)})->_serialID);
-    EXPECT_EQ(Explain(record), "Level 1|Plain Sword|Common|Level 1|0%|Attack|20|Empty socket");
+    EXPECT_EQ(Explain(record), "Level 1|Plain Sword|Common|Level 1|0%|Attack|20");
 }
 
 TEST_F(TooltipTest, OtherKinds) {

@@ -55,7 +55,7 @@ void TooltipUI_ItemEquip::SetData(const Ref<TooltipDataBase>& data) {
     ShowPassiveSkill(row);
     SetLevel(owned, 0);
     HideAbilities();
-    Helper_UI::SetActive(JewelInfo, owned != nullptr);
+    Helper_UI::SetActive(JewelInfo, owned && owned->IsOpenJewelSocket());
     const Shared<ActorData> wearer = ActorDataMgr::Instance()->FindActor(item->GetOwner());
     Helper_UI::Write(itemOwner, wearer ? wearer->actorLocalizedName() : "");
     if (owned)
