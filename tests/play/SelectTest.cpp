@@ -2,6 +2,7 @@
 #include "core/managers/GameMgr.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
@@ -263,10 +264,10 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
 TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
     Enter();
     const int32_t gold = CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold);
-    Play(
-        "open Explore\nsee text 00:30:00\ntap allrecvImg\nwait text \"is back yet\"\n"
-        "tap Card3/buttonImg\nwait text \"needs a higher level\"\ntap Area2\nwait text \"still closed\"\nrun 4\n"
-        "tap Card1/buttonImg\nwait text \"30% more likely\"");
+    Play("open Explore\nsee text 00:30:00\ntap allrecvImg\nwait text \"is back yet\"\n"
+         "tap Card3/buttonImg\nwait text \"needs a higher level\"\ntap Area2\nrun 0.5");
+    EXPECT_EQ(ScreenReader::FindTexts("Clear a whole chapter").size(), 2u);  // the cards cover the other
+    Play("run 4\ntap Card1/buttonImg\nwait text \"30% more likely\"");
     Look("explore-start");
     Play(
         "tap btnImg\nwait text \"sets out\"\nrun 3\nsee text \"1/1 under way\"\nsee text \"The Old Forest (1)\"");

@@ -41,9 +41,9 @@ void CombatIconUI::OnPointerClick(const PointerEvent&) {
     if (isChild) {
         OnClickIcon();
     } else if (_isLock) {
-        const char* key = GameDB::Instance()->FindBattleChapter(chapterID) ? "msgbox_scenario_unlock_desc"
-                                                                           : "ui_comingsoon";
-        return Tell(key);
+        return Tell(iconType == CombatIconType::exploration            ? "ui_explore_no_area"
+                    : GameDB::Instance()->FindBattleChapter(chapterID) ? "msgbox_scenario_unlock_desc"
+                                                                       : "ui_comingsoon");
     } else {
         AdventureDataMgr::Instance()->SetEventSelectIcon(this);
     }
