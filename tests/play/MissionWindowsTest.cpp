@@ -156,6 +156,9 @@ TEST_F(MissionWindowsTest, TheYardShowsTheStepThatIsDoneThere) {
 TEST_F(MissionWindowsTest, AnUnseenRewardsExperienceCountsAlthoughThePlayerLeaves) {
     Enter();
     BeginGuide();
+    missions().GoToRunMission(CompleteMap, 5);
+    Play("wait window AdventureWindow");
+    EXPECT_EQ(SelectedBattle().curMapID(), 1);  // the others are closed
     WinQuickly(1);
     Play("wait window SubWindow_GuideMissionClear");  // the reward waits behind it
     const int32_t before = AccountMgr::Instance()->accountExp();
@@ -271,8 +274,9 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
         {Map_AventureHard, "AdventureWindow", 0, 0, hard},
         {KillGrade_Boss, "AdventureWindow", 0, 0, hard},
         {GainEquipExp, "AdventureWindow", 0, 0, normal},
-        {CompleteMap, "AdventureWindow", 101, 0, hard},
+        {CompleteMap, "AdventureWindow", 102, 0, hard},
         {Map_Aventure, "AdventureWindow", 0, 0, normal},
+        {CompleteMap, "AdventureWindow", 4, 0, normal},
         {Map_Daily, "BattleDailyDungeonWindow"},
         {CompleteMap, "BattleDailyDungeonWindow", 311},
         {RuneUpgrade, "noxTowerType"},
@@ -306,6 +310,8 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
                         way.hero == ActorDataMgr::Instance()->SelectedActorData()->actorID());
             EXPECT_TRUE(way.difficulty == GDE_DifficultyType::None ||
                         way.difficulty == AdventureDataMgr::Instance()->curDifficultyType());
+            EXPECT_TRUE(way.type != CompleteMap || way.difficulty == GDE_DifficultyType::None ||
+                        way.param == SelectedBattle().curMapID());
             UIMgr::Instance()->CloseAllLobbyWindow();
             Play("run 1");
         }

@@ -1,11 +1,13 @@
 #include <algorithm>
 
+#include "battle/flow/BattleDataMgr.h"
 #include "core/loading/LoadScene.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/select/AdventureDataMgr.h"
+#include "lobby/select/MapDataMgr.h"
 #include "lobby/select/SelectBattleWindow.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -137,11 +139,24 @@ bool CheckUnlocked(Contents contents) {
     return false;
 }
 
+// At that map; while it is closed, at the one that must be won first.
+void OpenAdventureAt(const GDS_BattleMap& map, Difficulty difficulty) {
+    AdventureDataMgr::Instance()->SetCurDifficultyType(difficulty);
+    const Shared<MapDataMgr> maps = MapDataMgr::Instance();
+    MapDataMgr::Position position{map.ParentID, map.ID};
+    if (!maps->IsUnlockedMap(position.chapter, position.map, map.MapType)) {
+        position.chapter = maps->GetLastPlayableChapterID(difficulty);
+        position.map = maps->GetLastUnlockedMapID(position.chapter);
+    }
+    BattleDataMgr::Instance()->SetBattleHandle(map.MapType, position.map, position.chapter);
+    Open<WindowType::adventure>();
+}
+
 void OpenPlaceOfMap(int32_t mapID) {
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
     switch (map ? map->MapType : GDE_MapType::None) {
-        case GDE_MapType::Adventure: return Open<WindowType::adventure, Difficulty::Normal>();
-        case GDE_MapType::AdventureHard: return Open<WindowType::adventure, Difficulty::Hard>();
+        case GDE_MapType::Adventure: return OpenAdventureAt(*map, Difficulty::Normal);
+        case GDE_MapType::AdventureHard: return OpenAdventureAt(*map, Difficulty::Hard);
         case GDE_MapType::DailyEquipExp:
         case GDE_MapType::DailyTalentPoint:
         case GDE_MapType::DailyGold:
