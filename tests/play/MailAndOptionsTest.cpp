@@ -8,6 +8,7 @@
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/options/OptionPopup_GameReset.h"
+#include "net/account/PlayerData.h"
 #include "net/account/storage/Push.h"
 #include "net/packets/MissionPackets.h"
 
@@ -245,6 +246,7 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
     Menu("Mail", "MailBoxWindow");
     Play("see text \"Daily gems\"");
     EXPECT_TRUE(HasNotice(NoticeType::AchieveClear));
+    PlayerData::instance()->AddSeenCine(2001);
     Menu("Options", "SubWindow_Option");
     Play(
         "tap optionTap/Account\ntap btnLogout\nwait text \"want to log out\"\ntap Yes\ntap \"Social account\" 60\n"
@@ -253,6 +255,7 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
     Menu("Mail", "MailBoxWindow");
     Play("see text Welcome\nsee no text \"Daily gems\"");
     EXPECT_EQ(MailDataMgr::Instance()->curMailListCount(), 2);
+    EXPECT_FALSE(PlayerData::instance()->IsInSeenCine(2001));
     for (const NoticeType type :
          {NoticeType::MissionClear, NoticeType::WeeklyMissionClear, NoticeType::AchieveClear})
         EXPECT_FALSE(HasNotice(type));

@@ -157,6 +157,11 @@ void PlayerData::AddSeenCine(int32_t id) {
 
 bool PlayerData::IsInSeenCine(int32_t id) const { return std::ranges::count(*_playedCine, id) > 0; }
 
+void PlayerData::ForgetSeenCines() {
+    _playedCine = MakeShared<Ids>();
+    Save();
+}
+
 bool PlayerData::IsInGuideMsg(int32_t id) const { return std::ranges::count(_guideMsg, id) > 0; }
 
 void PlayerData::SetAccount(const std::string& account) {

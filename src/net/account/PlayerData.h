@@ -24,6 +24,7 @@ public:
 
     void AddSeenCine(int32_t id);
     bool IsInSeenCine(int32_t id) const;
+    void ForgetSeenCines();              // for somebody who is new to them
     void AddGuideMsg(int32_t /*id*/) {}  // nobody reads them
     bool IsInGuideMsg(int32_t id) const;
 

@@ -5,6 +5,7 @@
 #include "net/ServerConfig.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/PlayerData.h"
 #include "net/packets/LoginPackets.h"
 #include "net/requests/Send.h"
 #include "screens/login/LoginObserver.h"
@@ -103,6 +104,8 @@ void QWNetworkMgr::SendAccountNickName(const std::string& nickname) {
 }
 
 void QWNetworkMgr::OnRecvAccountNickName(const SC_ChangeNickName& reply) {
+    // With its first name an account begins; another one may have heard the stories on this device.
+    if (AccountMgr::Instance()->nickName().empty()) PlayerData::instance()->ForgetSeenCines();
     AccountMgr::Instance()->SetNickName(reply.nickname);
 }
 
