@@ -4,6 +4,7 @@
 
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/WidgetAnimator.h"
 #include "lobby/bar/TopMenuBar.h"
 #include "meta/mail/NoticeMgr.h"
 #include "ui/Helper_UI.h"
@@ -52,7 +53,7 @@ void SubWindow_Notice::OnRemoveNoticeData(int32_t id) {
     const auto row = std::ranges::find(_items, id, [](const auto& each) { return each->_data->_serialID; });
     if (row == _items.end()) return;
     if (const Shared<NoticeItemData> next = NoticeMgr::Instance()->GetNoticeData((*row)->_data->_type))
-        return (*row)->SetData(next);
+        return (*row)->FadeTo(next);
     Destroy((*row)->GetObject());
     _items.erase(row);
     Helper_UI::SetActive(_onEmpty, _items.empty());
@@ -66,6 +67,12 @@ void SubWindow_Notice_Item::SetData(const Shared<NoticeItemData>& data) {
     Helper_UI::SetKey(_txtName, key);
     Helper_UI::SetKey(_txtDesc, key + "_desc");
     if (_noticeSpriteList) Helper_UI::SetSprite(_imgNotice, _noticeSpriteList->GetSprite(data->_type));
+}
+
+// It may say the same as the one before.
+void SubWindow_Notice_Item::FadeTo(const Shared<NoticeItemData>& next) {
+    SetData(next);
+    GetComponent<WidgetAnimator>()->SetTrigger("Next");
 }
 
 void SubWindow_Notice_Item::OnClickShortCut() { NoticeMgr::Instance()->DoShortCut(_data); }

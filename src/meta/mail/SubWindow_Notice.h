@@ -18,6 +18,7 @@ class SubWindow_Notice_Item : public Component {
     DESCRIBED_COMPONENT
 public:
     void SetData(const Shared<NoticeItemData>& data);
+    void FadeTo(const Shared<NoticeItemData>& next);  // takes the place of the one that has gone
     void OnClickShortCut();
     void OnClickDelete();
 
