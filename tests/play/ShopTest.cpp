@@ -142,7 +142,7 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     EXPECT_EQ(Held(MissionToken), 80);
     const auto room = std::exchange(account().invenequipcount, 1);
     Play(
-        "run 3\nback\nrun 0.3\ntap OfferRing/buttonImage\ntap btnBuy\nwait text \"is in your mail\"\ntap Ok/Yes");
+        "tap 60 360\nrun 3\nsee window SubWindow_Reward\ntap 60 360\nrun 0.3\ntap OfferRing/buttonImage\ntap btnBuy\nwait text \"is in your mail\"\ntap Ok/Yes");
     account().invenequipcount = room;
 
     const auto bread = [&] {
