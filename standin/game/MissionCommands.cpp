@@ -236,9 +236,11 @@ const CommandTable missionCommands{
 
 void OpenWhatWasPassed(Call& call) {
     const auto& missions = call.player().state.guidemissionlist;
-    const ServerDefGuideMission* const current = Find(missions, &ServerDefGuideMission::isreward, 0);
-    if (current == nullptr) return;
-    std::set<int32_t> neverClaimed = OpenWhatWasPassed(call, current->id);
+    if (Entries(missions).empty()) return;
+    const DataRef<GDS_GuideMission> latest = call.rules.tables.FindGuideMissionToID(missions->back()->id);
+    if (!latest) return;
+    const bool isClaimed = missions->back()->isreward != 0;  // he has finished the guide
+    std::set<int32_t> neverClaimed = OpenWhatWasPassed(call, isClaimed ? latest->NextMission : latest->ID);
     std::erase_if(neverClaimed,
                   [&](int32_t id) { return Find(missions, &ServerDefGuideMission::id, id) != nullptr; });
     OpenStyles(call, neverClaimed);

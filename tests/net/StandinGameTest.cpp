@@ -199,6 +199,11 @@ TEST_F(StandinGameTest, AnAccountFromBeforeAChangeOfTheTablesGoesOnFromWhereItSt
             }
         }
         EXPECT_EQ(claim.id, 22);
+
+        state.unlockcontentlist->clear();
+        Login(rules, account);
+        EXPECT_TRUE(Find(state.unlockcontentlist, &ServerDefUnlockContent::id,
+                         tables.FindContentsUnlock(GDE_ContentsType::Tower)->ID));
     }
 }
 
