@@ -34,7 +34,7 @@ TEST_F(GameRun, ANewPlayerComesToTheLobbyAndBackAtEveryLaterStart) {
         EXPECT_TRUE(ScreenReader::FindObjects("Guest").empty());  // not even for a frame
         return !ScreenReader::FindObjects("LobbyUI").empty();
     };
-    EXPECT_TRUE(pilot.RunUntil(isInLobby, 60));
+    EXPECT_TRUE(pilot.RunUntil(isInLobby, 6));  // half of it with the logo
     EnterAgain();
     Play("see text Brynhild");
     EXPECT_EQ(CountDownloads(), 0);

@@ -11,7 +11,9 @@ using StreamingBundle::Handler;
 
 Routine Handler::Init() {
     validStreamingList->clear();
-    if (!AssetBundlePatch::IsValid()) co_return;
+    std::error_code error;
+    const bool ships = std::filesystem::is_directory(Bundle::Path::StreamingPath(), error);
+    if (!ships || !AssetBundlePatch::IsValid()) co_return;
     const std::vector<std::string> bundles = AssetBundlePatch::allBundleList();
     for (const std::string& name : bundles) {
         if (IsExistBundleInStreamingAsset(name)) {

@@ -11,7 +11,7 @@ namespace StreamingBundle {
 
 // Knows which bundles ship with the program and need no download.
 struct Handler {
-    static Routine Init();  // looks for every bundle of the patch list, one a frame
+    static Routine Init();  // looks for every bundle of the patch list, one a frame, if any can be there
     static bool IsStreamingBundle(const std::string& name);
     static void AddValidStreamingBundle(const std::string& name);
     static bool IsExistBundleInStreamingAsset(const std::string& name);
