@@ -55,7 +55,7 @@ TEST_F(SoundTest, MusicFadesFromOnePieceToTheNext) {
 
     sounds->PlayBGM("BGM_Battle", true, 1, 1);
     Testing::RunSeconds(0.5f);
-    EXPECT_EQ(sounds->CurBGMPath(), "BGM_Lobby");
+    EXPECT_EQ(sounds->CurBGMPath(), "BGM_Battle");
     sounds->PlayBGM("BGM_Boss", true, 1, 1);  // another one after all: the fade begins anew from here
     Testing::RunSeconds(0.5f);
     EXPECT_EQ(Heard().substr(0, 13), "BGM_Lobby 0.2");

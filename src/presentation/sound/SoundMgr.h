@@ -32,7 +32,10 @@ public:
     void StopBGM(float fadeTime);
     void PlayBGM_Intro();                    // ships with the program
     void CacheBGM(const std::string& path);  // so that the next change need not load
-    const std::string& CurBGMPath() const { return _isMute_BGM ? _reservedBGMPath : _curBGMPath; }
+    // What plays, or is about to: whoever interrupts the music brings this back.
+    const std::string& CurBGMPath() const {
+        return _reservedBGMPath.empty() ? _curBGMPath : _reservedBGMPath;
+    }
     bool isMute_BGM() const { return _isMute_BGM; }
     float volume_BGM() const { return _volume_BGM; }
     void SetBGMMute(bool mute);  // when it ends, what was asked for last begins anew
