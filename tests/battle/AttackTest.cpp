@@ -375,19 +375,26 @@ TEST(AttackTest, HelpFromAFriendIsNoBlow) {
     EXPECT_EQ(field.HP(friendOfHis), 670);  // both blocks and the dodge were still his
 }
 
-TEST(AttackTest, NothingHurtsTheVictorsWhileTheBossBurnsAway) {
+TEST(AttackTest, NothingTakesAVictoryBackWhileTheLastBossOrHeroFalls) {
     Dummies field("1 | SkillPower = 5", "1 | DoT | DoT_Poison | SkillPower = 0.5 | Duration = 9");
-    const Ref<Actor> hero = field.Friend(), boss = field.AddMonster(plain, {3, 0, 0}, 1, ActorFlag::Boss),
+    const Ref<Actor> hero = field.Friend(), first = field.AddMonster(plain, {3, 0, 0}, 1, ActorFlag::Boss),
+                     last = field.AddMonster(plain, {3, 0, -3}, 1, ActorFlag::Boss),
                      guard = field.Foe(plain, {3, 0, 3});
-    field.Give(boss, 1, hero);
+    hero->actorServerSerial = 1;
+    field.Give(guard, 1, hero);
     field.Wait(0.8f);
-    field.SetHP(boss, 0);
+    field.SetHP(first, 0);
     field.Wait(0.3f);
-    EXPECT_EQ(field.HP(hero), 950);  // his guard still stands
-    field.SetHP(guard, 0);
+    EXPECT_EQ(field.HP(hero), 950);
+    field.SetHP(last, 0);
     field.Wait(1);
     ASSERT_TRUE(field.stage->IsWaitBossDie());
     EXPECT_EQ(field.HP(hero), 950);
+
+    field.Give(hero, 1, guard);
+    field.SetHP(hero, 0);
+    field.Wait(1.1f);
+    EXPECT_EQ(field.HP(guard), 1000);
 }
 
 TEST(AttackTest, WhoFallsByTheAnswerToHisBlowStillMeetsArmour) {

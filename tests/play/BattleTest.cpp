@@ -139,6 +139,7 @@ TEST_F(BattleTest, AnAdventureIsWonSectorBySectorAndPaysAtItsEnd) {
     EXPECT_EQ(finishes[1].clearLevel, 2);
     EXPECT_EQ(finishes[1].playTime, stage()->totalPlayTime());
     EXPECT_EQ(Hero(1)->curState, ActorStateType::Victory);
+    EXPECT_TRUE(stage()->GetActorList(ActorType::Enemy).empty());         // nobody lies in the picture
     EXPECT_EQ(stage()->sectorResult.rewardGold, (80 + 160) * 120 / 100);  // it had three stars
     EXPECT_EQ(BattleDataMgr::Instance()->reward->rewardList.size(), 2u);
     EXPECT_EQ(account().fatigue, before.fatigue + 5);
@@ -238,6 +239,22 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
     BeginSelected();
     EXPECT_EQ(handle().curSectorIndex, 0);
     EXPECT_EQ(stage()->totalPlayTime(), 0);
+    EXPECT_EQ(UntilMapIsOver(), Win);
+}
+
+TEST_F(BattleTest, TheLastBlowMayFallInTheLastMoment) {
+    Enter();
+    SetTimeLimit(3111, 40);
+    Begin(311);
+    Until([] {
+        const bool isLastWave = stage()->IsLastTrigger(stage()->GetCurBattleTrigger());
+        if (!isLastWave) Kill(ActorType::Enemy);
+        for (const ActorType side : {ActorType::Player, ActorType::Enemy})
+            for (const Ref<Actor>& unit : stage()->GetStandingActors(side))
+                unit->actorStatus().SetCurHP(unit->actorStatus().GetMaxHP(), true, nullptr);
+        return stage()->GetPlayTime() > 39.94f;
+    });
+    Kill(ActorType::Enemy);
     EXPECT_EQ(UntilMapIsOver(), Win);
 }
 

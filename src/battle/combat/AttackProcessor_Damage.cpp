@@ -156,11 +156,11 @@ struct Blow {
     }
 };
 
-// The boss still burns away, but the heroes have won: no poison and no shot in flight may take that from them.
+// The side whose last boss or hero falls first has lost, though he takes a while to fall: no poison, no shot in
+// flight and no helper may take the victory back.
 bool IsSafeByVictory(const Actor& victim) {
     const Ref<BattleStage>& stage = victim.battleStage();
-    return victim.isPlayerType() && stage && stage->IsWaitBossDie() &&
-           stage->GetValidActorCount(ActorType::Enemy) == 0;
+    return stage && (victim.isPlayerType() ? stage->IsWaitBossDie() : stage->IsTeamBeaten());
 }
 
 }  // namespace

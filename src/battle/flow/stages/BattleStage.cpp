@@ -108,8 +108,10 @@ void BattleStage::OnStart() {
 void BattleStage::OnFixedUpdate() {
     if (!IsReadyForPlay()) return;
     const float step = TimeMgr::Instance()->GetDeltaTime();
-    if (IsPlaying()) UpdateBattleTime(step);
+    const bool isTimeOver = IsPlaying() && UpdateBattleTime(step);
     if (IsPlaying() && _map) UpdateSector();
+    // The last blow may have fallen in the last moment.
+    if (isTimeOver && IsSectorOpen()) EndSector(BattleFinishType::TimeOver);
     UpdateActor(step);
 }
 
@@ -428,16 +430,19 @@ void BattleStage::ResetBattleLimitTime() {
     eventChangedBattleLimitTime.Raise(GetFieldBattleTime());
 }
 
-void BattleStage::UpdateBattleTime(float _delta_time) {
+bool BattleStage::UpdateBattleTime(float _delta_time) {
     ++_playedSteps;
     if (CurBattleUI) CurBattleUI->BattleTime(totalPlayTime());
     _team->UpdateChangeCool(_delta_time);
     // A boss who has fallen in time is beaten, however long he takes to burn.
-    if (IsWaitBossDie()) return _bosses->UpdateWaitBossDie(_delta_time);
-    if (_remainedSteps == 0) return;
+    if (IsWaitBossDie()) {
+        _bosses->UpdateWaitBossDie(_delta_time);
+        return false;
+    }
+    if (_remainedSteps == 0) return false;
     if (--_remainedSteps % stepsPerSecond == 0)
         eventChangedBattleLimitTime.Raise(WholeSecondsOf(_remainedSteps));
-    if (_remainedSteps == 0) EndSector(BattleFinishType::TimeOver);
+    return _remainedSteps == 0;
 }
 
 void BattleStage::StopDarkEffect(float fDelay, const Ref<Actor>& owner) {
@@ -569,6 +574,7 @@ void BattleStage::TryBattle_Win() {
                                   0);
     ShowActorsHPBar(false);
     Clear_Affect_Player();
+    ClearActors(ActorType::Enemy);  // or who fell with the boss would lie in the picture
     ApplyVictoryPose(ActorType::Player);
 }
 

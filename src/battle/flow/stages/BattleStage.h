@@ -141,6 +141,7 @@ public:
     static bool IsHero(const Actor& actor);                       // no ally, no summon
     static int32_t GetHealByRest(Actor& unit);                    // between two sectors, at most
     int32_t GetRestedHP(const Ref<Actor>& unit) const;            // the last time
+    bool IsTeamBeaten() const;                                    // its last hero is falling
     Ref<Actor> GetLeader() const;
     Ref<Actor> GetAlly() const;       // while he stands
     Ref<Actor> GetMainActor() const;  // the steered hero
@@ -271,7 +272,7 @@ private:
     void StartSector();
     Routine OnProcess_NextSector();
     Routine OnProcess_Continue();
-    void UpdateBattleTime(float _delta_time);
+    bool UpdateBattleTime(float _delta_time);  // whether it has run out in this step
     void ResetBattleLimitTime();
     void HaltPlayers();
     void UpdateSector();
@@ -290,11 +291,11 @@ private:
     std::vector<std::vector<int32_t>> GetWaves(int32_t sectorIndex) const;  // the ids of their monsters
     Routine OnProcess_EndDarkEffect(float delay);
 
-    // BattleStageCache.cpp
+    // BattleStage_Cache.cpp
     static void CachePlayerTeam();
     DataRows<GDS_Actor> GetActorListToCache(bool onlyCurSector) const;
 
-    // BattleStageUnits.cpp
+    // BattleStage_Units.cpp
     void AddedActor(Actor& actor, const BattleActorData& data);
     void OnEvent_DieActor(const Ref<Actor>& actor);
     void BringBackAlly();

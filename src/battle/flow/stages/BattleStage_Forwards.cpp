@@ -13,6 +13,7 @@ BattleStage::~BattleStage() = default;
 
 // ---- The player's team ----
 
+bool BattleStage::IsTeamBeaten() const { return _team->IsBeaten(); }
 Ref<Actor> BattleStage::GetMainActor() const { return _team->mainActor(); }
 float BattleStage::GetRemainedActorChangeCool() const { return _team->remainedChangeCool(); }
 void BattleStage::FillSlotBar() { _team->FillSlotBar(); }

@@ -131,6 +131,12 @@ Ref<Actor> BattleTeam::FirstStandingHero() const {
     return _stage.GetStandingActors(ActorType::Player).First(BattleStage::IsHero);
 }
 
+bool BattleTeam::IsBeaten() const {
+    return !FirstStandingHero() &&
+           std::ranges::any_of(_stage.GetActorList(ActorType::Player),
+                               [](const Ref<Actor>& unit) { return unit && BattleStage::IsHero(*unit); });
+}
+
 bool BattleTeam::IsAnyFalling() const {
     return std::ranges::any_of(_stage.GetActorList(ActorType::Player), [](const Ref<Actor>& unit) {
         return unit && BattleStage::IsHero(*unit) && unit->CurrentState() == ActorFSM_Die::Instance() &&

@@ -33,6 +33,7 @@ public:
     // ---- The steered hero ----
 
     Ref<Actor> FirstStandingHero() const;
+    bool IsBeaten() const;      // it had heroes, and none stands
     bool IsAnyFalling() const;  // the fall of a hero is still being played
     const Ref<Actor>& mainActor() const { return _mainActor; }
     bool SetMainPlayer(Ref<Actor> actor, bool applyCool, bool reduceSkillCool, bool showSlotChange);
