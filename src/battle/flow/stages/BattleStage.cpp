@@ -210,6 +210,7 @@ Routine BattleStage::OnProcess_Begin() {
 
 void BattleStage::InitBattle() {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
+    ObjectPoolMgr::Instance()->SetLargeOverflowUpperLimit(false);  // until the battle's end
     _map = SelectedBattle().curMapScript;
     _wasClearedBefore = MapDataMgr::Instance()->IsClearedMap(_map->ID);
     const auto drawn = static_cast<uint64_t>(Random::Range(0, std::numeric_limits<int32_t>::max()));
@@ -621,6 +622,7 @@ void BattleStage::OnFinishBattle(BattleFinishType type, bool isFinishMap) {
     if (!_map) return;
     if (IsSectorOpen()) StopFighting(type);  // somebody else has asked for the end
     MacroMgr::Instance()->FinishBattle();
+    if (isFinishMap) ObjectPoolMgr::Instance()->SetOverflowDefaultUpperLimit(true);
     StartRoutine(OnProcess_Finished(type, isFinishMap));
 }
 
