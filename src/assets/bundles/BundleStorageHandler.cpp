@@ -23,6 +23,10 @@ static bool IsUnchanged(const char* key, const std::string& text) {
     return !text.empty() && Preferences::GetText(key) == text;
 }
 
+static void Remember(const char* key, const std::string& text) {
+    if (!text.empty()) Preferences::SetText(key, text);
+}
+
 Routine BundleStorageHandler::DeleteUnusedBundles() {
     if (!AssetBundlePatch::IsValid()) co_return;
     const std::string version = AssetBundlePatch::patchlistVersion();
@@ -39,8 +43,8 @@ Routine BundleStorageHandler::DeleteUnusedBundles() {
     }
     co_await DeleteUnusedBundleDirectory(unused);
     // Only now, or a start that is broken off before would leave them for good.
-    Preferences::SetText("PatchListVersion", version);
-    Preferences::SetText("PatchListTimeStamp", time);
+    Remember("PatchListVersion", version);
+    Remember("PatchListTimeStamp", time);
 }
 
 void BundleStorageHandler::GetExistInTempCache(Folders& result) {
