@@ -32,8 +32,8 @@ struct GDS_Skill {
     int32_t MaxAffectStack = 0;
     bool IsTargetAffect = false;
     int32_t MaxMultiTarget = 0;  // at least 1, or it hits nobody
-    int32_t MultiFireCount =
-        0;  // shots; each does its share of the damage. A clip of the user's counts instead
+    // Shots, each with its share of the damage. A clip of the user's counts instead
+    int32_t MultiFireCount = 0;
     GDE_SkillResultType SkillResultType{};  // what a hit does beside its damage
     GDE_SkillResultProcType SkillResultProcType{};
     bool IsKnockBack = false;  // counts as a knock-down, which some units block

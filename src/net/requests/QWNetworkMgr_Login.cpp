@@ -14,7 +14,7 @@
 #include "ui/windows/UIMgr.h"
 
 // The way into the game: version check, account, session. What the login reply does to the stores is in
-// LoginData.cpp.
+// QWNetworkMgr_LoginData.cpp.
 
 namespace {
 

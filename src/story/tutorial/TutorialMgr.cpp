@@ -21,7 +21,7 @@
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/windows/UIMgr.h"
 
-// The life of an entry; the tests of its conditions stand in TutorialConditions.cpp.
+// The life of an entry; the tests of its conditions stand in TutorialMgr_Conditions.cpp.
 
 DESCRIBE_COMPONENT(TutorialMgr, SingletonComponent<TutorialMgr>, FIELDS(_bEnable))
 

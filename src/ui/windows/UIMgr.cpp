@@ -24,7 +24,7 @@
 #include "ui/windows/SubWindow.h"
 #include "ui/windows/SubWindowScene.h"
 
-// The windows themselves; the services of the same manager stand in UIMgrServices.cpp.
+// The windows themselves; the services of the same manager stand in UIMgr_Services.cpp.
 
 namespace {
 
