@@ -152,8 +152,7 @@ private:
     }
 
     std::string Findings() {
-        std::string found = Errors() + KeysOnScreen();
-        if (getenv("LANGUAGE")) found += TextsWithoutRoom();  // until all languages have theirs
+        std::string found = Errors() + KeysOnScreen() + TextsWithoutRoom();
         if (IsStuck()) found += "Nothing has changed for two minutes\n";
         if (LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading && !QWNetworkMgr::IsWaitingRecv())
             found += DifferencesTo(player()) + LateExperience();
