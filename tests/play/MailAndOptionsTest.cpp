@@ -265,8 +265,11 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
     Errors();
 
     for (const int32_t id : {1, 2}) NoticeMgr::Instance()->AddNotice(NoticeType::AchieveClear, id, 0);
-    Play("open noticeWindow\nrun 0.3");
-    while (CountShown("Drop") > 0) Play("tap Drop\nrun 0.1");
+    NoticeMgr::Instance()->AddNotice(NoticeType::MissionClear, 3, 0);
+    Play("open noticeWindow\nrun 0.5");
+    const Vector2 cross = *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Drop").at(0)).position;
+    for (size_t left = NoticeMgr::Instance()->_items.size(); left > 0; --left)
+        Play(FormatText("tap {0:F0} {1:F0}\nrun 0.1", cross.x, cross.y));
     Play("see text \"There is nothing new\"");
     EXPECT_TRUE(NoticeMgr::Instance()->_items.empty());
     Look("notices-empty");

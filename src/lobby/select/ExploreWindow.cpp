@@ -106,6 +106,7 @@ void ExploreWindow::OnClosePopUp() {
 // ---- Collecting and giving up ----
 
 void ExploreWindow::OnExploreState(int32_t id, ExploreState state) {
+    if (state == ExploreState::Complete && RefuseWhileWaiting()) return;
     _curSelecExploreId = id;
     OnClosePopUp();
     if (state == ExploreState::Complete) SendFinish(id, false);
@@ -119,6 +120,7 @@ void ExploreWindow::OnExploreState(int32_t id, ExploreState state) {
 
 // One that came back while the question stood is collected, not thrown away.
 void ExploreWindow::OnClickExploreConfirm() {
+    if (RefuseWhileWaiting()) return;
     SendFinish(_curSelecExploreId, !AccountMgr::Instance()->IsCompleteExplore(_curSelecExploreId));
 }
 
@@ -184,6 +186,7 @@ void ExploreWindow::notifyChangedDiamond(GDE_PriceType priceType, int32_t) {
 
 void ExploreWindow::OnConfirmExtend() {
     if (!_isEnougt) return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gem);
+    if (RefuseWhileWaiting()) return;  // a second tap would pay a second time
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();
     AwaitReply(
         *this, [&] { network->SendExploreExtend(); }, Bind<&ExploreWindow::RecvExploreExtend>(this));

@@ -49,7 +49,7 @@ void subWindow_ExploreStart::UpdateCost(int32_t accountGold) {
 }
 
 void subWindow_ExploreStart::OnConfirm() {
-    if (_curSelecExploreId == 0) return;
+    if (_curSelecExploreId == 0 || RefuseWhileWaiting()) return;
     if (CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold) < _costValue)
         return ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Gold);
     const Ref<QWNetworkMgr> network = QWNetworkMgr::Instance();

@@ -50,12 +50,14 @@ void SubWindow_Notice::OnAddNoticeData(int32_t id) {
 }
 
 void SubWindow_Notice::OnRemoveNoticeData(int32_t id) {
-    const auto row = std::ranges::find(_items, id, [](const auto& each) { return each->_data->_serialID; });
+    auto row = std::ranges::find(_items, id, [](const auto& each) { return each->_data->_serialID; });
     if (row == _items.end()) return;
     if (const Shared<NoticeItemData> next = NoticeMgr::Instance()->GetNoticeData((*row)->_data->_type))
         return (*row)->FadeTo(next);
+    // The later notices move up, not their rows: whoever drops several taps the same cross.
+    for (; std::next(row) != _items.end(); ++row) (*row)->SetData((*std::next(row))->_data);
     Destroy((*row)->GetObject());
-    _items.erase(row);
+    _items.pop_back();
     Helper_UI::SetActive(_onEmpty, _items.empty());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/platform/Log.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/Rewards.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/display/StandardItemGroup.h"
 #include "store/platform/QWLogger.h"
@@ -78,6 +79,7 @@ void SubWindow_BuyShopItem::OnClicyBuy() {
     if (!row || !curItem) return CloseWindow();
     const Ref<PlatformSDKMgr> platform = PlatformSDKMgr::Instance();
     if (row->PriceType != GDE_PriceType::Cash) {
+        if (RefuseWhileWaiting()) return;
         QWNetworkMgr::Instance()->SendBuyProduct(std::to_string(row->ID), platform->GetUniqueKeyForInapp(),
                                                  {}, {}, 0);
         return CloseWindow();

@@ -370,7 +370,7 @@ void HeroInfoWindow::CheckAutoStyleChange() {
 }
 
 void HeroInfoWindow::OnChangedTalentType(GDE_SkillTalentType style) {
-    if (!_actorData || style == _actorData->talent_type) return;
+    if (!_actorData || style == _actorData->talent_type || RefuseWhileWaiting()) return;
     const auto heroidx = IndexOf(_actorData->actorSerialID());
     AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroTalentChange(heroidx, ToInt(style)); },
@@ -459,6 +459,7 @@ void HeroInfoWindow::OpenDeckSlot(const Ref<HeroInfoWindow_SkillSlot>& slot) {
 }
 
 void HeroInfoWindow::OnSelectSkill(int32_t slot, int32_t skillid) {
+    if (RefuseWhileWaiting()) return;
     _curSkillid = skillid;
     const auto heroidx = IndexOf(_actorData->actorSerialID());
     const int32_t style = ToInt(_actorData->talent_type);

@@ -189,6 +189,7 @@ void HeroInfoWindow_RuneInfo::SetSelectRune(const Ref<HeroInfoWindow_RuneSlot>& 
 void HeroInfoWindow_RuneInfo::OnRuneEquip() {
     if (!_selectSlot) return MessageBoxMgr::Instance()->ShowPopup_SystemMsg("please Selected Rune");
     if (CheckEquipRune() == _runeidx) return Tell("ui_msg_no_change");
+    if (RefuseWhileWaiting()) return;
     const auto heroidx = IndexOf(_actorData->actorSerialID());
     const int32_t style = ToInt(_actorData->talent_type);
     AwaitReply(
