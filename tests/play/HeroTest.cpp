@@ -14,6 +14,7 @@
 #include "engine/pilot/ScreenReader.h"
 #include "engine/space/Camera.h"
 #include "engine/text/Format.h"
+#include "engine/ui/InputSystem.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Transform.h"
 #include "game/Holdings.h"
@@ -330,7 +331,12 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     // The new ultimate is offered its runes at once.
     Answered("tap Ultimate2");
     Play("tap applyImg\nwait text \"Nothing has changed\"");
-    Answered("tap runeSlotObj(Clone)\ntap applyImg");
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
+    const size_t before = Requests<CS_HeroRuneEquipPreset>().size();
+    Play("tap runeSlotObj(Clone)\ntap applyImg");
+    InputSystem::Click(ScreenReader::FindObjects("applyImg").at(0));  // by another finger
+    Answered("");
+    EXPECT_EQ(Requests<CS_HeroRuneEquipPreset>().size(), before + 1);
     EXPECT_EQ(mark()->rune_item_list()[3]->_serialID, best);
     Look("runes");
 
