@@ -34,7 +34,7 @@ struct PilotError : std::runtime_error {
 //     wait no text "Loading" 30    the other way, for each of these
 //     see text "Gold"              the same at once: fails if it is not so; `see no ...` fails if it is
 //     tap Start                    an object, or else a visible text, as soon as a finger reaches it
-//     tap 640 360
+//     tap 640 360                  at once, also where InputSystem::CanPress says no
 //     drag 100 360 900 360 0.5     from, to, seconds
 //     type "some text"             into the field that is being edited
 //     enter                        the return key
