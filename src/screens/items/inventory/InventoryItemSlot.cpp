@@ -4,6 +4,7 @@
 #include "core/managers/GameMgr.h"
 #include "data/ProgramItemScript.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "roster/display/StandardItemSlot.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
@@ -44,8 +45,16 @@ void InventoryItemSlot::Init(Shared<MaterialItem> item) {
     ShowName(item->_script->InName, item->_script->ItemGradeType);
     using enum GDE_ItemMaterialType;
     const GDE_ItemMaterialType type = item->_script->ItemMaterialType;
-    Helper_UI::SetActive(_eventButton,
-                         type == Package || type == RecoverFatigue || type == RecoverCorruption);
+    ShowUse(type == Package || type == RecoverFatigue || type == RecoverCorruption);
+}
+
+// Without the button the name has its room, too.
+void InventoryItemSlot::ShowUse(bool isOn) {
+    Helper_UI::SetActive(_eventButton, isOn);
+    if (!_eventButton || !_itemName) return;
+    const RectTransform& button = _eventButton->GetRect();
+    RectTransform& name = _itemName->GetRect();
+    name.SetOffsetMax({(isOn ? button.GetOffsetMin() : button.GetOffsetMax()).x, name.GetOffsetMax().y});
 }
 
 void InventoryItemSlot::Init(const Shared<RuneItem>& item) {

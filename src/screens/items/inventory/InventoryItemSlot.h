@@ -41,6 +41,7 @@ protected:
 
 private:
     void ShowName(const std::string& key, GDE_ItemGradeType grade);
+    void ShowUse(bool isOn);
     void notifyChangeItemData(uint64_t itemidx);
     void notifyMaterialItem(GDE_ItemMaterialType type, int32_t count);
 
