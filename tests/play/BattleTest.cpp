@@ -161,6 +161,10 @@ TEST_F(BattleTest, EveryKindOfMapIsWonAndPaidFor) {
         SCOPED_TRACE(map);
         Begin(map);
         EXPECT_EQ(UntilMapIsOver(), Win);
+        for (const Ref<Actor>& unit : stage()->GetStandingActors(ActorType::Player))
+            EXPECT_TRUE(unit == stage()->GetMainActor() ||
+                        std::abs(unit->position().x - stage()->GetMainActor()->position().x) > 1.2f)
+                << unit->GetName() << " hides the victor";
         EXPECT_EQ(Errors(), "");
         ExpectSameHoldings();
         if (map == 321) {

@@ -39,21 +39,21 @@ void RemoveInfluences(Actor& unit) {
     if (unit.acotrInfluenceContainer()) unit.acotrInfluenceContainer()->RemoveAllToPool();
 }
 
-// The camera of the victory looks along z at the main hero, so close that it would cut the others in two.
+// The camera of the victory looks along z at the main hero, so close that it would cut the others in two. An ally
+// takes a place that is left, or looks on from behind the end of the row.
 void GatherHeroes(const BattleStage& stage) {
+    constexpr Vector3 places[] = {{-1.3f, 0, 0}, {1.3f, 0, 0}, {2.6f, 0, 1}};
     const Ref<Actor> main = stage.GetMainActor();
     BattleStage::Actors others = stage.GetActorList(ActorType::Player);
     std::erase_if(others, [&](const Ref<Actor>& unit) {
         return unit == main || !Stands(unit) || !BattleStage::IsHero(*unit);
     });
-    if (!main || others.empty()) return;
     std::ranges::stable_sort(others, {}, [](const Ref<Actor>& unit) { return unit->position().x; });
+    if (const Ref<Actor> ally = stage.GetAlly()) others.push_back(ally);
+    if (!main || others.empty()) return;
     const Vector3 center = main->position();
-    float side = others.size() > 1 || others[0]->position().x < center.x ? -1.3f : 1.3f;
-    for (const Ref<Actor>& unit : others) {
-        unit->actorMove().SetActorWorldPos(center + Vector3::right * side, true);
-        side = -side;
-    }
+    size_t place = others.size() > 1 || others[0]->position().x < center.x ? 0 : 1;
+    for (const Ref<Actor>& unit : others) unit->actorMove().SetActorWorldPos(center + places[place++], true);
 }
 
 }  // namespace
