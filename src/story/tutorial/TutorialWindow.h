@@ -50,8 +50,8 @@ public:
     void OpenDialog(TutorialTaskType type, const std::string& text);
     void CloseDailog(TutorialTaskType type);
     void SetTutorialNarrtor(const std::string& text);
-    void PlaceNarrator(
-        const std::string& place);  // "Battle", "High", "Middle", "Upper", or else at the bottom
+    // "Battle", "High", "Middle", "Upper", or else at the bottom.
+    void PlaceNarrator(const std::string& place);
     // On the side that the kind names.
     void LoadDialogHeroImage(TutorialTaskType type, const std::string& path);
     void UnloadDialogHeroImage();
