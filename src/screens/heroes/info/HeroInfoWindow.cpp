@@ -366,11 +366,14 @@ void HeroInfoWindow::UpdateTalentTab() {
 
 void HeroInfoWindow::CheckAutoStyleChange() {
     if (_actorData && TutorialMgr::Instance()->CheckAutoStyleChange(_actorData))
-        OnChangedTalentType(_actorData->talent_unlock_type());
+        SendStyle(_actorData->talent_unlock_type());
 }
 
 void HeroInfoWindow::OnChangedTalentType(GDE_SkillTalentType style) {
-    if (!_actorData || style == _actorData->talent_type || RefuseWhileWaiting()) return;
+    if (_actorData && style != _actorData->talent_type && !RefuseWhileWaiting()) SendStyle(style);
+}
+
+void HeroInfoWindow::SendStyle(GDE_SkillTalentType style) {
     const auto heroidx = IndexOf(_actorData->actorSerialID());
     AwaitReply(
         *this, [&] { QWNetworkMgr::Instance()->SendHeroTalentChange(heroidx, ToInt(style)); },

@@ -117,6 +117,7 @@ private:
     Routine OnProcessSlider(int32_t order, bool isRight);
     void PlacePage(Vector2 position);  // the one of `slideOrder`; the others are hidden
     void setList(const TalentRows& basic, const TalentRows& style);
+    void SendStyle(GDE_SkillTalentType style);
     void OpenDeckSlot(const Ref<HeroInfoWindow_SkillSlot>& slot);
     void CheckEmptyRune();
     void RecvPacketChange(const ReplyOutcome& reply);
