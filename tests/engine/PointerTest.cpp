@@ -267,6 +267,29 @@ TEST_F(PointerTest, WhatCameToLieUnderTheThumbTakesNoPressBeforeItWasSeen) {
     Touch({0, 0}, {60, 0});
     Tap({0, 0});
     EXPECT_EQ(Heard(), "box begin box drag box end buy down buy up buy click ");
+
+    // A box that went away and came back has something new to say.
+    box->SetActive(true);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(PointerTest, WhatComesBesideAPlaceThatIsLeftEmptyWaitsToBeSeenToo) {
+    const Ref<SceneObject> link = AddImage("link", nullptr);
+    const Ref<SceneObject> tab = AddImage("tab", nullptr, {100, 0});
+    tab->AddComponent<Listener>();
+    tab->SetActive(false);
+    link->AddComponent<Button>()->clicked.Add(Bind(tab, [=] {
+        tab->SetActive(true);
+        Destroy(link);
+    }));
+    const Hold pause = Time::Pause();
+    Tap({30, 0});
+    Tap({60, 0});
+    EXPECT_EQ(Heard(), "");
+    Testing::RunFrame(0.4f);
+    Tap({60, 0});
+    EXPECT_EQ(Heard(), "tab down tab up tab click ");
 }
 
 TEST_F(PointerTest, TheSystemFollowsTheGameThroughItsScenes) {

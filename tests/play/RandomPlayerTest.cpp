@@ -61,13 +61,19 @@ struct TrembleTest : RandomPlayer {
     ~TrembleTest() override { asked = nullptr; }
 
     void Tap(const Target& target) override {
-        const std::string tap = FormatText("tap {0} {1}", target.position.x, target.position.y);
-        const Ref<SceneObject> button = FindButton(target.position);
-        Do(tap, target.path);
-        Do(FormatText("run {0}", 0.04 + 0.01 * Roll(31)));
-        const bool isMeant = Engine::IsQuitting() || (button && FindButton(target.position) == button);
+        const auto tapAt = [](Vector2 place) { return FormatText("tap {0} {1}", place.x, place.y); };
+        const Vector2 again =
+            target.position + Vector2{static_cast<float>(Roll(41) - 20), static_cast<float>(Roll(41) - 20)};
+        const Ref<SceneObject> button = FindButton(again);
+        Do(tapAt(target.position), target.path);
+        bool hasStayed = true;  // a box that comes back asks something else
+        for (int32_t frames = 2 + Roll(16); frames > 0; --frames) {
+            Play("run 1 frames");
+            hasStayed = hasStayed && button && button->IsActive();
+        }
+        const bool isMeant = Engine::IsQuitting() || (hasStayed && FindButton(again) == button);
         asked = isMeant ? nullptr : &unmeant;
-        Do(tap, "again");
+        Do(tapAt(again), "again");
         asked = nullptr;
     }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Time.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
@@ -104,19 +105,20 @@ Ref<SceneObject> InputSystem::Hit(Vector2 screenPoint) const {
 
 bool InputSystem::CanPress(Vector2 screenPoint) const {
     if (!lastTap || (screenPoint - lastTap->position).Length() > FingersBreadth()) return true;
-    const Ref<SceneObject> target = FindTapTarget(Hit(lastTap->position));
-    return !target || target == lastTap->target ||
-           (target == lastTap->shown && Time::MonotonicTicks() - lastTap->shownSince >= timeToSee);
+    const uint64_t target = FindTapTarget(Hit(lastTap->position)).GetId();
+    return (target == lastTap->target.GetId() && !lastTap->hasGone) ||
+           (target == lastTap->shown && lastTap->isSeen);
 }
 
 void InputSystem::WatchLastTap() {
     const Ref<InputSystem> system = Current();
     if (!system || !system->lastTap) return;
     Tap& tap = *system->lastTap;
-    const Ref<SceneObject> target = FindTapTarget(system->Hit(tap.position));
-    if (target == tap.shown) return;
-    tap.shown = target;
-    tap.shownSince = Time::MonotonicTicks();
+    tap.hasGone = tap.hasGone || (tap.target && !tap.target->IsActive());
+    const uint64_t target = FindTapTarget(system->Hit(tap.position)).GetId();
+    if (std::exchange(tap.shown, target) != target) tap.shownSince = Time::MonotonicTicks();
+    // Fingers that fall while a long frame lasts are heard of only after it.
+    tap.isSeen = Clock::FrameMonotonicTicks() - tap.shownSince >= timeToSee;
 }
 
 bool InputSystem::Click(const Ref<SceneObject>& target) {
@@ -161,9 +163,10 @@ void InputSystem::Dispatch(const Touch& touch) {
 
 void InputSystem::Press(Finger& finger) {
     const Ref<SceneObject> hit = Hit(finger.event.position);
-    finger.isTap = CanPress(finger.event.position);
-    if (finger.isTap) {
-        lastTap.reset();
+    const bool isTap = CanPress(finger.event.position);
+    if (isTap) {
+        const Ref<SceneObject> target = FindTapTarget(hit);
+        lastTap = {.position = finger.event.position, .target = target, .shown = target.GetId()};
         if (const Ref<InputField> field = InputField::Current();
             field && (!hit || !hit->IsChildOf(field->GetObject())))
             field->EndEditing();
@@ -172,7 +175,7 @@ void InputSystem::Press(Finger& finger) {
     finger.event.hit = finger.event.pressed = hit;
     finger.event.camera = CameraOf(hit);
     finger.dragTarget = FindHandler<DragHandler>(hit);
-    if (!finger.isTap) return;
+    if (!isTap) return;
     finger.clickTarget = FindHandler<PointerClickHandler>(hit);
     finger.pressTarget = FindHandler<PointerDownHandler>(hit);
     if (!finger.pressTarget) finger.pressTarget = finger.clickTarget;
@@ -219,10 +222,6 @@ void InputSystem::Move(Finger& finger) {
 void InputSystem::Release(Finger& finger, bool clicks) {
     finger.event.hit = Hit(finger.event.position);
     const Finger last = std::exchange(finger, {});
-    if (clicks && last.isTap && !last.event.isDragging) {
-        const Ref<SceneObject> target = FindTapTarget(last.event.hit);
-        lastTap = {.position = last.event.position, .target = target, .shown = target};
-    }
     Tell(last.pressTarget, &PointerUpHandler::OnPointerUp, last.event);
     if (clicks && last.clickTarget && last.clickTarget == FindHandler<PointerClickHandler>(last.event.hit))
         Tell(last.clickTarget, &PointerClickHandler::OnPointerClick, last.event);

@@ -44,7 +44,6 @@ private:
     struct Finger {
         PointerEvent event;
         bool isDown = false;
-        bool isTap = false;            // unless it drags
         Ref<SceneObject> pressTarget;  // heard the press; hears the release
         Ref<SceneObject> clickTarget;
         Ref<SceneObject> dragTarget;
@@ -52,9 +51,11 @@ private:
 
     struct Tap {
         Vector2 position;
-        Ref<SceneObject> target;  // empty where the interface took no tap
-        Ref<SceneObject> shown;   // what would take the next one
+        Ref<SceneObject> target;  // empty where the interface takes no tap
+        bool hasGone = false;     // since then: a box comes back with another question
+        uint64_t shown = 0;       // the identity of what would take the next one
         int64_t shownSince = 0;   // by the monotonic clock
+        bool isSeen = false;      // that one, for long enough
     };
 
     Ref<SceneObject> Hit(Vector2 screenPoint) const;  // the topmost
@@ -67,7 +68,7 @@ private:
 
     int32_t dragThreshold = 10;
     std::array<Finger, Input::maxTouches> fingers;
-    std::optional<Tap> lastTap;  // until something else is pressed, dragged or scrolled
+    std::optional<Tap> lastTap;  // until something is dragged or scrolled
 };
 
 }  // namespace engine
