@@ -56,8 +56,7 @@ Position LoadOpenPosition(GDE_DifficultyType difficulty) {
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     Position position = MapDataMgr::LoadLastPosition(SelectedBattle().fixedMapType());
     if (maps->IsUnlockedMap(position.chapter, position.map, GDE_MapType::None)) return position;
-    position.chapter = maps->GetLastPlayableChapterID(difficulty);
-    position.map = maps->GetLastUnlockedMapID(position.chapter);
+    position = maps->GetLastPlayablePosition(difficulty);
     DataStorage::Battle::SaveDifficulty(difficulty);
     MapDataMgr::SaveLastPosition(difficulty, position);
     return position;

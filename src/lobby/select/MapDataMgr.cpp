@@ -247,6 +247,11 @@ int32_t MapDataMgr::GetLastUnlockedMapID(int32_t chapterid) {
     return maps.empty() ? 0 : maps.back()->ID;
 }
 
+MapDataMgr::Position MapDataMgr::GetLastPlayablePosition(GDE_DifficultyType difficulty) {
+    const int32_t chapter = GetLastPlayableChapterID(difficulty);
+    return {chapter, GetLastUnlockedMapID(chapter)};
+}
+
 int32_t MapDataMgr::GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid) {
     if (chapterid == AdventureDataMgr::GetMaxChapterID(difficulty)) return chapterid;
     const DataRows<GDS_BattleChapter>& chapters = OrderOf(difficulty);

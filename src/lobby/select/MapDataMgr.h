@@ -79,6 +79,7 @@ public:
     int32_t GetLastUnlockedChapterID(GDE_DifficultyType difficulty);
     int32_t GetLastPlayableChapterID(GDE_DifficultyType difficulty);
     int32_t GetLastUnlockedMapID(int32_t chapterid);
+    Position GetLastPlayablePosition(GDE_DifficultyType difficulty);  // the farthest
     // The last one follows itself.
     int32_t GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid);
 

@@ -144,10 +144,8 @@ void OpenAdventureAt(const GDS_BattleMap& map, Difficulty difficulty) {
     AdventureDataMgr::Instance()->SetCurDifficultyType(difficulty);
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     MapDataMgr::Position position{map.ParentID, map.ID};
-    if (!maps->IsUnlockedMap(position.chapter, position.map, map.MapType)) {
-        position.chapter = maps->GetLastPlayableChapterID(difficulty);
-        position.map = maps->GetLastUnlockedMapID(position.chapter);
-    }
+    if (!maps->IsUnlockedMap(position.chapter, position.map, map.MapType))
+        position = maps->GetLastPlayablePosition(difficulty);
     BattleDataMgr::Instance()->SetBattleHandle(map.MapType, position.map, position.chapter);
     Open<WindowType::adventure>();
 }
