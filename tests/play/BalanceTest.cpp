@@ -43,12 +43,12 @@ struct BalanceTest : BattleRun {
 }  // namespace
 
 TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapter) {
-    const auto expectFair = [](const char* name, const Course& course) {
+    const auto expectFair = [](const char* name, const Course& course, float mostHealth = 0.8f) {
         SCOPED_TRACE(name);
         EXPECT_EQ(course.result, Win);
         EXPECT_GT(course.seconds, 35);
         EXPECT_LT(course.seconds, 90);
-        EXPECT_LT(course.lowestHealth, 0.8f);
+        EXPECT_LT(course.lowestHealth, mostHealth);
     };
     rules.newAccounts = NewAccount::Fresh;
     Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
@@ -59,7 +59,7 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
     LeaveOutLessons();
     Play("tap Skip\ntap Yes");
     Until([] { return stage() && stage()->IsPlaying(); });
-    expectFair("the prologue", Watch());
+    expectFair("the prologue", Watch(), 0.85f);  // its last blow comes before the boss is spent
     Play("wait window CreateNickNameWindow\ntap Name\ntype Brynhild\ntap Create");
     EnterAgain();
     ComeBack();

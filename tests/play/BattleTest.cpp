@@ -552,7 +552,8 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
     Kill(ActorType::Player);
     account().tutoriallist = nullptr;
     Play("wait text \"village has fallen\"\ntap \"Enter the hold\"");
-    BattleDataMgr::Instance()->nextSeed = 1;  // who does nothing himself does not always win
+    BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
+    BattleDataMgr::Instance()->nextSeed = 1;
     untilItPlays();
 
     bool hasUltimateFired = false;

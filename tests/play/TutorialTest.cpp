@@ -2,6 +2,7 @@
 
 #include "TutorialRun.h"
 #include "battle/actor/ActorStatus.h"
+#include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "core/loading/LoadPage_BattleIntro.h"
 #include "core/managers/GameMgr.h"
@@ -334,6 +335,42 @@ TEST_F(TutorialTest, TheFirstUltimateIsSeenToItsEnd) {
     Until([&] { return skills.CurUsingSkill() != ultimate; }, 10);
     EXPECT_GT(Time::SinceStart() - begin, 1);
     Play("wait window Story_Dialog 5");
+}
+
+TEST_F(TutorialTest, TheDragonFallsByTheAnswerToHerSpeechAndByNothingElse) {
+    winsAtOnce = true;
+    Install();
+    PlayUntil([] { return stage() && stage()->IsPlaying() && stage()->IsBossFighting(); });
+    const Ref<Actor> dragon = stage()->GetBossActor(ActorType::Enemy);
+    ActorStatus& status = dragon->actorStatus();
+    status.AddDamage(HitType::Normal, status.GetMaxHP(), InfluenceType::None, stage()->GetMainActor());
+    ASSERT_GT(status.GetCurHPRatio(), 0.05f);
+
+    PlayUntilTask(3, Task::TouchButton);
+    for (const Ref<Actor>& hero : stage()->GetStandingActors(ActorType::Player)) {
+        if (hero == stage()->GetMainActor()) continue;
+        hero->actorSkill().SetSkillEnergy(0);  // his ultimate is asked for, and has to wait
+        hero->actorSkill().SetReserveSkill(hero->actorSkill().GetCurUltimateSkill());
+    }
+    Play("tap Ultimate(Clone)\nwait window Story_Dialog 6");
+    EXPECT_FALSE(dragon->isDie());
+    Play("tap skipBtn");
+    const ActorSkill& skills = stage()->GetMainActor()->actorSkill();
+    Until([&] { return skills.CurUsingSkill() == skills.GetCurUltimateSkill(); }, 1);
+    stage()->GetMainActor()->ChangeState(ActorFSM_Idle::Instance());  // something stops him
+    Until([&] { return dragon->isDie(); }, 5);
+    EXPECT_EQ(status.lastBlow.skillID, 1013);
+}
+
+TEST_F(TutorialTest, WithoutTheHeroWhoAnswersTheDragonFallsToAnyBlow) {
+    winsAtOnce = true;
+    Install();
+    PlayUntil([] { return stage() && stage()->IsPlaying() && stage()->IsBossFighting(); });
+    const Ref<Actor> dragon = stage()->GetBossActor(ActorType::Enemy);
+    stage()->GetMainActor()->actorStatus().SetCurHP(0, true, nullptr);
+    ActorStatus& status = dragon->actorStatus();
+    status.AddDamage(HitType::Normal, status.GetMaxHP(), InfluenceType::None, nullptr);
+    EXPECT_TRUE(dragon->isDie());
 }
 
 TEST_F(TutorialTest, TheBoxesThatNoEntryShowsHaveTheirTexts) {

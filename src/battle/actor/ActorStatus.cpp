@@ -93,6 +93,7 @@ void ActorStatus::AddDamage(HitType hitType, int32_t amount, InfluenceType influ
         hp = _curHP;
         amount = 0;
     }
+    hp = std::max(hp, std::min(_curHP, _owner.battleStage()->GetLeastHP(_owner)));
     PrintInfluence(hitType, amount, influenceType);
     SetCurHP(hp, false, attacker);
 }

@@ -78,6 +78,7 @@ public:
     void SetSectorResult(int32_t teamExp, int32_t rewardGold, int32_t itemExp,
                          const ServerList<ServerDefBattleResultItem>& list);
     virtual bool IsIntroBattle() const { return false; }
+    virtual int32_t GetLeastHP(const Actor&) const { return 0; }  // no damage takes the unit below it
     uint64_t GetSeed() const { return _seed; }
     const DataRef<GDS_BattleMap>& map() const { return _map; }
     BattleFinishType sectorFinishType() const { return _sectorFinishType; }  // None until it has ended

@@ -2,6 +2,8 @@
 
 #include "assets/CacheMgr.h"
 #include "battle/actor/Actor.h"
+#include "battle/actor/ActorAnimation.h"
+#include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Reward.h"
 #include "battle/flow/BattleHandle.h"
@@ -29,11 +31,16 @@ constexpr int32_t prologueTutorial = TutorialMgr::_lastPrologueTutorialID;
 constexpr float poseTime = 2.5f;
 constexpr float fadeTime = 0.5f;
 
+// One that is only wished for, and can't be paid yet, is not waited for.
 bool IsAtUltimate(const Actor& hero) {
     const ActorSkill& skills = hero.actorSkill();
     const Shared<SkillInfo> ultimate = skills.GetCurUltimateSkill();
-    return ultimate && (skills.CurUsingSkill() == ultimate || skills.GetReserveSkill() == ultimate);
+    return ultimate && (skills.CurUsingSkill() == ultimate ||
+                        (skills.GetReserveSkill() == ultimate && skills.IsReservedSkillReady()));
 }
+
+// On his last bar of health the boss speaks.
+bool IsWeak(const Ref<Actor>& boss) { return boss && boss->actorStatus().GetCurHPRatio() < 1.0f / 3; }
 
 }  // namespace
 
@@ -78,41 +85,68 @@ void BattleStage_Intro::UpdateBattleStage() {
     const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
     tutorials->Trigger_Battle();
     if (_isFinishStarted || !IsLastSector() || !IsLastTrigger(GetCurBattleTrigger())) return;
-    if (!tutorials->IsCompletedTutorial(prologueTutorial)) return;
+    if (!tutorials->IsCompletedTutorial(prologueTutorial)) {
+        // The lesson about ultimates waits for full energy, and the boss for the lesson.
+        if (IsWeak(GetBossActor(ActorType::Enemy)) && GetMainActor())
+            GetMainActor()->actorStatus().IncreaseEnergy(100);
+        return;
+    }
     _isFinishStarted = true;
     StartRoutine(StartFinishPrologue());
 }
 
-// The hero with the skill, once he has a boss within its reach. The player sees his first ultimate to its end.
-Ref<Actor> BattleStage_Intro::FindFinisher(Shared<SkillInfo>& skill) const {
-    const Ref<Actor> boss = GetBossActor(ActorType::Enemy);
-    if (!IsPlaying() || !IsBossFighting() || GetStandingActors(ActorType::Player).First(IsAtUltimate))
-        return nullptr;
+Shared<SkillInfo> BattleStage_Intro::FindFinishSkill() const {
+    const DataRef<ProgramSkillScript> script = GameDB::Instance()->FindProgramSkill(finishSkillID);
+    if (!script) return nullptr;
     for (const Ref<Actor>& hero : GetStandingActors(ActorType::Player))
-        for (const Shared<SkillInfo>& known : hero->actorSkill().UltimateSkillList())
-            if (known->Script->ID == finishSkillID && hero->IsValidActor(true, true) &&
-                hero->IsTargetInRange(known->_equipSkillData, false, true, boss)) {
-                skill = known;
-                return hero;
-            }
+        if (const Shared<SkillInfo> skill = hero->actorSkill().HasSkill().FindSkill(script)) return skill;
     return nullptr;
 }
 
+int32_t BattleStage_Intro::GetLeastHP(const Actor& unit) const {
+    return unit.isBossActor() && FindFinishSkill() ? unit.actorStatus().GetMaxHP() / 10 : 0;
+}
+
+// The weakened boss is within the skill's reach, and the player has seen his first ultimate to its end.
+bool BattleStage_Intro::IsReadyForFinish() const {
+    const Shared<SkillInfo> skill = FindFinishSkill();
+    const Ref<Actor> boss = GetBossActor(ActorType::Enemy);
+    return skill && IsPlaying() && IsBossFighting() && IsWeak(boss) &&
+           !GetStandingActors(ActorType::Player).First(IsAtUltimate) &&
+           skill->owner->IsTargetInRange(skill->_equipSkillData, false, true, boss);
+}
+
 Routine BattleStage_Intro::StartFinishPrologue() {
-    Shared<SkillInfo> skill;
-    Ref<Actor> hero;
-    while (!(hero = FindFinisher(skill))) {
+    while (!IsReadyForFinish()) {
         if (IsEndedSector()) co_return;
         co_await NextFixedStep();
     }
     if (const DataRef<GDS_Story> story = GameDB::Instance()->GetStory(finishStoryID))
         co_await PlayStory(story, CineType::Tutorial);
-    if (!IsPlaying() || !hero || !hero->IsValidActor(true, true)) co_return;
-    SetMainPlayer(hero, false, false, true);
+    const Shared<SkillInfo> skill = FindFinishSkill();
+    if (!skill || IsEndedSector()) co_return;
+    SetMainPlayer(skill->owner, false, false, true);
     ApplyIdle(ActorType::Player);
-    hero->SetForceTarget(GetBossActor(ActorType::Enemy));
-    if (hero->actorSkill().SelectSkill(finishSkillID, false, true))
-        hero->ChangeState(ActorFSM_AutoSkill::Instance());
+    skill->owner->SetForceTarget(GetBossActor(ActorType::Enemy));
+    co_await StrikeDownBoss(skill);
+}
+
+// Whatever stops the hero, he strikes again. His last hit fells the boss, however much health that one has left.
+Routine BattleStage_Intro::StrikeDownBoss(Shared<SkillInfo> skill) {
+    const Ref<Actor> hero = skill->owner;
+    const auto isOver = [&] { return IsEndedSector() || !Stands(hero); };
+    const auto isStriking = [&] { return hero->actorSkill().CurUsingSkill() == skill; };
+    while (!isOver() && (!isStriking() || hero->actorAnimation().IsHaveRemainedAttackSync())) {
+        if (IsPlaying() && !isStriking() && hero->actorSkill().SelectSkill(finishSkillID, false, true))
+            hero->ChangeState(ActorFSM_AutoSkill::Instance());
+        co_await NextFixedStep();
+    }
+    co_await NextFixedStep();  // in which it lands
+    const Ref<Actor> boss = GetBossActor(ActorType::Enemy);
+    if (isOver() || !boss) co_return;
+    ActorStatus& status = boss->actorStatus();
+    status.PrintInfluence(HitType::Critical, status.GetCurHP(), InfluenceType::None);
+    status.SetCurHP(0, false, hero);
 }
 
 Routine BattleStage_Intro::OnProcess_Defeat() {

@@ -10,6 +10,7 @@ class BattleStage_Intro : public BattleStage {
     DESCRIBED_COMPONENT
 public:
     bool IsIntroBattle() const override { return true; }
+    int32_t GetLeastHP(const Actor& unit) const override;
 
     int32_t finishStoryID = 0;      // told when the heroes stand before the last boss
     int32_t finishSkillID = 0;      // with which the hero who knows it answers
@@ -28,7 +29,9 @@ protected:
 private:
     void OnClosePrologue() { _isPrologueClosed = true; }
     Routine StartFinishPrologue();
-    Ref<Actor> FindFinisher(Shared<SkillInfo>& skill) const;
+    Routine StrikeDownBoss(Shared<SkillInfo> skill);
+    bool IsReadyForFinish() const;
+    Shared<SkillInfo> FindFinishSkill() const;  // of the hero who knows it, while he stands
     Routine OnProcess_Win();
 
     bool _isPrologueClosed = false;
