@@ -2,4 +2,8 @@
 
 #include "core/Settings.h"
 
-std::string ReleaseInfo::cdnBaseUrl() { return Settings::Get("cdnBaseUrl"); }
+std::string ReleaseInfo::cdnBaseUrl() {
+    std::string address = Settings::Get("cdnBaseUrl");
+    if (!address.ends_with('/')) address += '/';
+    return address;
+}

@@ -26,7 +26,7 @@ struct ReleaseInfo {
     static constexpr const char* curVersionDownloadURL = "Real/Android/1_0_34/";
     static constexpr const char* BuildDate = "2019-01-07 19:06:23";
 
-    // The base address of the content server, with a slash at the end; a setting.
+    // The base address of the content server, with a slash at the end, which the setting may lack.
     static std::string cdnBaseUrl();
 };
 

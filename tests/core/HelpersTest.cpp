@@ -2,7 +2,9 @@
 
 #include <sstream>
 
+#include "core/BuildInfo.h"
 #include "core/FiniteStateMachine.h"
+#include "core/Settings.h"
 #include "core/util/CRCChecker.h"
 #include "core/util/CSVReader.h"
 #include "core/util/Crypt.h"
@@ -180,6 +182,17 @@ TEST(Crypt, KeepsToTheCommonForms) {
     EXPECT_EQ(encryptor.Decrypt(key, "--" + stream.str(), 2), "secret");
     EXPECT_FALSE(encryptor.Encrypt(key, "secret", 2, 5));
     EXPECT_FALSE(encryptor.Encrypt(key, "secret", 7));
+}
+
+TEST(Settings, TheLastOfEqualOnesCounts) {
+    const TestWorld world;
+    Device::Get().arguments = {"game", "--storeUrl=first", "--cdnBaseUrl=http://host/Bundle",
+                               "--storeUrl=last"};
+    EXPECT_EQ(Settings::Get("storeUrl", "none"), "last");
+    EXPECT_EQ(Settings::Get("couponUrl", "none"), "none");
+    EXPECT_EQ(ReleaseInfo::cdnBaseUrl(), "http://host/Bundle/");
+    Device::Get().arguments.push_back("--cdnBaseUrl=http://host/Bundle/");
+    EXPECT_EQ(ReleaseInfo::cdnBaseUrl(), "http://host/Bundle/");
 }
 
 // ---- State machine ----

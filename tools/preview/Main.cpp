@@ -73,8 +73,10 @@ int Preview(const std::string& window) {
     const GameHost host(rules);
     ContentServer content(packed + "/server");
     content.SetGameServer(host.Address());
-    for (const std::string& setting : host.ServiceSettings()) Device::Get().arguments.push_back(setting);
-    Device::Get().arguments.push_back("--cdnBaseUrl=" + content.Address() + "Bundle/Cinderhold/");
+    std::vector<std::string> settings = host.ServiceSettings();
+    settings.push_back("--cdnBaseUrl=" + content.Address() + "Bundle/Cinderhold/");
+    std::vector<std::string>& arguments = Device::Get().arguments;
+    arguments.insert(arguments.begin() + 1, settings.begin(), settings.end());  // the caller's go before them
     if (!Resources::SetRoot(packed + "/resources.pak")) throw std::runtime_error(packed + " is not built");
 
     Window::Open("Cinderhold", Program::HasOption("--stay"));
