@@ -85,7 +85,7 @@ class ProjectileFSM_Fly_BezierCurve final
     void InitPosition(ProjectileObject& owner) const override;
 };
 
-// Level, through the target and on. It hits whom it passes along x, however far to the side he stands.
+// Level, through the target and on. It hits whom it passes within 2 units.
 class ProjectileFSM_Fly_Penetration final
     : public ProjectileFSM<ProjectileFSM_Fly_Penetration, ProjectileFlight> {
 public:
