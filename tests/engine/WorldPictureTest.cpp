@@ -230,6 +230,8 @@ TEST_F(WorldPictureTest, ARehearsalLeavesNoTrace) {
     for (; performNext(); ++count)
         ASSERT_EQ(painter.Paint(200, 200).Read().pixels, expected.pixels) << "after piece " << count;
     EXPECT_GT(count, 30);
+    // The thread must not write into the log, so a fault leaves the piece.
+    EXPECT_THROW(painter.Rehearse("nonsense", false), std::runtime_error);
     EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR});
     EXPECT_TRUE(log.lines.empty()) << log.lines.front().text;
 }

@@ -35,22 +35,17 @@ static std::string SourceOf(const Material* material) {
     return source + "in vec2 passedUv;\nout vec4 result;\nvoid main() { result = Shade(passedUv); }";
 }
 
-const PassPainter::Built& PassPainter::Build(const Material* material) {
-    const bool isCopy = material == nullptr || !material->shader;
-    const Built& made = Build(SourceOf(material), isCopy ? "a copy" : material->shader->name);
-    return made.program || material == nullptr ? made : Build(nullptr);
-}
+PassPainter::Built::Built(const std::string& source)
+    : program(std::make_unique<gl::Program>(vertexSource, source)), inputs(program->GetInputs()) {}
 
-const PassPainter::Built& PassPainter::Build(const std::string& source, std::string_view name) {
-    const auto [entry, isNew] = built.try_emplace(source);
+const PassPainter::Built& PassPainter::Build(const Material* material) {
+    const auto [entry, isNew] = built.try_emplace(SourceOf(material));
     Built& made = entry->second;
     if (isNew) {
-        Log::Guarded(name, [&] {
-            made.program = std::make_unique<gl::Program>(vertexSource, source);
-            made.inputs = made.program->GetInputs();
-        });
+        const bool isCopy = material == nullptr || !material->shader;
+        Log::Guarded(isCopy ? "a copy" : material->shader->name, [&] { made = Built(entry->first); });
     }
-    return made;
+    return made.program || material == nullptr ? made : Build(nullptr);
 }
 
 void PassPainter::Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths) {
@@ -70,7 +65,9 @@ void PassPainter::Prepare(const Ref<Material>& material, Rehearsal& rehearsal) {
 }
 
 void PassPainter::Rehearse(const std::string& source, const Surface& from, const Surface* to) {
-    const Built& made = Build(source, "a rehearsal");
+    const auto [entry, isNew] = built.try_emplace(source);
+    Built& made = entry->second;
+    if (isNew) made = Built(source);
     if (!made.program) return;
     made.program->Use();
     GLint unit = 0;

@@ -28,7 +28,7 @@ public:
     void Paint(const PictureStep& step, std::span<const Rect> parts, GLuint depths);
     // Has it rehearsed before it is needed, see Rehearsal; without a material: the plain copy.
     void Prepare(const Ref<Material>& material, Rehearsal& rehearsal);
-    // Draws with the code what nobody sees, on a surface or in the window.
+    // Draws with the code what nobody sees, on a surface or in the window. Throws when the code does not build.
     void Rehearse(const std::string& source, const Surface& from, const Surface* to);
 
     // For other programs that work on every pixel: their vertex shader, and the drawing itself.
@@ -37,12 +37,14 @@ public:
 
 private:
     struct Built {
+        Built() = default;
+        explicit Built(const std::string& source);
+
         std::unique_ptr<gl::Program> program;
         std::vector<gl::Program::Input> inputs;
     };
 
     const Built& Build(const Material* material);
-    const Built& Build(const std::string& source, std::string_view name);
     void Use(const Built& made, const PictureStep& step, GLuint depths);
 
     TextureStore& textures;

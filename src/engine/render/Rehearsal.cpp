@@ -42,7 +42,7 @@ void Rehearsal::Run(const std::function<void()>& enter, const std::function<void
             ScreenPainter painter;
             piece(painter);
         } catch (const std::exception&) {
-            // The window's painter will say it.
+            // The window's painter meets the same and says it; the log belongs to its thread.
         }
         lock.lock();
         tried.push_back(Clock::now());
