@@ -39,14 +39,6 @@ bool HasScene(const GDS_BattleMap& map) {
     return BundleMgr::HasScene(bundle, map.ResFile);
 }
 
-// A restart must get through whatever has failed before it.
-template <class Step> void Try(const Step& step) {
-    try {
-        step();
-    } catch (const std::exception&) {
-    }
-}
-
 }  // namespace
 
 void LoadScene::NextScene(LoadPageType load_page_type) { LoadNeighbour(1, load_page_type); }
@@ -144,11 +136,14 @@ void LoadScene::RestartBattleStage(BattleHandle& handle) {
 
 void LoadScene::GotoRestart() {
     if (Scenes::ActiveSceneName() == SceneNameConst::RESTART) return;
-    Try([] { LoadTaskMgr::Instance()->Halt(); });  // its scene would take the place of the restart's
-    Try([] { QWNetworkMgr::Instance()->StopAllRoutines(); });  // a reply would still fill a game that ends
-    Try([] { UIMgr::Instance()->CloseAllUI(false); });
-    Try([] { IconCacheMgr::Instance()->ClearCache(); });
-    Try([] { ObjectPoolMgr::Instance()->Clear(); });
+    // The restart must get through whatever has failed before it.
+    const auto attempt = [](auto step) { Log::Guarded("before the restart", step); };
+    attempt([] { LoadTaskMgr::Instance()->Halt(); });  // its scene would take the place of the restart's
+    attempt(
+        [] { QWNetworkMgr::Instance()->StopAllRoutines(); });  // a reply would still fill a game that ends
+    attempt([] { UIMgr::Instance()->CloseAllUI(false); });
+    attempt([] { IconCacheMgr::Instance()->ClearCache(); });
+    attempt([] { ObjectPoolMgr::Instance()->Clear(); });
     Scenes::Load(SceneNameConst::RESTART);
 }
 

@@ -1,7 +1,5 @@
 #include "ui/windows/UIControl_MainWindow.h"
 
-#include <exception>
-
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "core/loading/LoadScene.h"
@@ -32,10 +30,7 @@ void UIControl_MainWindow::OpenReserveMainWindow() {
 
 // Whatever a window does wrong while it closes, the player must get away from it.
 void UIControl_MainWindow::CloseMainWindow() {
-    try {
-        UIMgr::Instance()->ClearMainWindow();
-    } catch (const std::exception&) {
-    }
+    Log::Guarded("closing the main windows", [] { UIMgr::Instance()->ClearMainWindow(); });
 }
 
 void UIControl_MainWindow::OpenMainLobby() {

@@ -1,7 +1,5 @@
 #include "ui/windows/UIControl_SubWindow.h"
 
-#include <exception>
-
 #include "core/loading/LoadScene.h"
 #include "engine/platform/Log.h"
 #include "ui/windows/UIMgr.h"
@@ -24,15 +22,9 @@ void UIControl_SubWindow::OpenReserveSubWindow() {
 
 // Whatever a window does wrong while it closes, the player must get away from it.
 void UIControl_SubWindow::CloseSubWindow() {
-    try {
-        UIMgr::Instance()->CloseOpenSubWindow(nullptr, true);
-    } catch (const std::exception&) {
-    }
+    Log::Guarded("closing the sub-windows", [] { UIMgr::Instance()->CloseOpenSubWindow(nullptr, true); });
 }
 
 void UIControl_SubWindow::CloseRemoveSubWindow() {
-    try {
-        UIMgr::Instance()->CloseRemoveSubWindow(subWindowType);
-    } catch (const std::exception&) {
-    }
+    Log::Guarded("closing a sub-window", [this] { UIMgr::Instance()->CloseRemoveSubWindow(subWindowType); });
 }
