@@ -157,13 +157,15 @@ Routine Story_Dialog::OnProcessChapterIntro() {
     StoryMgr::Instance()->_bDoneChapterIntroFadeIn = true;
     IntroChapterObj->SetActive(true);
     for (float factor = 0; factor < 1;) {
-        show(factor += Time::DeltaTime() / IntroInDuration);
+        factor += Time::DeltaTime() / IntroInDuration;
+        show(factor);
         co_await NextFrame();
     }
     if (bg_Image) bg_Image->SetColor(background);
     co_await WaitSeconds(0.5f);
     for (float factor = 1; factor > 0;) {
-        show(factor -= Time::DeltaTime() / IntroOutDuration);
+        factor -= Time::DeltaTime() / IntroOutDuration;
+        show(factor);
         co_await NextFrame();
     }
     IntroChapterObj->SetActive(false);

@@ -197,7 +197,8 @@ private:
         AddEarnings(battle.sectorIndex);
         TrainEquipment(0);
         ServerDefCurrentBattle& next = *state.currentbattle;
-        next.sectorID = next.sectorList->at(static_cast<size_t>(++next.sectorIndex));
+        ++next.sectorIndex;
+        next.sectorID = next.sectorList->at(static_cast<size_t>(next.sectorIndex));
         next.playTime = request.playTime;
         next.npc_HP = request.npc_HP;
         next.npc_MP = request.npc_MP;
@@ -279,9 +280,10 @@ private:
 
     void Record() {
         ServerDefMap* cleared = holdings.FindClearedMap(type, battle.mapID);
-        if (cleared == nullptr)
-            cleared = &(Add(state.maplist) = {
-                            .mapType = battle.mapType, .mapID = battle.mapID, .clearTime = request.playTime});
+        if (cleared == nullptr) {
+            cleared = &Add(state.maplist);
+            *cleared = {.mapType = battle.mapType, .mapID = battle.mapID, .clearTime = request.playTime};
+        }
         reply.clearLevel = std::clamp(request.clearLevel, 1, 3);
         cleared->clearTime = std::min(cleared->clearTime, request.playTime);
         cleared->clearLevel = std::max(cleared->clearLevel, reply.clearLevel);

@@ -108,7 +108,8 @@ void ExploreExtend(Call& call, const CS_ExploreExtend&, SC_ExploreExtend& reply)
     if (state.maxexplore >= GameDB::MaxExploreSlot) throw Refusal{"network_err_limit"};
     Holdings(call).Buy(GDE_ContentsCostType::ExploreSlot, state.maxexplore - GameDB::BaseExploreSlot + 1,
                        reply);
-    reply.maxexplore = static_cast<int16_t>(++state.maxexplore);
+    ++state.maxexplore;
+    reply.maxexplore = static_cast<int16_t>(state.maxexplore);
 }
 
 const CommandTable dailyCommands{

@@ -12,8 +12,10 @@ const Entry& Draw(GameRules& rules, const std::vector<Entry>& entries, Weight we
     int32_t total = 0;
     for (const Entry& entry : entries) total += weightOf(entry);
     int32_t roll = rules.Roll(total);
-    for (const Entry& entry : entries)
-        if ((roll -= weightOf(entry)) < 0) return entry;
+    for (const Entry& entry : entries) {
+        roll -= weightOf(entry);
+        if (roll < 0) return entry;
+    }
     return entries.front();
 }
 

@@ -66,7 +66,8 @@ CommandTable::CommandTable(std::initializer_list<Command> commands) {
 // Through the form in which it is stored, so that no field can be forgotten.
 Player& Call::Open(Player& player) {
     before = Json::Write(player);
-    return *(account = &player);
+    account = &player;
+    return player;
 }
 
 void Call::Undo() {
@@ -146,7 +147,8 @@ Player& GameRules::AccountOf(const std::string& platformId) {
     NewAccount::Fill(*player, *this, newAccounts);
     Keep(*player);
     const std::string userid = player->userid;
-    return *(players[userid] = std::move(player));
+    players[userid] = std::move(player);
+    return *players[userid];
 }
 
 Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) {

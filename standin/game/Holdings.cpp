@@ -116,7 +116,8 @@ int32_t Holdings::PayFor(GDE_ContentsCostType what, int32_t step, int32_t& price
     const DataRef<GDS_ContentsCost> row = rules.tables.FindContentsCost(what, step);
     if (!row) throw Refusal{"network_err_limit"};
     priceType = ToInt(row->PriceType);
-    return Pay(row->PriceType, cost = row->Cost);
+    cost = row->Cost;
+    return Pay(row->PriceType, cost);
 }
 
 Shared<ServerDefReward> Holdings::Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level) {
@@ -191,7 +192,8 @@ ServerDefItem& Holdings::AddEquipment(const GDS_ItemEquip& row, int32_t level) {
     std::vector<uint8_t> taken{item.mainAbilityType, item.primaryAbilityType};
     for (const auto& [type, value] : std::span(randomAbilities).first(item.randomAbilityCount)) {
         const ServerDefAbility ability = RollAbility(row.RandomAbilityGroupID, taken);
-        taken.push_back(item.*type = ability.type);
+        taken.push_back(ability.type);
+        item.*type = ability.type;
         item.*value = ability.value;
     }
     return item;

@@ -78,7 +78,8 @@ void MailDelete(Call& call, const CS_MailDelete& request, SC_MailDelete& reply) 
     const ServerDefMail* const mail = FindMail(call, request.mailidx);
     if (mail == nullptr) throw Refusal{"network_err_mail"};
     if (!Mailbox(call).IsNotice(*mail) || mail->param == 0) throw Refusal{"network_err_mail_delete"};
-    Remove(call, reply.mailidx = request.mailidx);
+    Remove(call, request.mailidx);
+    reply.mailidx = request.mailidx;
 }
 
 const CommandTable mailCommands{

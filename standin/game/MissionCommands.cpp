@@ -162,7 +162,8 @@ void MissionDailyReward(Call& call, const CS_MissionDailyReward& request, SC_Mis
 
 void MissionDailyRewardAll(Call& call, const CS_MissionDailyRewardAll& request,
                            SC_MissionDailyRewardAll& reply) {
-    for (const int32_t id : Entries(reply.idlist = request.idlist)) ClaimDaily(call, id, reply);
+    reply.idlist = request.idlist;
+    for (const int32_t id : Entries(request.idlist)) ClaimDaily(call, id, reply);
 }
 
 void MissionWeeklyReward(Call& call, const CS_MissionWeeklyReward& request, SC_MissionWeeklyReward& reply) {
@@ -171,7 +172,8 @@ void MissionWeeklyReward(Call& call, const CS_MissionWeeklyReward& request, SC_M
 
 void MissionWeeklyRewardAll(Call& call, const CS_MissionWeeklyRewardAll& request,
                             SC_MissionWeeklyRewardAll& reply) {
-    for (const int32_t id : Entries(reply.idlist = request.idlist))
+    reply.idlist = request.idlist;
+    for (const int32_t id : Entries(request.idlist))
         AddIfAny(reply.newmissionlist, ClaimWeekly(call, id, reply));
 }
 
@@ -181,7 +183,8 @@ void AchieveReward(Call& call, const CS_AchieveReward& request, SC_AchieveReward
 }
 
 void AchieveRewardAll(Call& call, const CS_AchieveRewardAll& request, SC_AchieveRewardAll& reply) {
-    for (const int32_t id : Entries(reply.idlist = request.idlist)) {
+    reply.idlist = request.idlist;
+    for (const int32_t id : Entries(request.idlist)) {
         AddIfAny(reply.newachieve, ClaimAchieve(call, id, reply));
         AddIfAny(reply.newunlockcontent, UnlockByAchieve(call, id));
     }

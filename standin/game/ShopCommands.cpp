@@ -58,7 +58,10 @@ bool IsWithinLimit(Call& call, const GDS_Shop& row) {
 void Count(Call& call, const GDS_Shop& row, SC_BuyProduct& reply) {
     if (ShopRules::GetLimit(row) == 0) return;
     LimitItemInfo* entry = FindCount(call, row.ID);
-    if (entry == nullptr) entry = &(Add(call.player().state.shoplimitlist) = {.productid = row.ID});
+    if (entry == nullptr) {
+        entry = &Add(call.player().state.shoplimitlist);
+        entry->productid = row.ID;
+    }
     reply.buycount = ++entry->count;
     reply.resetdate = entry->resetdate =
         ShopRules::GetResetDate(row, DateTime::FromUnixSeconds(call.rules.Now()));

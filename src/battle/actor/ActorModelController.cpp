@@ -195,7 +195,8 @@ void ActorModelController::InitActorPosColor(const Ref<SceneObject>& owner, Targ
     if (!owner) return;
     _actorPositionColor = ResourceMgr::Instance()->LoadActorPositionColor();
     if (!_actorPositionColor) return;
-    _actorPositionColor->Init(owner, _modelRadius, _targetMark = mark);
+    _targetMark = mark;
+    _actorPositionColor->Init(owner, _modelRadius, mark);
     SetActorPositionColorHide(_forceHideActorPosColor);
 }
 

@@ -57,7 +57,8 @@ void ActorMove::Release() {
     _NeedSyncAgent = _ChangeToRush = _RushFired = _adjustInterval = false;
     _waitAgentForceEnable = 0;
     _KnockbackNears.clear();
-    StepBlend::Shift(_owner.GetTransform(), _figureOffset = {});
+    _figureOffset = {};
+    StepBlend::Shift(_owner.GetTransform(), _figureOffset);
     SetEnableAgentObstacle(false);
     if (_NavAgent) _NavAgent->SetEnabled(false);
     _NavAgent = nullptr;

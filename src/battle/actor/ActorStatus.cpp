@@ -226,11 +226,12 @@ void ActorStatus::UpdateBreak(float _delta_time) {
         if (!broken) return;
         const float length = broken->elapsedTime() + broken->remainDurationTime() - 0.3f;
         const float ratio = length > 0 ? std::min(broken->elapsedTime() / length, 1.0f) : 1;
-        IncBreakTrigger(ratio * GetMaxBreak() - _breakTrigger);
-    } else if ((_breakRegenTime -= _delta_time) <= 0) {
+        return IncBreakTrigger(ratio * GetMaxBreak() - _breakTrigger);
+    }
+    _breakRegenTime -= _delta_time;
+    if (_breakRegenTime <= 0)
         IncBreakTrigger((1 + GetAbil(GDE_AbilityType::RatioRegenBreak) / 100) * GetMaxBreak() *
                         _owner.actorScript()->RegenBreakGauge / 100);
-    }
 }
 
 // ---- Energy ----

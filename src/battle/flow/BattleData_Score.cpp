@@ -60,11 +60,13 @@ void BattleData_Score::IncreaseStoleScore(int32_t attackerUniqueID, ActorType, A
 }
 
 void BattleData_Score::FindPlayerTotalScore(int32_t& total, Scores& list) const {
-    total = DamageOf(list = _players);
+    list = _players;
+    total = DamageOf(list);
 }
 
 void BattleData_Score::FindEnemyTotalScore(int32_t& total, Scores& list) const {
-    total = DamageOf(list = _enemies);
+    list = _enemies;
+    total = DamageOf(list);
 }
 
 void BattleData_Score::FindPlayerMaxScore(int32_t& maxAttack, int32_t& maxStruck, Scores& list) const {

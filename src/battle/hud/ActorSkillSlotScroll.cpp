@@ -39,8 +39,9 @@ void ActorSkillSlotScroll::Init(const Ref<Actor>& owner, float) {
             ActorSkillSlotList.emplace_back(button)->InitSlot(owner, skill);
 
     const SkillList& ultimates = owner->actorSkill().UltimateSkillList();
-    if (!ultimates.empty() && (cskillslot = ButtonOn(actorUltimateSkillSlot)))
-        cskillslot->InitSlot(owner, ultimates.front());
+    if (ultimates.empty()) return;
+    cskillslot = ButtonOn(actorUltimateSkillSlot);
+    if (cskillslot) cskillslot->InitSlot(owner, ultimates.front());
 }
 
 void ActorSkillSlotScroll::Init(std::span<const DataRef<ProgramSkillScript>> scripts) {
@@ -94,7 +95,8 @@ void ActorSkillSlotScroll::ShowNextActiveSkill() {
 // ---- ActorSkillAutoButton ----
 
 void ActorSkillAutoButton::Init(const Ref<Actor>& owner) {
-    if ((_owner = owner)) SetAuto(DataStorage::Battle::LoadActorAutoValue(owner->actorScript()->InName) == 1);
+    _owner = owner;
+    if (owner) SetAuto(DataStorage::Battle::LoadActorAutoValue(owner->actorScript()->InName) == 1);
 }
 
 void ActorSkillAutoButton::ToggleAutoButton() {

@@ -67,7 +67,8 @@ void BattleStageActorSlot::InitSlot(const Ref<Actor>& actor) {
     Clear();
     ClearCC(false);
     GetObject()->SetActive(true);
-    if ((_owner = unit)) {
+    _owner = unit;
+    if (unit) {
         InitEventFunc();
         InitSlotImage(unit->actorScript()->IconPath, false);
         SetHpBar(unit->actorStatus().GetCurHP(), unit->actorStatus().GetMaxHP());
@@ -83,7 +84,8 @@ void BattleStageActorSlot::InitSlot(const Ref<Actor>& actor) {
 void BattleStageActorSlot::InitSlot(const Shared<ActorData>& data) {
     const Shared<ActorData> hero = data;
     Clear();
-    if (!(_ownerData = hero)) return;
+    _ownerData = hero;
+    if (!hero) return;
     Helper_UI::SetActive(autoButton, false);
     InitSlotImage(hero->actorScript() ? hero->actorScript()->IconPath : "", true);
     Helper_UI::SetActive(_actorChangeCoolGO, !TutorialMgr::Instance()->_bEnable || KnowsChangingHeroes());
@@ -203,7 +205,8 @@ void BattleStageActorSlot::SetHpBar(int32_t curHP, int32_t maxHP) {
     if (!hpBarImage) return;
     if (maxHP >= 1) SetEnergyText(hpText, curHP, maxHP);
     hpBarImage->SetFill(Gauges::Ratio(curHP, maxHP));
-    SetDecBar(curDecHpBarFillValue = hpBarImage->GetFill());
+    curDecHpBarFillValue = hpBarImage->GetFill();
+    SetDecBar(curDecHpBarFillValue);
 }
 
 void BattleStageActorSlot::OnChangedHP(const Ref<Actor>& unit, int32_t curHP, int32_t maxHP, bool) {

@@ -66,7 +66,8 @@ void BattleUI::OnCreate() {
     _whileLoaded.Add(SmoothFollow::eventOnAfterBoneCam, Bind<&BattleUI::HideBossNameBoard>(this));
     _whileLoaded.Add(BattleMsgMgr::eventBattleMsg, Bind<&BattleUI::OnBattleMsg>(this));
 
-    if ((_battleStage = BattleDataMgr::Instance()->curBattleStage)) {
+    _battleStage = BattleDataMgr::Instance()->curBattleStage;
+    if (_battleStage) {
         _battleStage->CurBattleUI = this;
         _whileLoaded.Add(_battleStage->eventChangedBattleLimitTime,
                          Bind<&BattleUI::SetBattleLimitTime>(this));

@@ -36,7 +36,8 @@ static void PlaceDot(const Ref<RectTransform>& dot, const Ref<RectTransform>& ba
 void BossBreakBar::InitSlot(const Ref<Actor>& actor, bool treasure, bool active) {
     const Ref<Actor> boss = actor;
     Clear();
-    if (!(_owner = boss)) return;
+    _owner = boss;
+    if (!boss) return;
     GetObject()->SetActive(active);
     _isTreasure = treasure;
     ActorEventHandle& events = boss->eventHandle();
@@ -61,7 +62,10 @@ void BossBreakBar::InitSlot(const Ref<Actor>& actor, bool treasure, bool active)
     hpBarCount = std::min(boss->_hpGaugeCount, status.GetMaxHP());  // each holds some health
     MakeGauges();
     // He is hurt already when a lost battle goes on.
-    if (hpBarCount > 0) SetDecGauge(curDecHpBarFillValue = FillGauges(status.GetCurHP(), status.GetMaxHP()));
+    if (hpBarCount > 0) {
+        curDecHpBarFillValue = FillGauges(status.GetCurHP(), status.GetMaxHP());
+        SetDecGauge(curDecHpBarFillValue);
+    }
     if (const Ref<BattleStage> stage = boss->battleStage(); stage && stage->selectedTarget() == boss)
         SetTargetFrame(stage->IsTeamTarget(), true);
 }

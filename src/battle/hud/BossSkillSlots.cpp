@@ -26,8 +26,8 @@ DESCRIBE_COMPONENT(BattleBossSkillSlotGroup, Component, FIELDS(bossSkillArray))
 
 void BossHPBarUI::Init(const Ref<Actor>& target) {
     Clear();
-    if ((_owner = target))
-        _following.Add(target->eventHandle().eventChangedHP, Bind<&BossHPBarUI::OnChangedHP>(this));
+    _owner = target;
+    if (_owner) _following.Add(target->eventHandle().eventChangedHP, Bind<&BossHPBarUI::OnChangedHP>(this));
     UpdateHPBar();
 }
 
@@ -81,7 +81,8 @@ void BattleBossSkillSlot::ChangedSkillStack(const DataRef<ProgramSkillScript>& s
     _goalCoolingValue = max < 1 ? 0 : 1 - Math::Clamp01(Gauges::Ratio(curr, max));
     if (_goalCoolingValue >= _startCoolingValue) {
         StopRoutine(_cooling);
-        skillCoolingImage->SetFill(_startCoolingValue = _goalCoolingValue);
+        _startCoolingValue = _goalCoolingValue;
+        skillCoolingImage->SetFill(_startCoolingValue);
     } else if (!_cooling.IsRunning()) {
         StartRoutine(_cooling, OnProcess_Cooling());
     }

@@ -26,7 +26,8 @@ DESCRIBE_COMPONENT(BattleConditionGroup, Component, FIELDS(ConditionGroup))
 void BattleNormalFieldGroupUI::Init(const Ref<BattleStage>& stage) {
     if (stage == _battleStage) return;
     Clear();
-    if (!(_battleStage = stage)) return;
+    _battleStage = stage;
+    if (!stage) return;
     GetObject()->SetActive(true);
     const BattleHandle& handle = SelectedBattle();
     SetRegionName(handle.curMapName());
@@ -51,7 +52,8 @@ void BattleNormalFieldGroupUI::OnChangedBattleField(int32_t curIndex, int32_t ma
 void BattleRaidFieldGroupUI::Init(const Ref<BattleStage>& stage) {
     if (stage == _battleStage) return;
     Clear();
-    if (!(_battleStage = stage)) return;
+    _battleStage = stage;
+    if (!stage) return;
     GetObject()->SetActive(true);
     if (stage->bossActor)
         ApplyBossUI(stage->bossActor);
@@ -104,7 +106,8 @@ void BattleCondition::Init(ConditionType type, const std::string& text) {
 }
 
 void BattleCondition::OnUpdate() {
-    if ((CurTime += Time::UnscaledDeltaTime()) <= AniTime) return;
+    CurTime += Time::UnscaledDeltaTime();
+    if (CurTime <= AniTime) return;
     CurTime = 0;
     GetObject()->SetActive(false);
 }

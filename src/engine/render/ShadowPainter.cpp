@@ -32,7 +32,10 @@ int32_t MapSize() {
 }
 
 void Include(std::optional<Bounds>& whole, const Bounds& more) {
-    whole ? whole->Encapsulate(more) : void(whole = more);
+    if (whole)
+        whole->Encapsulate(more);
+    else
+        whole = more;
 }
 
 // The near part of the view that lies inside of `box`, found along a grid of rays.

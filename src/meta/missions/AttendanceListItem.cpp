@@ -17,7 +17,8 @@ DESCRIBE_COMPONENT(AttendanceListItem, Component,
 
 void AttendanceListItem::Init(const DataRef<GDS_Check_Attendance>& attendance_script, bool) {
     if (!attendance_script || attendance_script == _attendanceScript) return;
-    const GDS_Check_Attendance& row = *(_attendanceScript = attendance_script);
+    _attendanceScript = attendance_script;
+    const GDS_Check_Attendance& row = *attendance_script;
     Helper_Item::SetReward(rewardItem, row.RewardType, row.RewardID, row.RewardCount, false, 0);
     dayText->SetText(std::to_string(row.ID));
 }

@@ -65,7 +65,8 @@ void Finish(MissionData& mission) {
 template <class Data, auto Previous, class... More>
 Mission AddPrevious(Missions& list, int32_t id, More... more) {
     while (const auto row = ((*GameDB::Instance()).*Previous)(id)) {
-        if (const Mission known = Find(list, id = row->ID)) return known;
+        id = row->ID;
+        if (const Mission known = Find(list, id)) return known;
         Finish(*list.emplace_back(MakeShared<Data>(row, more...)));
     }
     return nullptr;

@@ -75,8 +75,10 @@ void PushOptionTimer::Open(const Ref<OptionPushTimer>& optionPush) {
 }
 
 void PushOptionTimer::OnEnable() {
-    Show(StartTimer, _startTimeSpan = Push::LoadStartTimeSpan());
-    Show(EndTimer, _endTimeSpan = Push::LoadEndTimeSpan());
+    _startTimeSpan = Push::LoadStartTimeSpan();
+    _endTimeSpan = Push::LoadEndTimeSpan();
+    Show(StartTimer, _startTimeSpan);
+    Show(EndTimer, _endTimeSpan);
 }
 
 void PushOptionTimer::OnDisable() {

@@ -34,7 +34,8 @@ void SubWindow_Option::PushToggleObject(const Ref<Component>& panel) {
 
 Routine SubWindow_Option::OnProcess_Open() {
     Helper_UI::SetActive(_devBtn, false);
-    if (const Ref<BattleStage> stage = _pausedStage = StageOnShow()) {
+    _pausedStage = StageOnShow();
+    if (const Ref<BattleStage> stage = _pausedStage) {
         ShowPause();
         // First, since the panels slide in the game's time.
         if (stage->CurBattleUI) co_await stage->CurBattleUI->HideBattleUI(false);

@@ -21,7 +21,7 @@ public:
 
     int32_t Integer() {
         uint32_t value = 0;
-        if (bytes.size() < 4) return End();
+        if (bytes.size() < 4) return End<int32_t>();
         for (int i = 3; i >= 0; --i) value = value << 8 | static_cast<uint8_t>(bytes[static_cast<size_t>(i)]);
         bytes.remove_prefix(4);
         return static_cast<int32_t>(value);
@@ -42,13 +42,13 @@ public:
     std::string Text() {
         size_t length = 0;
         for (int shift = 0;; shift += 7) {
-            if (bytes.empty() || shift > 28) return End(), "";
+            if (bytes.empty() || shift > 28) return End<std::string>();
             const auto part = static_cast<uint8_t>(bytes.front());
             bytes.remove_prefix(1);
             length |= size_t{part & 0x7fu} << shift;
             if (part < 0x80) break;
         }
-        if (length > bytes.size()) return End(), "";
+        if (length > bytes.size()) return End<std::string>();
         const std::string text(bytes.substr(0, length));
         bytes.remove_prefix(length);
         return text;
@@ -57,10 +57,10 @@ public:
     bool isDamaged = false;
 
 private:
-    int32_t End() {
+    template <class Nothing> Nothing End() {
         isDamaged = true;
         bytes = {};
-        return 0;
+        return {};
     }
 
     std::string_view bytes;

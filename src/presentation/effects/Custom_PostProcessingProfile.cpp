@@ -19,11 +19,16 @@ void Custom_PostProcessingProfile::UpdateCurSettings() {
         _shared = postfx->profile;
         postfx->profile = _profile = PostProcessingProfile::Copy(_shared);
     }
-    enableVignette = (_vignette = _profile->vignette).enabled;
-    enableBloom = (_bloom = _profile->bloom).enabled;
-    enableDepthOfField = (_depthOfField = _profile->depthOfField).enabled;
-    enableChromaticAberration = (_chromaticAberration = _profile->chromaticAberration).enabled;
-    enableMotionBlur = (_motionBlur = _profile->motionBlur).enabled;
+    _vignette = _profile->vignette;
+    enableVignette = _vignette.enabled;
+    _bloom = _profile->bloom;
+    enableBloom = _bloom.enabled;
+    _depthOfField = _profile->depthOfField;
+    enableDepthOfField = _depthOfField.enabled;
+    _chromaticAberration = _profile->chromaticAberration;
+    enableChromaticAberration = _chromaticAberration.enabled;
+    _motionBlur = _profile->motionBlur;
+    enableMotionBlur = _motionBlur.enabled;
 }
 
 void Custom_PostProcessingProfile::RestoreStrengths() {

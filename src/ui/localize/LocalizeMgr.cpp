@@ -60,8 +60,8 @@ void LocalizeMgr::LoadDefaultFonts() {
 }
 
 void LocalizeMgr::ReadLanguageList() {
-    std::string path = ResourcePath::GetPath(ResourceType::Localize);
-    const CSVReader::Rows rows = CSVReader::Read(path += LOCALIZE_LIST_FILENAME);
+    const std::string path = ResourcePath::GetPath(ResourceType::Localize) + LOCALIZE_LIST_FILENAME;
+    const CSVReader::Rows rows = CSVReader::Read(path);
     if (!rows) return;
     for (const CSVReader::Row& row : *rows) {
         const auto read = [&](std::string_view column) {

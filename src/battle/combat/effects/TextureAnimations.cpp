@@ -14,10 +14,15 @@ void TextureAnimation::OnCreate() {
     if (const Ref<Renderer> renderer = GetComponent<Renderer>()) _material = renderer->GetMaterial();
 }
 
-void TextureAnimation::OnEnable() { Update_Impl(m_ElapsedTime = 0); }
+void TextureAnimation::OnEnable() {
+    m_ElapsedTime = 0;
+    Update_Impl(m_ElapsedTime);
+}
 
 void TextureAnimation::Step() {
-    if (_selfUpdate) Update_Impl(m_ElapsedTime += Time::DeltaTime());
+    if (!_selfUpdate) return;
+    m_ElapsedTime += Time::DeltaTime();
+    Update_Impl(m_ElapsedTime);
 }
 
 void AnimationScrollTexture::Update_Impl(float time) {

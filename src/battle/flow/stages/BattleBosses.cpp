@@ -133,5 +133,6 @@ void BattleBosses::OnBossDie(float fWaitBossDie) {
 }
 
 void BattleBosses::UpdateWaitBossDie(float _delta_time) {
-    _waitBossDie = (_waitBossDieTime -= _delta_time) > 0;
+    _waitBossDieTime -= _delta_time;
+    _waitBossDie = _waitBossDieTime > 0;
 }

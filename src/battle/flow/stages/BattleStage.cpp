@@ -155,7 +155,8 @@ void BattleStage::OnDestroy() { GameMgr::PopEscapeFunc(Bind<&BattleStage::OnEsca
 // ---- The beginning ----
 
 void BattleStage::BeginFight(uint64_t seed) {
-    RandomizerBattle::Init(_seed = seed);
+    _seed = seed;
+    RandomizerBattle::Init(seed);
     Affect::InitSerialID();
     BattleDataMgr::Instance()->score->Clear();
     SetPhase(Phase::Playing);
@@ -214,7 +215,8 @@ void BattleStage::InitBattle() {
     _map = SelectedBattle().curMapScript;
     _wasClearedBefore = MapDataMgr::Instance()->IsClearedMap(_map->ID);
     const auto drawn = static_cast<uint64_t>(Random::Range(0, std::numeric_limits<int32_t>::max()));
-    RandomizerBattle::Init(_seed = std::exchange(battle->nextSeed, std::nullopt).value_or(drawn));
+    _seed = std::exchange(battle->nextSeed, std::nullopt).value_or(drawn);
+    RandomizerBattle::Init(_seed);
     Affect::InitSerialID();
     battle->score->Clear();
     battle->reward->ClearRewardInfo();

@@ -129,7 +129,10 @@ void GameOption::SaveSleepTimeOut(bool isOn) {
 
 #define SWITCH(Name, SaveName, key, otherwise, value)                                                        \
     bool GameOption::Load##Name() { return *value = LoadSwitch(key, otherwise); }                            \
-    void GameOption::SaveName(bool isOn) { SaveSwitch(key, *value = isOn); }
+    void GameOption::SaveName(bool isOn) {                                                                   \
+        *value = isOn;                                                                                       \
+        SaveSwitch(key, isOn);                                                                               \
+    }
 
 SWITCH(PushNotice, SavePushNotice, KEY_PUSH_NOTICE, true, isPushNotice)
 SWITCH(BattleNotice, SaveBattleNotice, KEY_PUSH_BATTLE_NOTICE, false, isBattleFisnish_Vibrate)
@@ -152,7 +155,8 @@ SWITCH(HideEquipInven, SaveHideEquipInven, KEY_HIDE_EQUIP_INVENTORY, false, _hid
 bool GameOption::LoadSkipSeenCine() { return *_Skip_seen_cinie = LoadSwitch(KEY_SKIP_SEEN_CINE, true); }
 
 void GameOption::SaveSkipSeenCine(bool isOn) {
-    SaveSwitch(KEY_SKIP_SEEN_CINE, *_Skip_seen_cinie = isOn);
+    *_Skip_seen_cinie = isOn;
+    SaveSwitch(KEY_SKIP_SEEN_CINE, isOn);
     Preferences::Save();
 }
 
@@ -174,7 +178,8 @@ bool GameOption::LoadBattleSelectTargetMode() {
 }
 
 void GameOption::SaveBattleSelectTargetMode(SelectTargetMode mode) {
-    Preferences::SetInt(KEY_BATTLE_TARGET_MODE, ToInt(*_BattleSelectTargetMode = mode));
+    *_BattleSelectTargetMode = mode;
+    Preferences::SetInt(KEY_BATTLE_TARGET_MODE, ToInt(mode));
     Preferences::Save();
 }
 
@@ -183,7 +188,8 @@ std::string GameOption::LoadHeroClassFilter() {
 }
 
 void GameOption::SaveHeroClassFilter(const std::string& filter) {
-    Preferences::SetText(KEY_HERO_FILTER_CLASS, *useHeroInfoClassFilter = filter);
+    *useHeroInfoClassFilter = filter;
+    Preferences::SetText(KEY_HERO_FILTER_CLASS, filter);
 }
 
 std::string GameOption::LoadHeroAttributeFilter() {
@@ -191,7 +197,8 @@ std::string GameOption::LoadHeroAttributeFilter() {
 }
 
 void GameOption::SaveHeroAttributeFilter(const std::string& filter) {
-    Preferences::SetText(KEY_HERO_FILTER_ATTRIBUTE, *useHeroInfoAttributeFilter = filter);
+    *useHeroInfoAttributeFilter = filter;
+    Preferences::SetText(KEY_HERO_FILTER_ATTRIBUTE, filter);
 }
 
 // ---- Post effects ----
@@ -199,7 +206,8 @@ void GameOption::SaveHeroAttributeFilter(const std::string& filter) {
 #define EFFECT(Name, key, value)                                                                             \
     bool GameOption::Load##Name() { return *value = LoadSwitch(key, true); }                                 \
     void GameOption::Save##Name(bool isOn) {                                                                 \
-        SaveSwitch(key, *value = isOn);                                                                      \
+        *value = isOn;                                                                                       \
+        SaveSwitch(key, isOn);                                                                               \
         ApplyPostEffects();                                                                                  \
     }
 
@@ -216,7 +224,8 @@ float GameOption::LoadBloomThreshold() {
 }
 
 void GameOption::SaveBloomThreshold(float threshold) {
-    Preferences::SetFloat(KEY_BLOOM_THRESHOLD, *_androidBloomThreshold = threshold);
+    *_androidBloomThreshold = threshold;
+    Preferences::SetFloat(KEY_BLOOM_THRESHOLD, threshold);
     Preferences::Save();
     ApplyPostEffects();
 }
@@ -226,7 +235,8 @@ float GameOption::LoadbloomIntensity() {
 }
 
 void GameOption::SaveBloomIntensity(float intensity) {
-    Preferences::SetFloat(KEY_BLOOM_INTENSITY, *_androidBloomIntensity = intensity);
+    *_androidBloomIntensity = intensity;
+    Preferences::SetFloat(KEY_BLOOM_INTENSITY, intensity);
     Preferences::Save();
     ApplyPostEffects();
 }
@@ -266,12 +276,14 @@ void GameOption::LoadRealtimeShadow() {
 }
 
 void GameOption::SavePlayerRealtimeShadow(bool isOn) {
-    SaveSwitch(KEY_SHADOW_PLAYER, *_playerRealTimeShadow = isOn);
+    *_playerRealTimeShadow = isOn;
+    SaveSwitch(KEY_SHADOW_PLAYER, isOn);
     CheckNoShadow();
 }
 
 void GameOption::SaveMonsterRealtimeShadow(bool isOn) {
-    SaveSwitch(KEY_SHADOW_MONSTER, *_monsterRealTimeShadow = isOn);
+    *_monsterRealTimeShadow = isOn;
+    SaveSwitch(KEY_SHADOW_MONSTER, isOn);
     CheckNoShadow();
 }
 
@@ -333,7 +345,8 @@ int32_t GameOption::LoadHalvoQualitySetting() {
 }
 
 void GameOption::SaveHalvoQualitySetting(int32_t level) {
-    Preferences::SetInt(KEY_HALVO_QUALITY, *_halvoQualitySetting = level);
+    *_halvoQualitySetting = level;
+    Preferences::SetInt(KEY_HALVO_QUALITY, level);
     ApplyQualitySetting(level);
 }
 
@@ -361,7 +374,8 @@ int32_t GameOption::LoadFrameRate() {
 
 void GameOption::SaveFrameRate(int32_t frame) {
     if (frame == Preferences::GetInt(KEY_FRAME_RATE, High_FrameRate)) return;
-    Preferences::SetInt(KEY_FRAME_RATE, *_frameRate = frame);
+    *_frameRate = frame;
+    Preferences::SetInt(KEY_FRAME_RATE, frame);
     Quality::SetTargetFrameRate(frame);
 }
 
@@ -371,7 +385,8 @@ bool GameOption::LoadLowSpecMode() { return *isLowSpecMode = LoadSwitch(KEY_LOW_
 
 void GameOption::SaveLowSpecMode(bool isOn) {
     if (isOn == LoadSwitch(KEY_LOW_SPEC_MODE, false)) return;
-    SaveSwitch(KEY_LOW_SPEC_MODE, *isLowSpecMode = isOn);
+    *isLowSpecMode = isOn;
+    SaveSwitch(KEY_LOW_SPEC_MODE, isOn);
     if (isOn != *isLowSpecMode_Fixed) ShowRestartNotice();
 }
 
@@ -390,7 +405,8 @@ bool GameOption::LoadBatterySavingMode() {
 
 void GameOption::SaveBatterySavingMode(bool isOn) {
     if (isOn == LoadSwitch(KEY_BATTERY_SAVING_MODE, false)) return;
-    SaveSwitch(KEY_BATTERY_SAVING_MODE, *isBatterySavingMode = isOn);
+    *isBatterySavingMode = isOn;
+    SaveSwitch(KEY_BATTERY_SAVING_MODE, isOn);
     ShowRestartNotice();
 }
 
@@ -406,7 +422,8 @@ bool GameOption::LoadUseAutoOption() {
 }
 
 void GameOption::SaveUseAutoOption(bool isOn) {
-    SaveSwitch(KEY_USE_AUTO_OPTION, *_useAutoOption = isOn);
+    *_useAutoOption = isOn;
+    SaveSwitch(KEY_USE_AUTO_OPTION, isOn);
     Preferences::Save();
 }
 

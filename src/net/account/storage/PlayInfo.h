@@ -19,7 +19,10 @@ public:
     inline static Lasting<bool> useReview;  // the player has answered the review prompt
 
     static bool LoadReview() { return *useReview = LoadSwitch(KEY_STORE_REVIEW, false); }
-    static void SaveReview(bool isAnswered) { SaveSwitch(KEY_STORE_REVIEW, *useReview = isAnswered); }
+    static void SaveReview(bool isAnswered) {
+        *useReview = isAnswered;
+        SaveSwitch(KEY_STORE_REVIEW, isAnswered);
+    }
 
     static void SaveNewRune(int32_t setId, uint64_t serial, bool isNew);
     static int32_t LoadNewRune(uint64_t serial);

@@ -95,19 +95,29 @@ bool Push::LoadActorOfFriendDungeonAlarm() {
     return *isActorOfFriendDungeonAlarm = LoadSwitch(KEY_PUSH_ALRAM_REMOVE_FRIEND_HERO_DUNGEON, true);
 }
 
-void Push::SaveAllPushAlram(bool isOn) { SaveSwitch(KEY_PUSH_ALRAM_ALL, *isAllPushAlram = isOn); }
-void Push::SavePushOptionTimer(bool isOn) { SaveSwitch(KEY_PUSH_ALRAM_NIGHT, *isPushOptionTimer = isOn); }
+void Push::SaveAllPushAlram(bool isOn) {
+    *isAllPushAlram = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_ALL, isOn);
+}
+void Push::SavePushOptionTimer(bool isOn) {
+    *isPushOptionTimer = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_NIGHT, isOn);
+}
 void Push::SavePVPDefenseAlarm(bool isOn) {
-    SaveSwitch(KEY_PUSH_ALRAM_PVP_DEFENSE, *isPVPDefenseAlarm = isOn);
+    *isPVPDefenseAlarm = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_PVP_DEFENSE, isOn);
 }
 void Push::SaveExploreFinshAlram(bool isOn) {
-    SaveSwitch(KEY_PUSH_ALRAM_EXPLORE_FINISH, *isExploreFinishAlram = isOn);
+    *isExploreFinishAlram = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_EXPLORE_FINISH, isOn);
 }
 void Push::SaveActorFreeRecallAlram(bool isOn) {
-    SaveSwitch(KEY_PUSH_ALRAM_REMOVE_FREE_HERO_DUNGEON, *isActorFreeRecallAlram = isOn);
+    *isActorFreeRecallAlram = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_REMOVE_FREE_HERO_DUNGEON, isOn);
 }
 void Push::SaveActorOfFriendDungeonAlarm(bool isOn) {
-    SaveSwitch(KEY_PUSH_ALRAM_REMOVE_FRIEND_HERO_DUNGEON, *isActorOfFriendDungeonAlarm = isOn);
+    *isActorOfFriendDungeonAlarm = isOn;
+    SaveSwitch(KEY_PUSH_ALRAM_REMOVE_FRIEND_HERO_DUNGEON, isOn);
 }
 
 bool Push::InitAllPushAlram() {
@@ -119,11 +129,13 @@ bool Push::InitAllPushAlram() {
 // ---- Quiet hours ----
 
 void Push::SaveStartTimeAlarm(TimeSpan span) {
-    Preferences::SetText(KEY_PUSH_ALRAM_NIGHT_START_TIME, ToText(*TSStartTime = span));
+    *TSStartTime = span;
+    Preferences::SetText(KEY_PUSH_ALRAM_NIGHT_START_TIME, ToText(span));
 }
 
 void Push::SaveEndTimeAlarm(TimeSpan span) {
-    Preferences::SetText(KEY_PUSH_ALRAM_NIGHT_FINISH_TIME, ToText(*TSEndTime = span));
+    *TSEndTime = span;
+    Preferences::SetText(KEY_PUSH_ALRAM_NIGHT_FINISH_TIME, ToText(span));
 }
 
 Push::TimeSpan Push::LoadStartTimeSpan() {

@@ -14,7 +14,10 @@ public:
     inline static Lasting<bool> useMacro;
 
     static bool LoadMacro() { return *useMacro = LoadSwitch(KEY_USE_MACRO, false); }
-    static void SaveMacroActive(bool isOn) { SaveSwitch(KEY_USE_MACRO, *useMacro = isOn); }
+    static void SaveMacroActive(bool isOn) {
+        *useMacro = isOn;
+        SaveSwitch(KEY_USE_MACRO, isOn);
+    }
 
     static void SaveMacroIndex(int32_t slotIndex, int32_t macroSkillIndex);
     static int32_t LoadMacroIndex(int32_t slotIndex);  // whoever uses it bounds it

@@ -112,7 +112,8 @@ void TutorialTask_HighlightObject::Process() {
 void TutorialTask_HighlightObject::SetAnchor_OriginToCopy() {
     _go->SetActive(true);
     _window->FindCanvas(_go, true);
-    _window->SetButtonObject(_copy = Helper_Tutorial::Instantiate(_go));
+    _copy = Helper_Tutorial::Instantiate(_go);
+    _window->SetButtonObject(_copy);
 }
 
 void TutorialTask_HighlightObject::OnTouch() {

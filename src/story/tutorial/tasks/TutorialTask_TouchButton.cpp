@@ -167,8 +167,11 @@ void TutorialTask_TouchButton::PairTexts() {
 
 // A countdown goes on beneath the clone.
 void TutorialTask_TouchButton::FollowTexts() {
-    for (auto& [real, copied, last] : _texts)
-        if (real && copied && real->GetText() != last) copied->SetText(last = real->GetText());
+    for (auto& [real, copied, last] : _texts) {
+        if (!real || !copied || real->GetText() == last) continue;
+        last = real->GetText();
+        copied->SetText(last);
+    }
 }
 
 void TutorialTask_TouchButton::PrepareTarget() {
