@@ -98,11 +98,7 @@ void Actor::OnCreate() {
 }
 
 void Actor::OnEnable() {
-    ObjectPoolMgr::eventClearObjectPool.Add(Bind<&Actor::OnEvent_ClearObjectPool>(this));
-}
-
-void Actor::OnDisable() {
-    ObjectPoolMgr::eventClearObjectPool.Remove(Bind<&Actor::OnEvent_ClearObjectPool>(this));
+    Listen(ObjectPoolMgr::eventClearObjectPool, Bind<&Actor::OnEvent_ClearObjectPool>(this));
 }
 
 void Actor::OnDestroy() { DestoryHandle(); }

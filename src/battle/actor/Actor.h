@@ -241,7 +241,6 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnDestroy() override;
 
 private:

@@ -32,16 +32,13 @@ std::vector<Ability> PassiveAbilitiesOf(const Shared<ActorSkillData>& skillData)
 bool ActorAbility::Init() {
     const Ref<BattleStage>& stage = _owner.battleStage();
     if (!stage) return false;
-    stage->eventCreatedActor.Add(Bind<&ActorAbility::OnCreatedActor>(this));
-    stage->eventDieActor.Add(Bind<&ActorAbility::OnDeadActor>(this));
+    Listen(stage->eventCreatedActor, Bind<&ActorAbility::OnCreatedActor>(this));
+    Listen(stage->eventDieActor, Bind<&ActorAbility::OnDeadActor>(this));
     return true;
 }
 
 void ActorAbility::Release() {
-    if (const Ref<BattleStage>& stage = _owner.battleStage()) {
-        stage->eventCreatedActor.Remove(Bind<&ActorAbility::OnCreatedActor>(this));
-        stage->eventDieActor.Remove(Bind<&ActorAbility::OnDeadActor>(this));
-    }
+    ActorHandle::Release();
     Forget();
 }
 

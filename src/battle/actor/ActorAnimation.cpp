@@ -18,16 +18,15 @@ bool ActorAnimation::Init() {
     BindModel();
     // The states take a new unit for idling, and a pooled model still lies as its last unit fell.
     if (_modelController) _modelController->PlayAnimation(ANIM_STATE::IDLE, -1, 1, 0, 1, 0);
-    _owner.eventHandle().eventChangedPause.Add(Bind<&ActorAnimation::OnChangedPause>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Add(Bind<&ActorAnimation::OnChangedAffect>(this));
+    Listen(_owner.eventHandle().eventChangedPause, Bind<&ActorAnimation::OnChangedPause>(this));
+    Listen(_owner.eventHandle().eventChangedSkillAffect, Bind<&ActorAnimation::OnChangedAffect>(this));
     return true;
 }
 
 void ActorAnimation::Release() {
+    ActorHandle::Release();
     _curSyncLoopCount = 0;
     UnbindModel();
-    _owner.eventHandle().eventChangedPause.Remove(Bind<&ActorAnimation::OnChangedPause>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorAnimation::OnChangedAffect>(this));
     ClearEventStack();
     _pause = _pause_for_stone = _isClipReplaced = false;
 }
@@ -42,14 +41,13 @@ void ActorAnimation::Update(float dt) {
 void ActorAnimation::BindModel() {
     _modelController = _owner.actorModel().modelController();
     if (!_modelController) return;
-    _modelController->eventAnimSync.Add(Bind<&ActorAnimation::OnAnimSyncEvent>(this));
+    _followingModel.Add(_modelController->eventAnimSync, Bind<&ActorAnimation::OnAnimSyncEvent>(this));
     _modelController->SetStepped(true);
     ApplyPause();
 }
 
 void ActorAnimation::UnbindModel() {
-    if (_modelController)
-        _modelController->eventAnimSync.Remove(Bind<&ActorAnimation::OnAnimSyncEvent>(this));
+    _followingModel.End();
     _modelController = nullptr;
 }
 

@@ -70,6 +70,7 @@ private:
     void EndScreenEffects();
 
     Ref<ActorModelController> _modelController;
+    Listening _followingModel;
     std::array<DataRows<AnimEvent>, kindCount> _eventStackArray;  // oldest first
     std::array<int32_t, kindCount> _EventPopIndex{};              // pops since the last clear
     bool _isClipReplaced = false;  // by the idling of a new model: what a state waits for is over

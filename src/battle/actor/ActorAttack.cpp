@@ -8,6 +8,7 @@
 #include "engine/text/Format.h"
 
 void ActorAttack::Release() {
+    ActorHandle::Release();
     _attackCooltime = _firstAttackCoolTime = 0;
     _isFirstAttackCoolTime = true;
 }

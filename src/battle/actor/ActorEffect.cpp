@@ -26,16 +26,10 @@ Ref<FXEffect> CreateOn(const Actor& unit, bool isPause, const FireEffectInfo& in
 }  // namespace
 
 bool ActorEffect::Init() {
-    _owner.eventHandle().eventFireEffect.Add(Bind<&ActorEffect::OnFireEffect>(this));
-    _owner.eventHandle().eventChangedPause.Add(Bind<&ActorEffect::OnChangedPause>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Add(Bind<&ActorEffect::OnChangedAffectSkill>(this));
+    Listen(_owner.eventHandle().eventFireEffect, Bind<&ActorEffect::OnFireEffect>(this));
+    Listen(_owner.eventHandle().eventChangedPause, Bind<&ActorEffect::OnChangedPause>(this));
+    Listen(_owner.eventHandle().eventChangedSkillAffect, Bind<&ActorEffect::OnChangedAffectSkill>(this));
     return true;
-}
-
-void ActorEffect::Release() {
-    _owner.eventHandle().eventFireEffect.Remove(Bind<&ActorEffect::OnFireEffect>(this));
-    _owner.eventHandle().eventChangedPause.Remove(Bind<&ActorEffect::OnChangedPause>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorEffect::OnChangedAffectSkill>(this));
 }
 
 void ActorEffect::OnFireEffect(const FireEffectInfo& asked) {

@@ -15,7 +15,6 @@ class ActorEffect final : public ActorHandle {
 public:
     explicit ActorEffect(Actor& owner) : ActorHandle(owner, ActorHandleType::Effect) {}
     bool Init() override;
-    void Release() override;
 
     // A skill guide becomes the ground mark of the skill in use, as large as its reach.
     void OnFireEffect(const FireEffectInfo& info);

@@ -37,8 +37,8 @@ Shared<ActorEquipItem> ActorEquipItem::Create(const Ref<LobbyActor>& owner) {
 }
 
 void ActorEquipItem::UpdateRegisterEventHandleer() {
-    if (std::exchange(_needRegisterChangeEquipItem, false))
-        ActorData::eventChangeEquipItem.Add(Bind<&ActorEquipItem::OnChangeEquipItem>(this));
+    _listening.End();
+    _listening.Add(ActorData::eventChangeEquipItem, Bind<&ActorEquipItem::OnChangeEquipItem>(this));
 }
 
 bool ActorEquipItem::Is3DModelPart(Part part) {
@@ -184,8 +184,7 @@ void ActorEquipItem::IncDonDestroy(std::vector<Shared<PoolObjectData>>& pinned) 
 }
 
 void ActorEquipItem::ReleaseItemModels() {
-    if (!std::exchange(_needRegisterChangeEquipItem, true))
-        ActorData::eventChangeEquipItem.Remove(Bind<&ActorEquipItem::OnChangeEquipItem>(this));
+    _listening.End();
     while (!_equipItemDic.empty()) UnequpItemModel(_equipItemDic.begin()->first);
     _parent = nullptr;
     _materialList.clear();

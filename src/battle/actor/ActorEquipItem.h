@@ -6,6 +6,7 @@
 
 #include "core/Game.h"
 #include "data/tables/DesignEnums.h"
+#include "engine/world/Listening.h"
 #include "engine/world/SceneObject.h"
 
 namespace engine {
@@ -62,5 +63,5 @@ private:
     Ref<SceneObject> _parent;
     std::map<GDE_ItemPartsType, Ref<ActorItemModel>> _equipItemDic;
     std::vector<Ref<Material>> _materialList;
-    bool _needRegisterChangeEquipItem = true;
+    Listening _listening;
 };

@@ -16,6 +16,7 @@
 #include "presentation/effects/ScreenEffectMgr.h"
 
 void ActorEventHandle::Release() {
+    ActorHandle::Release();
     const auto clear = [](auto&... events) { (events.Clear(), ...); };
     clear(eventFireEffect, eventFireSound, eventDie, eventChangedPause, eventChangedActorType,
           eventChangedTarget, eventChangedActorState, eventActiveSkillFire, eventReserveSkill,

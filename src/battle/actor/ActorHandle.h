@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actor/ActorTypes.h"
+#include "engine/world/Listening.h"
 #include "engine/world/Shared.h"
 
 class Actor;
@@ -13,18 +14,24 @@ public:
     virtual ~ActorHandle() = default;
     ActorHandle(const ActorHandle&) = delete;
 
-    virtual void Awake() {}               // once, when all eleven exist
-    virtual void Destory() {}             // once, after a last Release
-    virtual bool Init() { return true; }  // a life begins; false: the unit cannot be used
-    virtual void Release() {}             // it ends
+    virtual void Awake() {}                       // once, when all eleven exist
+    virtual void Destory() {}                     // once, after a last Release
+    virtual bool Init() { return true; }          // a life begins; false: the unit cannot be used
+    virtual void Release() { _listening.End(); }  // it ends; overrides begin with this one
     virtual void Update(float /*_delta_time*/) {}
 
     Actor& owner() const { return _owner; }
     ActorHandleType handleType() const { return _handleType; }
 
 protected:
+    // Subscribes until the life ends; so it belongs into Init.
+    template <class AnyEvent> void Listen(AnyEvent& event, typename AnyEvent::Listener listener) {
+        _listening.Add(event, std::move(listener));
+    }
+
     Actor& _owner;
 
 private:
     const ActorHandleType _handleType;
+    Listening _listening;
 };

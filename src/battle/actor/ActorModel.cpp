@@ -25,8 +25,8 @@ ActorModel::ActorModel(Actor& owner) : ActorHandle(owner, ActorHandleType::Model
 
 bool ActorModel::Init() {
     _goalSkillModelScale = _curSkillModelScale = 1;
-    _owner.eventHandle().eventChangeActorAlpha.Add(Bind<&ActorModel::OnChangeAlpha>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Add(Bind<&ActorModel::OnChangedAffectSkill>(this));
+    Listen(_owner.eventHandle().eventChangeActorAlpha, Bind<&ActorModel::OnChangeAlpha>(this));
+    Listen(_owner.eventHandle().eventChangedSkillAffect, Bind<&ActorModel::OnChangedAffectSkill>(this));
     const DataRef<GDS_Actor>& row = _owner.actorScript();
     if (!LoadModel(row)) return false;
     if (_modelController && row->IsPlayer) DressHero(*row);
@@ -42,8 +42,7 @@ void ActorModel::DressHero(const GDS_Actor& row) {
 }
 
 void ActorModel::Release() {
-    _owner.eventHandle().eventChangeActorAlpha.Remove(Bind<&ActorModel::OnChangeAlpha>(this));
-    _owner.eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorModel::OnChangedAffectSkill>(this));
+    ActorHandle::Release();
     FXEffectMgr::eventReturnToPool.Raise(_owner.GetObject());
     UnloadModel();
     _multipleScale = _goalSkillModelScale = _curSkillModelScale = 1;

@@ -39,17 +39,14 @@ bool IsStanding(const Actor& unit) {
 
 bool ActorMove::Init() {
     ActorEventHandle& events = _owner.eventHandle();
-    events.eventDie.Add(Bind<&ActorMove::OnDieActor>(this));
-    events.eventChangedSkillAffect.Add(Bind<&ActorMove::OnChangedAffect>(this));
-    events.eventChangedPause.Add(Bind<&ActorMove::OnChangedPause>(this));
+    Listen(events.eventDie, Bind<&ActorMove::OnDieActor>(this));
+    Listen(events.eventChangedSkillAffect, Bind<&ActorMove::OnChangedAffect>(this));
+    Listen(events.eventChangedPause, Bind<&ActorMove::OnChangedPause>(this));
     return true;
 }
 
 void ActorMove::Release() {
-    ActorEventHandle& events = _owner.eventHandle();
-    events.eventDie.Remove(Bind<&ActorMove::OnDieActor>(this));
-    events.eventChangedSkillAffect.Remove(Bind<&ActorMove::OnChangedAffect>(this));
-    events.eventChangedPause.Remove(Bind<&ActorMove::OnChangedPause>(this));
+    ActorHandle::Release();
 
     _curMoveFlag = MoveFlag::None;
     _actionRange = 0;

@@ -6,12 +6,8 @@
 #include "presentation/sound/SoundMgr.h"
 
 bool ActorSound::Init() {
-    _owner.eventHandle().eventFireSound.Add(Bind<&ActorSound::OnFireSound>(this));
+    Listen(_owner.eventHandle().eventFireSound, Bind<&ActorSound::OnFireSound>(this));
     return true;
-}
-
-void ActorSound::Release() {
-    _owner.eventHandle().eventFireSound.Remove(Bind<&ActorSound::OnFireSound>(this));
 }
 
 void ActorSound::OnFireSound(const FireSoundInfo& info) { SoundMgr::Instance()->PlayEffect(info); }

@@ -9,7 +9,6 @@ class ActorSound final : public ActorHandle {
 public:
     explicit ActorSound(Actor& owner) : ActorHandle(owner, ActorHandleType::Sound) {}
     bool Init() override;
-    void Release() override;
 
     void OnFireSound(const FireSoundInfo& info);
 };

@@ -26,16 +26,11 @@
 #include "story/tutorial/TutorialMgr.h"
 
 bool ActorStatus::Init() {
-    _owner.eventHandle().eventChangedActorType.Add(Bind<&ActorStatus::OnChangedActorType>(this));
-    _owner.eventHandle().eventChangedAbility.Add(Bind<&ActorStatus::OnChangedAbility>(this));
+    Listen(_owner.eventHandle().eventChangedActorType, Bind<&ActorStatus::OnChangedActorType>(this));
+    Listen(_owner.eventHandle().eventChangedAbility, Bind<&ActorStatus::OnChangedAbility>(this));
     _phase = 1;
     InitBreakTrigger();
     return true;
-}
-
-void ActorStatus::Release() {
-    _owner.eventHandle().eventChangedActorType.Remove(Bind<&ActorStatus::OnChangedActorType>(this));
-    _owner.eventHandle().eventChangedAbility.Remove(Bind<&ActorStatus::OnChangedAbility>(this));
 }
 
 void ActorStatus::Update(float _delta_time) {

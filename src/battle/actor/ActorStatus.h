@@ -15,7 +15,6 @@ class ActorStatus final : public ActorHandle {
 public:
     explicit ActorStatus(Actor& owner) : ActorHandle(owner, ActorHandleType::Status) {}
     bool Init() override;
-    void Release() override;
     void Update(float _delta_time) override;
 
     void InitDefaultStat(int32_t level, const DataRef<GDS_Actor>& row);

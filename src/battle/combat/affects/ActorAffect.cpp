@@ -76,19 +76,17 @@ bool ActorAffect::Init() {
     _conditionCounter.fill(0);
     _shieldAffect = nullptr;
     _pause = false;
-    BattleHandle::eventFinishBattle.Add(Bind<&ActorAffect::OnFinishBattle>(this));
-    _owner.eventHandle().eventChangedPause.Add(Bind<&ActorAffect::OnChangedPause>(this));
-    if (_owner.battleStage()) _owner.battleStage()->eventDieActor.Add(Bind<&ActorAffect::OnDeadActor>(this));
+    Listen(BattleHandle::eventFinishBattle, Bind<&ActorAffect::OnFinishBattle>(this));
+    Listen(_owner.eventHandle().eventChangedPause, Bind<&ActorAffect::OnChangedPause>(this));
+    if (_owner.battleStage())
+        Listen(_owner.battleStage()->eventDieActor, Bind<&ActorAffect::OnDeadActor>(this));
     ratioMultiplyAniSpeed = 1;
     _diminishingCC = DiminishingOf(*_owner.actorScript());
     return true;
 }
 
 void ActorAffect::Release() {
-    BattleHandle::eventFinishBattle.Remove(Bind<&ActorAffect::OnFinishBattle>(this));
-    _owner.eventHandle().eventChangedPause.Remove(Bind<&ActorAffect::OnChangedPause>(this));
-    if (_owner.battleStage())
-        _owner.battleStage()->eventDieActor.Remove(Bind<&ActorAffect::OnDeadActor>(this));
+    ActorHandle::Release();
     // A unit can leave alive, and a follow-up would then start on it and meet its next life.
     for (const Shared<Affect>& affect : _affectList) affect->DropTriggerAffect();
     RemoveAffectAll();

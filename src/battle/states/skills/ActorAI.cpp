@@ -39,13 +39,13 @@ void ActorAI::Init(const Ref<Actor>& owner) {
     if (const auto rules = GameDB::Instance()->GetActorAIs(owner->actorScript()->AIGroupID))
         for (const DataRef<GDS_Actor_AI>& rule : *rules) _ais.push_back(MakeShared<ActorAIElem>(rule));
     std::ranges::stable_sort(_ais, {}, [](const Rule& ai) { return ai->_script->Priority; });
-    owner->eventHandle().eventChangedSkillAffect.Add(Bind<&ActorAI::OnChangedAffect>(this));
+    _listening.Add(owner->eventHandle().eventChangedSkillAffect, Bind<&ActorAI::OnChangedAffect>(this));
 }
 
 void ActorAI::Release() {
     _selectedSkill = nullptr;
     _selectedAI = _nextChainAI = nullptr;
-    if (_owner) _owner->eventHandle().eventChangedSkillAffect.Remove(Bind<&ActorAI::OnChangedAffect>(this));
+    _listening.End();
 }
 
 // The party is on its last walk, out of the sector.

@@ -2,6 +2,7 @@
 
 #include "battle/states/SkillTypes.h"
 #include "data/tables/DataRef.h"
+#include "engine/world/Listening.h"
 #include "roster/AbilityMap.h"
 
 class AttackInfoAffect;
@@ -63,5 +64,6 @@ private:
 
     std::vector<Rule> _ais;  // by priority
     Ref<Actor> _owner;
+    Listening _listening;
     std::vector<int32_t> _suspendedSkillIDs;  // whose abilities the running break has taken
 };

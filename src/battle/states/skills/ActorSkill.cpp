@@ -35,10 +35,10 @@ bool ActorSkill::Init() {
     ResetPrologueSkill();
     _globalCoolTime = GameDB::SkillGlobalCooltime;
 
-    _owner.eventHandle().eventDie.Add(Bind<&ActorSkill::OnDieActor>(this));
-    _owner.eventHandle().eventChangedActorState.Add(Bind<&ActorSkill::OnChangedActorState>(this));
+    Listen(_owner.eventHandle().eventDie, Bind<&ActorSkill::OnDieActor>(this));
+    Listen(_owner.eventHandle().eventChangedActorState, Bind<&ActorSkill::OnChangedActorState>(this));
     if (const Ref<BattleStage> stage = _owner.battleStage())
-        stage->eventChangedTeamEnergy.Add(Bind<&ActorSkill::OnChangedTeamEnergy>(this));
+        Listen(stage->eventChangedTeamEnergy, Bind<&ActorSkill::OnChangedTeamEnergy>(this));
 
     _actorAI = MakeShared<ActorAI>();
     _actorAI->Init(&_owner);
@@ -70,10 +70,7 @@ void ActorSkill::Update(float _delta_time) {
 }
 
 void ActorSkill::Release() {
-    _owner.eventHandle().eventDie.Remove(Bind<&ActorSkill::OnDieActor>(this));
-    _owner.eventHandle().eventChangedActorState.Remove(Bind<&ActorSkill::OnChangedActorState>(this));
-    if (const Ref<BattleStage> stage = _owner.battleStage())
-        stage->eventChangedTeamEnergy.Remove(Bind<&ActorSkill::OnChangedTeamEnergy>(this));
+    ActorHandle::Release();
     if (_actorAI) _actorAI->Release();
     ClearSkills();
 
