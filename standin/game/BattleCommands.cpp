@@ -218,16 +218,21 @@ private:
                 std::max(state.dailydungeonticket - tables.FindBattleMap(battle.mapID)->ReqTicket, 0);
     }
 
-    void AddEarnings(int32_t sectorIndex) {
+    // Gold with what the stars add that were won before.
+    int32_t WithBonus(int32_t gold) const {
         const ServerDefMap* const cleared = holdings.FindClearedMap(type, battle.mapID);
         const int32_t grade = cleared ? cleared->clearLevel : 0;
         const int32_t bonus = grade == 3   ? GameDB::MapGoldBonus3Star
                               : grade == 2 ? GameDB::MapGoldBonus2Star
                                            : 0;
+        return gold * (100 + bonus) / 100;
+    }
+
+    void AddEarnings(int32_t sectorIndex) {
         const auto add = [&](const auto& row) {
             reply.reward_accountexp += state.level < tables.FindLastAccountExpScript()->Level ? row.Exp : 0;
             reply.reward_itemexp += row.ItemExp;
-            reply.reward_gold += row.Gold * (100 + bonus) / 100;
+            reply.reward_gold += WithBonus(row.Gold);
         };
         if (type == GDE_MapType::Tower)
             add(*tables.FindBattleTower(battle.mapID));
@@ -274,7 +279,8 @@ private:
 
     void Take(const Drop& drop) {
         if (drop.type == GDE_RewardType::EquipExp) reply.reward_itemexp += drop.count;
-        if (const Shared<ServerDefReward> reward = holdings.Give(drop.type, drop.id, drop.count, drop.level))
+        const int32_t count = drop.type == GDE_RewardType::Gold ? WithBonus(drop.count) : drop.count;
+        if (const Shared<ServerDefReward> reward = holdings.Give(drop.type, drop.id, count, drop.level))
             reply.rewardlist->push_back(reward);
     }
 

@@ -159,6 +159,26 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList(WindowType::winReward));
 }
 
+TEST_F(ResultTest, TheBonusForStarsIsPaidAsShownWhereGoldIsWon) {
+    Enter();
+    OpenAllMaps();
+    for (const Shared<ServerDefMap>& map : *account().maplist) map->clearLevel = 3;
+    ComeBack();
+    const std::pair<int32_t, int32_t> cases[] = {{1, 80 + 160}, {1501, 260 + 520}, {311, 320}, {321, 0},
+                                                 {331, 2000},   {-3, 380}};  // the last is a floor
+    for (const auto& [place, gold] : cases) {
+        SCOPED_TRACE(place);
+        const int32_t before = account().gold;
+        place > 0 ? Begin(place) : BeginFloor(-place);
+        WinQuickly();
+        EXPECT_EQ(account().gold - before, gold * 120 / 100);
+        EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
+        EXPECT_EQ(TextOf("Sums/Gold/Amount"), Helper_Account::ConvertGoodsNumber(account().gold - before));
+        EXPECT_EQ(IsShown("Bonus"), gold > 0);
+        Look("bonus-" + std::to_string(place));
+    }
+}
+
 TEST_F(ResultTest, ExperienceAmongTheRewardsIsPartOfTheGainAlsoAfterAnotherWindow) {
     Enter();
     std::erase_if(*account().maplist, [](const auto& map) { return map->mapID == 1; });

@@ -2,7 +2,6 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Reward.h"
-#include "battle/flow/BattleHandle.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/flow/stages/Helper_BattleStage.h"
 #include "engine/text/Format.h"
@@ -16,6 +15,12 @@ DESCRIBE_COMPONENT(RewardListUI, Component, FIELDS(RewardslotGroup, goldText, we
 namespace {
 
 BattleData_Reward& Paid() { return *BattleDataMgr::Instance()->reward; }
+
+int32_t GoldOf(const BattleStage& stage) {
+    // In the gold dungeon the sector's gold is the dropped gold.
+    const bool isCounted = BattleDataMgr::Instance()->selectedMapType() == GDE_MapType::DailyGold;
+    return RewardListUI::GetDroppedGold() + (isCounted ? 0 : stage.sectorResult.rewardGold);
+}
 
 bool HasIcon(const BattleRewardInfo& entry) {
     using enum RewardCreateType;
@@ -38,16 +43,12 @@ void RewardListUI::Init() {
 }
 
 void RewardListUI::InitText() {
-    const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
-    if (!goldText || !battle->curBattleStage) return;
-    const SectorResult& result = battle->curBattleStage->sectorResult;
-    // In the gold dungeon the sector's gold is the dropped gold.
-    const bool isCounted = battle->selectedMapType() == GDE_MapType::DailyGold;
-    const std::string gold =
-        Helper_Account::ConvertGoodsNumber(GetDroppedGold() + (isCounted ? 0 : result.rewardGold));
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    if (!goldText || !stage) return;
+    const std::string gold = Helper_Account::ConvertGoodsNumber(GoldOf(*stage));
     goldText->SetText(gold);
     goldText->SetRich(gold.find("color") != std::string::npos);
-    Helper_UI::Write(weaponExpText, std::to_string(result.itemExp));
+    Helper_UI::Write(weaponExpText, std::to_string(stage->sectorResult.itemExp));
 }
 
 int32_t RewardListUI::GetDroppedGold() {
@@ -91,8 +92,8 @@ void RewardListUI::InitReward() {
 
 void RewardListUI::InitBonus() {
     if (!bonusText) return;
-    const bool isWon = SelectedBattle().lastBattleFinishType == BattleFinishType::Win;
-    const int32_t bonus = isWon ? Helper_BattleStage::GetBonusValue() : 0;
+    const Ref<BattleStage> stage = BattleDataMgr::Instance()->curBattleStage;
+    const int32_t bonus = stage && GoldOf(*stage) > 0 ? Helper_BattleStage::GetBonusValue() : 0;
     Helper_UI::SetActive(bonusText->GetObject()->GetParent(), bonus > 0);
     bonusText->SetText(FormatText("+{0}%", bonus));
 }
