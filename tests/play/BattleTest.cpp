@@ -243,7 +243,14 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
     BeginSelected();
     EXPECT_EQ(handle().curSectorIndex, 0);
     EXPECT_EQ(stage()->totalPlayTime(), 0);
+
+    // Who was bought back has fallen all the same.
+    Kill(ActorType::Player);
+    UntilDefeated();
+    handle().TryContinueBattle();
     EXPECT_EQ(UntilMapIsOver(), Win);
+    EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
+    EXPECT_EQ(Requests<CS_MapPlayFinish>().back().clearLevel, 2);
 }
 
 TEST_F(BattleTest, TheLastBlowMayFallInTheLastMoment) {

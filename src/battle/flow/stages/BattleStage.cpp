@@ -555,8 +555,10 @@ int32_t BattleStage::CalculateClearGrade() const {
         const Ref<Actor> hero = FindPlayerBySerialID(member.actorSerial);
         return !member.IsValidActor() || Stands(hero);
     });
+    const bool nobodyFell =
+        allStand && SelectedBattle().numContinue == 0;  // a continue brings the fallen back
     const bool isInTime = GetFieldBattleTime() == 0 || totalPlayTime() <= GetFieldBattleTime();
-    return 1 + allStand + isInTime;
+    return 1 + nobodyFell + isInTime;
 }
 
 Routine BattleStage::OnProcess_EndSector() {
