@@ -43,6 +43,16 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
                                                 "Actor 1020: there is no projectile \"holy_ball\""}));
 }
 
+// The chance of a critical hit counts in whole percents.
+TEST(SampleWorldTest, EveryTopazIsFeltAlsoAtTheHighestLevel) {
+    SampleWorld world;
+    for (const auto& [id, jewel] : GameDB::Instance()->DB_ItemJewelMgr.DataList) {
+        if (jewel->WeaponAbilityType != GDE_AbilityType::AddCritValue) continue;
+        const float levels = static_cast<float>(GameDB::MaxAccountLevel);
+        EXPECT_GT(jewel->WeaponAbilityValue / (levels * GameDB::_CritPerLevel), 0.5f) << id;
+    }
+}
+
 TEST(SampleWorldTest, SomeUnitUsesEveryRuleOfBattle) {
     SampleWorld world;
     EXPECT_THAT(DataCheck::UnusedRules(*GameDB::Instance()), ::testing::IsEmpty());
