@@ -81,10 +81,10 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     EXPECT_FALSE(missions().GetDailyMissionData(3));
 
     Play("tap allRecvImage");
-    EXPECT_EQ(TakeRewards(), "FreeGem 10, MissionToken 4, TeamExp 100, Gold 1000");
+    EXPECT_EQ(TakeRewards(), "FreeGem 10, MissionToken 20, TeamExp 100, Gold 1000");
     EXPECT_FALSE(HasNotice(NoticeType::MissionClear));
     Play("see no object _dailyMissionComplete/_badgeMark\nsee object _weeklyMissionComplete/_badgeMark\n"
-         "see text 104\ntap allRecvImage\nwait text \"No mission is complete\"\nrun 4");
+         "see text 120\ntap allRecvImage\nwait text \"No mission is complete\"\nrun 4");
     EXPECT_EQ(CountShown("Vacant"), 2u);
     Look("daily-claimed");
 
@@ -183,7 +183,7 @@ TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
     Play("wait text \"Clear 3 adventure maps\"\nrun 0.3");
     Look("mission-clear");
     Play("back\nwait text \"Defeat 30 monsters\"\ntap btnMissionReward");
-    EXPECT_EQ(TakeRewards(), "FreeGem 5, MissionToken 2, TeamExp 50, Gold 500");
+    EXPECT_EQ(TakeRewards(), "FreeGem 5, MissionToken 10, TeamExp 50, Gold 500");
     host->Order(GameHost::Refusal(1, "network_err_mission"));
     Play(
         "wait text \"Defeat 100 monsters\"\ntap btnMissionReward\nwait text \"no reward for you\"\ntap OK\n"
