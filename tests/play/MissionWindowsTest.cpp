@@ -180,7 +180,7 @@ TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
                                100);  // a daily one, a weekly one and an achievement
     missions().AddMissionCount(Map_Aventure, 0, 3);
     AutoPopupMgr::Instance()->AddAutoPopup(SubWindowType::guideMissionClear);  // with nothing to announce
-    Play("wait text \"Clear 3 adventure maps\"\nrun 0.3");
+    Play("wait text \"Win 3 adventure battles\"\nrun 0.3");
     Look("mission-clear");
     Play("back\nwait text \"Defeat 30 monsters\"\ntap btnMissionReward");
     EXPECT_EQ(TakeRewards(), "FreeGem 5, MissionToken 10, TeamExp 50, Gold 500");
@@ -244,7 +244,7 @@ TEST_F(MissionWindowsTest, ANewPlayersWeekBeginsWithTheStepThatOpensIt) {
     Play("tap btnGuideClaim");
     TakeRewards();
     while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 2\ntap 20 20\nback\nrun 0.5");
-    Play("see no object WeeklyLock\ntap Btn_Tab_Weekly\nwait text \"Clear 10 adventure maps\"");
+    Play("see no object WeeklyLock\ntap Btn_Tab_Weekly\nwait text \"Win 10 adventure battles\"");
 
     // The server counts along from here on.
     Count(GDE_MissionType::Kill, 100);

@@ -277,7 +277,7 @@ TEST_F(MissionTest, RowsShowWhatFitsTheState) {
         {missions->AddDailyMission(Told({.id = 2, .count = 12, .isnew = 1})),
          "Defeat monsters|Defeat 30 monsters.|12 / 30|50|5|10|500|Go|Change"},
         {missions->AddDailyMission(Told({.id = 1, .count = 9})),
-         "Clear maps|Clear 3 adventure maps on normal.|3 / 3|50|5|10|500|Claim"},
+         "Clear maps|Win 3 adventure battles on normal.|3 / 3|50|5|10|500|Claim"},
         {missions->AddPersonalMission(Told({.id = 201, .count = 20})),
          "20 monsters with Lion|Defeat 20 monsters with this hero.|20 / 20|1|Story"},
         {missions->AddAchieve(Told(ServerDefAchieve{.id = 2, .count = 1000, .isreward = 1}), false),
