@@ -7,6 +7,7 @@
 #include "data/tables/BattleTables.h"
 #include "game/Holdings.h"
 #include "lobby/LobbyMgr.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/packets/ItemPackets.h"
@@ -106,7 +107,11 @@ TEST_F(JourneyTest, KilledInThePrologueHePlaysItAgain) {
 TEST_F(JourneyTest, KilledOnTheWayToTheFirstMapHeWinsItOnce) {
     winsAtOnce = true;
     BeginAtStep(1, {12, 13, 15, 16, 99});
-    KillAtEachTask(12, [&] { PlayUntilStep(2); });
+    KillAtEachTask(12, [&] {
+        PlayUntilStep(2);
+        EXPECT_TRUE(
+            MissionMgr::Instance()->_missionAlarmDatas.empty());  // or he would read it at his next deed
+    });
 }
 
 TEST_F(JourneyTest, TheFirstFightGoesOnAlthoughTheLoginsLastReplyIsLate) {

@@ -417,7 +417,8 @@ void MissionMgr::SetMissionAlarm(const Mission& mission) {
 }
 
 void MissionMgr::CheckMissionAlarm() {
-    if (TutorialMgr::Instance()->IsPlayingFirstTutorial()) return;
+    // The first lessons go undisturbed, and once they are over this is old news.
+    if (TutorialMgr::Instance()->IsPlayingFirstTutorial()) return _missionAlarmDatas.clear();
     const Ref<UIMgr> windows = UIMgr::Instance();
     if ((!_missionAlarmDatas.empty() && !IsInBattle()) ||
         windows->IsTopActiveSubWindow(SubWindowType::runeEnhance))

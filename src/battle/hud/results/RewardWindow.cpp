@@ -270,9 +270,9 @@ void RewardWindow::GotoLobby(WindowType window, SubWindowType subWindow) {
 // ---- Popups and tutorials ----
 
 void RewardWindow::InitMissionAlarm() {
-    if (!MissionMgr::Instance()->_missionAlarmDatas.empty() &&
-        !TutorialMgr::Instance()->IsPlayingFirstTutorial())
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::missionAlarm);
+    const Ref<MissionMgr> missions = MissionMgr::Instance();
+    if (TutorialMgr::Instance()->IsPlayingFirstTutorial()) missions->_missionAlarmDatas.clear();
+    if (!missions->_missionAlarmDatas.empty()) UIMgr::Instance()->OpenSubWindow(SubWindowType::missionAlarm);
 }
 
 void RewardWindow::OpenPopups() {
