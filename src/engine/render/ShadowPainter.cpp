@@ -85,7 +85,7 @@ ShadowMap ShadowPainter::Plan(const Camera& camera, std::span<const DrawPart> pa
                                   std::floor(seen.Min().z / stepOfDepth) * stepOfDepth - tallestCaster,
                                   std::ceil(seen.Max().z / stepOfDepth) * stepOfDepth + tallestCaster) *
                 toLight,
-            std::max(half.x, half.y) / static_cast<float>(MapSize())};
+            2 * std::max(half.x, half.y) / static_cast<float>(MapSize())};
 }
 
 ShadowPainter::Layer::Layer(int32_t size)
