@@ -1,3 +1,4 @@
+#include "engine/assets/Resources.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "net/account/CurrencyMgr.h"
 #include "screens/login/LoginWindow.h"
@@ -113,6 +114,7 @@ TEST_F(LoginTest, ASocialAccountThatStopsWorkingBringsTheChoiceBack) {
 
 // Who is still logged in with the social network is not asked again, and the game soon knows his face.
 TEST_F(LoginTest, AReturningPlayerOfTheSocialNetworkIsRecognised) {
+    ASSERT_TRUE(Resources::SetRoot("content/resources"));
     platform->Call_NormalLogin(LoginType::Facebook, {});
     platform->ClearPlatformInfo();
     SignInServices::SetOutcome(SignInServices::Outcome::Fails);  // a question would now end badly

@@ -1,5 +1,6 @@
 #include "store/platform/SignInServices.h"
 
+#include "engine/assets/Resources.h"
 #include "engine/platform/Device.h"
 #include "engine/space/Texture.h"
 #include "engine/world/Lasting.h"
@@ -12,7 +13,6 @@ struct State {
     bool isSocialLoggedIn = false;
     bool isPhoneSignedIn = false;
     std::vector<std::string> permissions;
-    Ref<Texture> picture;
 };
 Lasting<State> state;
 
@@ -73,7 +73,5 @@ std::string SignInServices::QuerySocialGraph(const std::string& query) {
 }
 
 Ref<Texture> SignInServices::LoadSocialPicture(const std::string& address) {
-    if (address != "robin.png") return nullptr;
-    if (!state->picture) state->picture = Texture::Create(120, 120, Color32(90, 130, 200));
-    return state->picture;
+    return address == "robin.png" ? Resources::Load<Texture>("interface/robin.png") : nullptr;
 }
