@@ -85,6 +85,7 @@ public:
           prototypes(contentFolder + "/standins") {}
 
     void Run() {
+        ForgetOutdated();
         AskForListed();
         if (content.bundles.contains("gamebindata")) AskForTables();
         AskForEvents();
@@ -326,15 +327,19 @@ private:
         for (std::future<std::string>& piece : pieces) piece.get();
     }
 
-    // Pictures and sounds take a moment to make, so they are kept. Whoever changes how they look or sound
-    // counts the edition up.
+    // Pictures and sounds take a moment to make, so they are kept until a source of the packer changes.
+    void ForgetOutdated() const {
+        const std::string maker = cache + "/maker.txt";
+        if (Files::ReadAnywhere(maker) == PACKER_CHECKSUM) return;
+        fs::remove_all(cache);
+        Files::WriteAnywhere(maker, PACKER_CHECKSUM);
+    }
+
     std::string MakeFile(const std::string& bundle, const std::string& file) const {
-        constexpr int edition = 11;
         const std::string name = file.substr(0, file.rfind('.'));
         const bool isMusic = bundle == "bgm" || bundle == "resources/BGM";
         const std::string score = isMusic ? prototypes.ScoreOf(name) : "";
-        const std::string kept =
-            cache + "/" + Crypt::EncodeMd5(bundle + "/" + file + " " + std::to_string(edition) + score);
+        const std::string kept = cache + "/" + Crypt::EncodeMd5(bundle + "/" + file + score);
         if (std::optional<std::string> bytes = Files::ReadAnywhere(kept)) return std::move(*bytes);
         const std::string bytes = isMusic                  ? ToOgg(PlayScore(score))
                                   : file.ends_with(".png") ? MakeIcon(bundle, name)
