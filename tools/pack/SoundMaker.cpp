@@ -44,10 +44,12 @@ constexpr Layer layers[] = {
 
     // What became of it
     {"error", "bass", 0.6f, 208, 208, 0.3f, "10", 0.13f},
-    {"fail", "steel", 0.4f, 700, 520},             {"fail", "cello", 0.6f, 220, 220, 0.2f, "730", 0.2f, 0.08f},
-    {"process", "wind", 0.45f, 300, 2200, 1},      {"process", "chime", 0.4f, 523, 523, 0, "0247bcegj", 0.1f},
-    {"success", "harp", 0.7f, 523, 523, 0, "047cg", 0.07f},
-    {"success", "bell", 0.4f, 1047, 1047, 0, "0", 0, 0.3f},
+    // The answer for a rune may come at once, but is heard when its tension is over.
+    {"process", "wind", 0.45f, 300, 2200, 0.3f},   {"process", "chime", 0.3f, 523, 523, 0.25f, "07", 0.1f},
+    {"fail", "steel", 0.4f, 700, 520, 0, "0", 0, 0.3f},
+    {"fail", "cello", 0.6f, 220, 220, 0.2f, "730", 0.2f, 0.38f},
+    {"success", "harp", 0.7f, 523, 523, 0, "047cg", 0.07f, 0.3f},
+    {"success", "bell", 0.4f, 1047, 1047, 0, "0", 0, 0.6f},
     {"clear", "harp", 0.7f, 392, 392, 0, "59ch", 0.09f},
     {"clear", "horn", 0.3f, 262, 262, 0.5f, "047", 0, 0.28f},
     {"clear", "bell", 0.3f, 1047, 1047, 0, "0", 0, 0.28f},

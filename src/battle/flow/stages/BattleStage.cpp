@@ -575,8 +575,7 @@ void BattleStage::TryBattle_Win() {
     BattleDataMgr::Instance()->ProcessKillMissions();
     BattleDataMgr::Instance()->missions->CheckTrophyComplete();
     // A fanfare begins with a blow.
-    SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false, SoundMgr::BGM_DEFAULT_FADE_TIME,
-                                  0);
+    SoundMgr::Instance()->PlayBGM(GameConst::BGM_Battle_Victory_Pose, false, 0.2f, 0);
     ShowActorsHPBar(false);
     Clear_Affect_Player();
     ClearActors(ActorType::Enemy);  // or who fell with the boss would lie in the picture
