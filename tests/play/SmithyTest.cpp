@@ -1,6 +1,7 @@
 #include "BattleRun.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/AccountTables.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/Holdings.h"
@@ -216,9 +217,10 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     EXPECT_EQ(Sword()->_info->randomAbilityValue1, picked.value);
     EXPECT_EQ(Helper_Smithy::Gold(), 50000 - 1552 - 2327);
 
-    // Undisturbed, the panel comes back with the next price.
-    Play(
-        "tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nwait text 2327");
+    // Undisturbed, it is heard, and the panel comes back with the next price.
+    Play("tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nrun 0.1");
+    EXPECT_TRUE(SoundDevice::IsPlaying("ui_craft_finish"));
+    Play("wait text 2327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1999);
     Play("tap TabSockets\ntap Drill\nwait text 2000\ntap btnOk_socket\nwait text \"not have enough gold\"");
