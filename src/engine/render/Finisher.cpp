@@ -16,7 +16,7 @@ uniform vec2 pixel;
 uniform float emptyAlpha;
 uniform vec3 highlight;
 out vec4 result;
-const vec4 all = vec4(1.0);
+const vec4 ones = vec4(1.0);
 void main() {
     vec2 at = gl_FragCoord.xy * pixel;
     vec4 here = textureLod(draft, at, 0.0);
@@ -28,7 +28,7 @@ void main() {
     float mark = here.a * 255.0;
 
     // The stairs of an edge are smoothed along it, which leaves it sharp.
-    vec2 across = vec2(dot(abs(right.rgb - left.rgb), all.rgb), dot(abs(above.rgb - below.rgb), all.rgb));
+    vec2 across = vec2(dot(abs(right.rgb - left.rgb), ones.rgb), dot(abs(above.rgb - below.rgb), ones.rgb));
     float change = across.x + across.y;
     vec2 part = across.yx * (change > 0.08 ? 0.3 / change : 0.0);
     float rest = 1.0 - 2.0 * (part.x + part.y);
@@ -37,10 +37,10 @@ void main() {
     float solid = min(mark, 1.0) * rest + (solids.x + solids.y) * part.x + (solids.z + solids.w) * part.y;
 
     vec4 steps = marks - mark;
-    float outside = dot(steps, all);
+    float outside = dot(steps, ones);
     float isFigure = clamp(outside + 5.0 * mark - 14.0, 0.0, 1.0);  // one of the five is
-    float isHighlight = min(dot(clamp(marks - 191.0, 0.0, 1.0), all) + clamp(mark - 191.0, 0.0, 1.0), 1.0);
-    float edge = min(dot(min(abs(steps), 1.0), all * 0.65), 1.0) * isFigure;
+    float isHighlight = min(dot(clamp(marks - 191.0, 0.0, 1.0), ones) + clamp(mark - 191.0, 0.0, 1.0), 1.0);
+    float edge = min(dot(min(abs(steps), 1.0), ones * 0.65), 1.0) * isFigure;
     edge = min(edge * mix(outside < 0.0 ? 0.35 : 0.75, 1.3, isHighlight), 1.0);
     color = mix(color, mix(color * 0.12, highlight, isHighlight), edge);
 
