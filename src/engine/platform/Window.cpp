@@ -34,6 +34,13 @@ struct ContextDeleter {
     throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
+// There is a display, but its driver lacks what the game draws with.
+struct NoGraphics final : std::runtime_error {
+    NoGraphics()
+        : runtime_error(std::string("This display has no OpenGL ES 3, which the game needs: ") +
+                        SDL_GetError()) {}
+};
+
 // The display driver, for as long as a window needs it.
 struct Display {
     explicit Display(bool visible) {
@@ -58,6 +65,10 @@ struct Size {
     bool operator==(const Size&) const = default;
 
     static Size OfScreen() { return {Device::Get().screenWidth, Device::Get().screenHeight}; }
+    void TellDevice() const {
+        Device::Get().screenWidth = width;
+        Device::Get().screenHeight = height;
+    }
 };
 
 // Everything that exists while the window is open, in the order in which it is made.
@@ -73,6 +84,7 @@ public:
     void Show();
 
 private:
+    void FitDisplay();
     void OpenBackstage();
     void FollowDevice();
     void Read(const SDL_Event& event);
@@ -108,17 +120,25 @@ OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
     : display(wantsVisible), size(Size::OfScreen()) {
     const std::string driver = SDL_GetCurrentVideoDriver();
     isVisible = driver != "offscreen" && driver != "dummy";
+    if (isVisible) FitDisplay();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                                   size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
-    if (!window) ThrowSdlError("no window");
-    context.reset(SDL_GL_CreateContext(window.get()));
+    if (window) context.reset(SDL_GL_CreateContext(window.get()));
+    if (!context && isVisible) throw NoGraphics();
     if (!context) ThrowSdlError("no OpenGL ES 3");
     if (isVisible) OpenBackstage();
     painter = std::make_unique<ScreenPainter>(rehearsal.get());
     Show();  // the first picture takes a while, even an empty one
+}
+
+void OpenWindow::FitDisplay() {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    size = {std::min(size.width, room.w), std::min(size.height, room.h)};
+    size.TellDevice();
 }
 
 void OpenWindow::OpenBackstage() {
@@ -143,6 +163,8 @@ void OpenWindow::ReadInput() {
 
 // Code may ask for another screen size by writing it to the device.
 void OpenWindow::FollowDevice() {
+    const bool fillsDisplay = (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_FULLSCREEN) != 0;
+    if (fillsDisplay) size.TellDevice();  // no other can be had
     if (const Size wanted = Size::OfScreen(); wanted != size) {
         size = wanted;
         SDL_SetWindowSize(window.get(), size.width, size.height);
@@ -185,8 +207,10 @@ void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_CLOSE: Engine::Quit(); break;  // SDL asks for it only with the last window
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             size = {std::max(event.data1, 1), std::max(event.data2, 1)};
-            Device::Get().screenWidth = size.width;
-            Device::Get().screenHeight = size.height;
+            size.TellDevice();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:  // the release may go to another window
+            if (std::exchange(isMouseDown, false)) Input::PutCancel(0);
             break;
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_RESTORED:
@@ -328,6 +352,14 @@ void LeaveWithDisplay() {
     std::_Exit(EXIT_FAILURE);
 }
 
+// X11 has two ways to a driver, and the usual one may lack what the other has.
+std::unique_ptr<OpenWindow> OpenEitherWay(const std::string& title, bool visible) try {
+    return std::make_unique<OpenWindow>(title, visible);
+} catch (const NoGraphics&) {
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    return std::make_unique<OpenWindow>(title, visible);
+}
+
 const bool readsWindowEvents = Engine::OnPhase(Phase::Input, &ReadInput, -100);
 const bool shows = Engine::OnPhase(Phase::Draw, &Show);
 
@@ -336,9 +368,11 @@ const bool shows = Engine::OnPhase(Phase::Draw, &Show);
 bool Window::Open(const std::string& title, bool visible) {
     opened = nullptr;
     try {
-        opened = std::make_unique<OpenWindow>(title, visible && HasDisplay());
+        opened = OpenEitherWay(title, visible && HasDisplay());
         if (opened->IsVisible()) std::atexit(&LeaveWithDisplay);
         return true;
+    } catch (const NoGraphics&) {
+        throw;
     } catch (const std::exception& error) {
         Log::Warning(std::string("Nothing can be drawn: ") + error.what());
         return false;

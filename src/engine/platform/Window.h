@@ -13,7 +13,8 @@ namespace engine {
 class Window {
 public:
     // In the size of the device's screen; the two follow each other from then on. `visible` false draws for
-    // pictures only, even where there is a display. False when nothing can be drawn; the log says why.
+    // pictures only, even where there is a display. False when nothing can be drawn; the log says why. Throws when
+    // there is a display whose driver lacks what the game needs.
     static bool Open(const std::string& title, bool visible = true);
     static void Close();
 

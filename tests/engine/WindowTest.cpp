@@ -1,0 +1,51 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/Testing.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+
+using namespace engine;
+
+struct WindowTest : ::testing::Test {
+    WindowTest() { EXPECT_TRUE(Window::Open("Tests", false)); }
+    ~WindowTest() override { Window::Close(); }
+
+    static void Press(int32_t x, int32_t y) {
+        SDL_Event event{.type = SDL_MOUSEBUTTONDOWN};
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.state = SDL_PRESSED;
+        event.button.x = x;
+        event.button.y = y;
+        SDL_PushEvent(&event);
+        Testing::RunFrames(2);
+    }
+
+    TestWorld world;
+};
+
+// A start of the game takes large screens down.
+TEST_F(WindowTest, InFullScreenARestartKeepsTheSizeAndTapsHit) {
+    SDL_SetWindowFullscreen(SDL_GL_GetCurrentWindow(), SDL_WINDOW_FULLSCREEN_DESKTOP);
+    Testing::RunFrame();
+    const int32_t width = Device::Get().screenWidth, height = Device::Get().screenHeight;
+    Device::Get().screenWidth = width / 2;
+    Device::Get().screenHeight = height / 2;
+    Press(30, 10);
+    EXPECT_EQ(Device::Get().screenWidth, width);
+    EXPECT_EQ(Device::Get().screenHeight, height);
+    EXPECT_EQ(Input::PointerPosition(), Vector2(30, static_cast<float>(height) - 10));
+}
+
+TEST_F(WindowTest, WhoeverLeavesTheWindowLetsGo) {
+    Press(30, 10);
+    EXPECT_TRUE(Input::IsButtonHeld(0));
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    event.window.windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
+    SDL_PushEvent(&event);
+    Testing::RunFrames(2);
+    EXPECT_FALSE(Input::IsButtonHeld(0));
+}
