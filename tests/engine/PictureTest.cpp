@@ -6,6 +6,7 @@
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/MeshRenderer.h"
+#include "engine/space/PicturePass.h"
 #include "engine/space/Shader.h"
 #include "engine/space/Sprite.h"
 #include "engine/space/Texture.h"
@@ -148,4 +149,16 @@ TEST_F(PictureTest, ShowsWhatACameraDrawsIntoATexture) {
     EXPECT_EQ(At(picture, {0, -50}), Color32(0, 255, 0));
     EXPECT_EQ(At(picture, {0, 50}).g, 0);
     EXPECT_EQ(At(picture, {150, 0}), Color32(0, 0, 0)) << "the screen itself stays black";
+}
+
+// Each size that a window's edge passes would stay for seconds.
+TEST_F(PictureTest, NothingInTheScreensOldSizeIsKept) {
+    Window::TakePicture();
+    const Ref<Texture> old = Pictures::Borrow(64, 64);
+    Pictures::GiveBack(old);
+    Window::TakePicture();
+    EXPECT_TRUE(old);
+    ++Device::Get().screenWidth;
+    Window::TakePicture();
+    EXPECT_FALSE(old);
 }

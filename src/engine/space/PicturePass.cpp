@@ -1,7 +1,9 @@
 #include "engine/space/PicturePass.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
@@ -21,6 +23,7 @@ struct Loan {
     int32_t idleFrames = 0;
 };
 std::vector<Loan> loans;
+Lasting<std::pair<int32_t, int32_t>> lastScreen;
 const LastingReset dropsLoans([] {
     for (const Loan& loan : loans) DestroyNow(loan.picture);
     loans.clear();
@@ -56,8 +59,11 @@ int32_t Pictures::GetBorrowedCount() {
 }
 
 void Pictures::DropUnused() {
+    // While somebody drags the window's edge, each frame has a size of its own.
+    const std::pair screen(Device::Get().screenWidth, Device::Get().screenHeight);
+    const bool isResized = std::exchange(*lastScreen, screen) != screen;
     for (Loan& loan : loans)
-        if (!loan.isOut && ++loan.idleFrames > framesKept) DestroyNow(loan.picture);
+        if (!loan.isOut && (++loan.idleFrames > framesKept || isResized)) DestroyNow(loan.picture);
     std::erase_if(loans, [](const Loan& loan) { return !loan.picture; });
 }
 
