@@ -76,6 +76,14 @@ TEST_F(AnimationPlayerTest, AClipEndsInItsLastPoseAndALoopGoesOn) {
     EXPECT_FLOAT_EQ(HandX(), 0);
 }
 
+TEST_F(AnimationPlayerTest, ALoopKeepsItsPaceForDays) {
+    AddClip("run", 0, 10, true);
+    player->Play("run");
+    player->Advance(1e6f);
+    for (int i = 0; i < 30; ++i) player->Advance(1.0f / 60);
+    EXPECT_NEAR(HandX(), 5, 0.01f);
+}
+
 TEST_F(AnimationPlayerTest, ACrossFadeBlendsFromOneClipToTheOther) {
     AddClip("idle", 2, 2, true);
     AddClip("ready", 10, 10, true);

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/Testing.h"
+#include "engine/Time.h"
 #include "engine/platform/Window.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/StepBlend.h"
@@ -238,7 +239,7 @@ TEST_F(WalkTest, TheSameRunGivesTheSamePositionsBitForBit) {
     EXPECT_TRUE(first == run());
 }
 
-TEST_F(WalkTest, TheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
+TEST_F(WalkTest, AfterAHundredHoursTheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
     struct Watcher final : Component {
         void OnUpdate() override { Note(known); }
         void OnLateUpdate() override { Note(shown); }
@@ -250,6 +251,11 @@ TEST_F(WalkTest, TheScreenShowsAnEvenWalkAndTheGameSeesOnlyWholeSteps) {
         float aside = 0;
     };
     ASSERT_TRUE(Window::IsOpen() || Window::Open("Tests", false));
+    constexpr float hour = 3600;
+    Time::SetFixedStep(hour);
+    Time::SetMaximumStep(hour);
+    Testing::RunFrames(100, hour);
+    Time::SetFixedStep(step);
     const Ref<WalkAgent> hero = Agent({0, 0, 1});
     const Ref<Watcher> watcher = hero->GetObject()->AddComponent<Watcher>();
     hero->SetDestination({10, 0, 1});

@@ -80,6 +80,18 @@ TEST_F(WidgetAnimatorTest, PlaysItsClipsAndTellsWhereTheyAre) {
     EXPECT_EQ(Heard(), "pulse1.00 ");
 }
 
+TEST_F(WidgetAnimatorTest, ALoopKeepsItsPaceForDays) {
+    animator->clips[0].loops = true;
+    object->SetActive(true);
+    animator->SetSpeed(1e6f);
+    Testing::RunFrame(1);
+    animator->SetSpeed(1);
+    Testing::RunFrame(1.0f / 60);
+    const float before = PartX();
+    Testing::RunFrames(3, 1.0f / 60);
+    EXPECT_NEAR(std::remainder(PartX() - before, 100), 10, 0.1f);
+}
+
 TEST_F(WidgetAnimatorTest, DeactivationResetsIt) {
     object->SetActive(true);
     animator->SetBool("on", true);

@@ -54,6 +54,11 @@ float Repeat(float value, float length) {
     return Clamp(value - std::floor(value / length) * length, 0.0f, length);
 }
 
+float KeepPrecise(float time, float length) {
+    constexpr float mostTurns = 1000;
+    return length > 0 && time > mostTurns * length ? length + Repeat(time, length) : time;
+}
+
 float PingPong(float value, float length) { return length - std::fabs(Repeat(value, length * 2) - length); }
 
 float DeltaAngle(float from, float to) {

@@ -30,6 +30,9 @@ float SmoothDamp(float from, float target, float& velocity, float smoothTime, fl
 // `value` wrapped into 0..length, or running there and back.
 float Repeat(float value, float length);
 float PingPong(float value, float length);
+// The same moment in an earlier turn of a loop, after so many that a frame's time would soon be lost in rounding. Never
+// in the first turn, before whose end not everything has happened once.
+float KeepPrecise(float time, float length);
 
 // The shortest way from one angle to another, -180..180.
 float DeltaAngle(float from, float to);

@@ -132,6 +132,7 @@ void Clock::Reset() {
 
 int64_t Clock::FrameGameTicks() { return Now().game; }
 int64_t Clock::FrameMonotonicTicks() { return Now().frameBegin; }
+float Clock::PartOfNextStep() { return Seconds(Now().game - Now().fixed) / Seconds(Now().fixedStep); }
 
 int64_t Clock::TicksWithSleep() { return Now().byHand ? Now().monotonic + Now().slept : MachineWithSleep(); }
 

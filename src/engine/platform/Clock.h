@@ -26,6 +26,8 @@ public:
     // When this frame began, also inside a fixed step.
     static int64_t FrameGameTicks();
     static int64_t FrameMonotonicTicks();
+    // How much of the next fixed step's time has gone by, from 0 up to 1.
+    static float PartOfNextStep();
     static int64_t TicksOf(float seconds);  // to the nearest
 
     // Like the monotonic clock, but runs on while the machine sleeps. Nothing that waits or measures work reads

@@ -123,7 +123,9 @@ void AnimationPlayer::OnDisable() { activePlayers.Remove(this); }
 void AnimationPlayer::Advance(float seconds) {
     if (!playing) return;
     AnimationState& state = *playing;
-    const float before = state.time, length = state.GetLength();
+    const float length = state.GetLength();
+    if (state.loops) state.time = Math::KeepPrecise(state.time, length);
+    const float before = state.time;
     state.time += state.speed * seconds;
     if (!state.loops) state.time = Math::Clamp(state.time, 0.0f, length);
     share = Math::Clamp01(share + sharePerSecond * seconds);

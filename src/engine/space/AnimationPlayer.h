@@ -16,7 +16,7 @@ struct AnimationState {
     std::string name;
     Ref<AnimationClip> clip;
     bool loops = false;
-    float time = 0;  // in seconds since its start; goes on growing in a loop
+    float time = 0;  // in seconds since its start, also over many turns of a loop
     float speed = 1;
 
     float GetLength() const { return clip ? clip->length : 0; }

@@ -4,6 +4,7 @@
 
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Clock.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Material.h"
 #include "engine/space/Shader.h"
@@ -262,7 +263,8 @@ void PostProcessing::ComposeWithPast(const Ref<Texture>& source, const Ref<Textu
     const MotionBlurEffect& motion = profile->motionBlur;
     const float keptIn30th =
         Math::Clamp(std::max(motion.shutterAngle / 720, motion.frameBlending), 0.0f, 0.9f);
-    const float seconds = Time::UnscaledSinceStart() - std::exchange(pastTime, Time::UnscaledSinceStart());
+    const int64_t now = Clock::FrameMonotonicTicks();
+    const float seconds = static_cast<float>(now - std::exchange(pastTicks, now)) / Time::ticksPerSecond;
     compose->SetTexture("past", past);
     compose->SetFloat("pastAmount", past && seconds > 0 ? std::pow(keptIn30th, seconds * 30) : 0);
     const Ref<Texture> present = Pictures::BorrowLike(source);

@@ -110,7 +110,7 @@ private:
 
     Ref<Material> shrink, blur, compose;
     Ref<Texture> past;  // the last picture, for the motion blur
-    float pastTime = 0;
+    int64_t pastTicks = 0;
 };
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/Time.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Window.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/Transform.h"
@@ -27,7 +27,6 @@ struct Tracked {
 };
 
 Lasting<std::vector<Tracked>> tracked;
-Lasting<float> stepTime;
 Lasting<bool> hasCut;  // since the last step
 
 Pose PoseOf(const Transform& transform) {
@@ -36,7 +35,6 @@ Pose PoseOf(const Transform& transform) {
 
 void BeforeStep() {
     if (!Window::IsOpen()) return;
-    *stepTime = Time::SinceStart();
     *hasCut = false;
     for (Tracked& item : *tracked) {
         item.hasBefore = item.transform && item.transform->GetObject()->IsActive();
@@ -46,7 +44,7 @@ void BeforeStep() {
 
 void Blend() {
     if (!Window::IsOpen()) return;
-    const float partOfStep = (Time::SinceStart() - *stepTime) / Time::FixedStep();
+    const float partOfStep = Clock::PartOfNextStep();
     for (Tracked& item : *tracked) {
         if (!item.hasBefore || !item.transform) continue;
         item.after = PoseOf(*item.transform);

@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Time.h"
+#include "engine/math/Math.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -133,6 +134,7 @@ void WidgetAnimator::Apply() {
 void WidgetAnimator::Advance(float seconds) {
     if (!isMoving || playing >= clips.size()) return;
     const WidgetClip& clip = clips[playing];
+    if (clip.loops) time = Math::KeepPrecise(time, clip.length);
     const float before = time;
     time += seconds * speed;
     if (!clip.loops && time >= clip.length) {
