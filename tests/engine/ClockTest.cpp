@@ -68,6 +68,14 @@ TEST_F(ClockTest, ALongFrameCountsAsOneSecondAndOwesNothing) {
     EXPECT_EQ(FixedSteps(), 1);
 }
 
+TEST_F(ClockTest, WhatNobodyCouldSeeIsPartOfNoFrame) {
+    Clock::BeginFrame(step);
+    Clock::Advance(3600 * second);
+    Clock::BeginFrameAnew();
+    Clock::BeginFrame(step);
+    EXPECT_EQ(Time::UnscaledDeltaTime(), 0.04f);
+}
+
 TEST_F(ClockTest, AtScaleZeroOnlyGameTimeStands) {
     Time::SetScale(-1);
     EXPECT_EQ(Time::GetScale(), 0.0f);

@@ -87,6 +87,8 @@ void Clock::BeginFrame(int64_t realTicks) {
     now.game += now.gameDelta;
 }
 
+void Clock::BeginFrameAnew() { Now().frameBegin = Time::MonotonicTicks(); }
+
 bool Clock::BeginFixedStep() {
     ClockState& now = Now();
     if (now.fixed + now.fixedStep > now.game) return false;

@@ -17,6 +17,8 @@ public:
     // A new frame, as long as the real time since the last one began, or as long as is said.
     static void BeginFrame();
     static void BeginFrame(int64_t realTicks);
+    // Nobody could see the game until now: what has gone by since the frame began is part of no frame.
+    static void BeginFrameAnew();
 
     // Enters the next fixed step that this frame owes; false when there is none left.
     static bool BeginFixedStep();

@@ -9,6 +9,7 @@
 #include <SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
@@ -157,8 +158,10 @@ void OpenWindow::ReadInput() {
     FollowDevice();
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) Read(event);
+    if (!isMinimized) return;
     // The game stands still while nobody can see it.
     while (isMinimized && !Engine::IsQuitting() && SDL_WaitEvent(&event) != 0) Read(event);
+    Clock::BeginFrameAnew();
 }
 
 // Code may ask for another screen size by writing it to the device.

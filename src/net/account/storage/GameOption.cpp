@@ -428,13 +428,13 @@ void GameOption::SaveUseAutoOption(bool isOn) {
 }
 
 void GameOption::StartCountForAutoOption() {
-    *_startCountTime = Time::RealSinceStart();
+    *_startCountTime = Time::UnscaledSinceStart();
     *_startFrameCount = Time::FrameCount();
 }
 
 void GameOption::CheckAutoOption() {
     if (!*_useAutoOption || LoadTaskMgr::Instance()->IsLoading) return;
-    const float now = Time::RealSinceStart();
+    const float now = Time::UnscaledSinceStart();
     if (!(now > *_startCountTime + 4.0f)) return;
     const float frames = static_cast<float>(Time::FrameCount() - *_startFrameCount);
     if (static_cast<int32_t>(frames / (now - *_startCountTime)) <= 19) {
