@@ -7,15 +7,34 @@
 #include "Holdings.h"
 #include "Mailbox.h"
 #include "data/tables/RewardTables.h"
+#include "data/tables/ShopTables.h"
+#include "rules/ShopRules.h"
 
 namespace {
 
 // How many whole steps have gone by since `last`, which moves along with them.
 int32_t StepsSince(int32_t& last, int32_t now, int32_t secondsPerStep) {
-    if (secondsPerStep <= 0 || now <= last) return 0;
+    last = std::min(last, now);  // the clock was ahead, and has been set right
+    if (secondsPerStep <= 0) return 0;
     const int32_t steps = (now - last) / secondsPerStep;
     last += steps * secondsPerStep;
     return steps;
+}
+
+// Likewise nothing ends later than if it had begun now.
+void BringEndsNear(SC_AccountLogin& state, const GameRules& rules) {
+    const int32_t now = rules.Now();
+    for (const Shared<ServerDefItemCraft>& craft : Entries(state.craftlist))
+        if (const DataRef<ProgramItemScript> piece = rules.tables.FindItem(craft->rewardid))
+            craft->finishtime = std::min(craft->finishtime, now + piece->CraftTime);
+    for (const Shared<ServerDefExplore>& explore : Entries(state.explorelist))
+        if (const DataRef<GDS_Explore> row = rules.tables.GetExplore(explore->id))
+            explore->finishtime = std::min(explore->finishtime, now + row->Time * 60);
+    for (const Shared<LimitItemInfo>& limit : Entries(state.shoplimitlist)) {
+        const DataRef<GDS_Shop> row = rules.tables.FindShopItem(limit->productid);
+        const int32_t next = row ? ShopRules::GetResetDate(*row, DateTime::FromUnixSeconds(now)) : 0;
+        if (next != 0) limit->resetdate = std::min(limit->resetdate, next);
+    }
 }
 
 void BeginDay(SC_AccountLogin& state, GameRules& rules) {
@@ -33,6 +52,7 @@ void BeginDay(SC_AccountLogin& state, GameRules& rules) {
 void Recover(Player& player, GameRules& rules) {
     SC_AccountLogin& state = player.state;
     const int32_t now = rules.Now();
+    BringEndsNear(state, rules);
     if (state.corruptiontime / GameRules::secondsPerDay != rules.Today()) BeginDay(state, rules);
     // The stamina counts what the player has used up.
     const int32_t rested =

@@ -76,6 +76,24 @@ TEST_F(RequestsTest, TimeBringsStaminaAndTicketsAndANewDayEndsCorruptionAndPurch
     EXPECT_TRUE(account->IsBonusExplore(state.explorebonus->front()->id));
 }
 
+TEST_F(RequestsTest, NobodyWaitsForAClockThatWasAheadAndIsSetRight) {
+    const int32_t future = rules.Now() + 30 * GameRules::secondsPerDay;
+    state.fatigue = 10;
+    state.fatiguelasttime = state.dailydungeontime = future;
+    state.dailydungeonticket = 0;
+    Add(state.explorelist) = {.id = 1, .finishtime = future};
+    Add(state.craftlist) = {.slot = 2, .craftid = 1, .rewardid = 20101, .finishtime = future};
+    Add(state.shoplimitlist) = {.productid = 21, .resetdate = future, .count = 1};
+    EXPECT_EQ(Refusal(CS_FatigueRefresh{}), "");
+    Wait(24 * 60);
+    EXPECT_EQ(Refusal(CS_FatigueRefresh{}), "");
+    EXPECT_EQ(state.fatigue, 0);
+    EXPECT_GT(state.dailydungeonticket, 0);
+    EXPECT_LT(state.explorelist->back()->finishtime, rules.Now());
+    EXPECT_LT(state.craftlist->back()->finishtime, rules.Now());
+    EXPECT_LE(state.shoplimitlist->back()->resetdate, rules.Now());
+}
+
 TEST_F(RequestsTest, AnExpeditionCostsGoldTakesItsTimeAndBringsMaterials) {
     const auto ask = [&](auto send, auto... arguments) {
         (network.Get()->*send)(arguments...);
