@@ -125,11 +125,23 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     EXPECT_EQ(Starts(), 1u);
 }
 
-TEST_F(PrepareTest, TheTeamStaysInViewWhenTheWindowGetsNarrower) {
+TEST_F(PrepareTest, TheTeamStaysInViewWhateverTheWindowsShape) {
     Open(1);
-    Play("screen 1024 768\nrun 2 frames");
-    for (const Ref<LobbyActor_PrepareBattle>& hero : The<LobbyExtendArea_CombatPrepare>()->lobbyActorList)
-        EXPECT_GT(Camera::GetMain()->WorldToViewportPoint(hero->GetTransform().GetPosition()).x, 0.1f);
+    for (const char* shape : {"1024 768", "2400 1000", "3840 1080", "2000 400"}) {
+        SCOPED_TRACE(shape);
+        Play(std::string("screen ") + shape + "\nrun 2 frames");
+        Look(shape);
+        for (const Ref<LobbyActor_PrepareBattle>& hero :
+             The<LobbyExtendArea_CombatPrepare>()->lobbyActorList) {
+            const Vector3& feet = hero->GetTransform().GetPosition();
+            const Vector3 below = Camera::GetMain()->WorldToViewportPoint(feet);
+            const Vector3 above = Camera::GetMain()->WorldToViewportPoint(feet + Vector3::up);
+            EXPECT_GT(below.x, 0.1f);
+            EXPECT_GT(below.y, 0);
+            EXPECT_GT(above.y, below.y);
+            EXPECT_LT(above.y, 1);
+        }
+    }
 }
 
 TEST_F(PrepareTest, HeroesAndEnemiesFightWithTheHealthThatTheLobbyKnows) {

@@ -1,5 +1,7 @@
 #include "battle/flow/stages/Helper_BattleStage.h"
 
+#include <algorithm>
+
 #include "battle/actor/Actor.h"
 #include "battle/actor/ActorStatus.h"
 #include "battle/flow/BattleDataMgr.h"
@@ -35,5 +37,6 @@ float Helper_BattleStage::GetScreenToOrthographicSize(const Ref<Camera>& camera,
     defaultSize = camera ? camera->orthographicSize : 0;
     const float aspect =
         static_cast<float>(Device::Get().screenWidth) / static_cast<float>(Device::Get().screenHeight);
-    return 2 * defaultSize - defaultSize * aspect / 1.7777778f;
+    constexpr float flattest = 2.4f;  // towards 32:9 nothing would be left to see
+    return 2 * defaultSize - defaultSize * std::min(aspect, flattest) / 1.7777778f;
 }
