@@ -249,6 +249,8 @@ TEST_F(PointerTest, WhatCameToLieUnderTheThumbTakesNoPressBeforeItWasSeen) {
     EXPECT_EQ(Heard(), tapped);
     Tap({200, 0});
     EXPECT_EQ(Heard(), "other down other up other click ");
+    Tap({0, 0});  // the other thumb was there in between
+    EXPECT_EQ(Heard(), "");
     Testing::RunFrame(0.5f);
     Tap({0, 0});
     EXPECT_EQ(Heard(), "buy down buy up buy click ");
@@ -290,6 +292,31 @@ TEST_F(PointerTest, WhatComesBesideAPlaceThatIsLeftEmptyWaitsToBeSeenToo) {
     Testing::RunFrame(0.4f);
     Tap({60, 0});
     EXPECT_EQ(Heard(), "tab down tab up tab click ");
+}
+
+TEST_F(PointerTest, WhatPassesBehindTheInterfaceTakesTapsAtOnce) {
+    const Ref<SceneObject> layer = Add("layer", nullptr);
+    layer->AddComponent<Canvas>()->SetOrder(-1);
+    for (int i = 0; i < 3; ++i) {
+        layer->GetRect().SetAnchoredPosition({static_cast<float>(i) * -200, 0});
+        AddImage(std::to_string(i).c_str(), layer, {static_cast<float>(i) * 200, 0})
+            ->AddComponent<Listener>();
+        Tap({0, 0});
+    }
+    EXPECT_EQ(Heard(), "0 down 0 up 0 click 1 down 1 up 1 click 2 down 2 up 2 click ");
+}
+
+TEST_F(PointerTest, AButtonThatIsHeldDownDoesNotAnswerTheNextQuestion) {
+    const Ref<SceneObject> no = AddImage("no", nullptr);
+    no->AddComponent<Listener>();
+    Input::PutDown(0, middle);
+    for (const bool isShown : {true, false, true}) {
+        no->SetActive(isShown);
+        Testing::RunFrame();
+    }
+    Input::PutUp(0, middle);
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "no down no up ");
 }
 
 TEST_F(PointerTest, TheSystemFollowsTheGameThroughItsScenes) {

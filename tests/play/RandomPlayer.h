@@ -25,13 +25,13 @@ protected:
 
     void Do(const std::string& command,
             const std::string& what = {});  // and notes it for who reads of a failure
+    std::string Somewhere();                // a place on the screen
     int32_t Roll(int32_t end) { return static_cast<int32_t>(dice() % static_cast<uint32_t>(end)); }
 
     bool meetsTroubles = false;  // of the wire
 
 private:
     void Act();
-    std::string Somewhere();
     void TapSomething();
     static std::vector<Target> Reachable();
     void OrderTrouble();

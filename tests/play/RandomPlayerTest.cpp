@@ -67,7 +67,8 @@ struct TrembleTest : RandomPlayer {
         const Ref<SceneObject> button = FindButton(again);
         Do(tapAt(target.position), target.path);
         bool hasStayed = true;  // a box that comes back asks something else
-        for (int32_t frames = 2 + Roll(16); frames > 0; --frames) {
+        if (Roll(4) == 0) Do("tap " + Somewhere(), "the other thumb");
+        for (int32_t frames = 2 + Roll(14); frames > 0; --frames) {
             Play("run 1 frames");
             hasStayed = hasStayed && button && button->IsActive();
         }

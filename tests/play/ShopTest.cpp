@@ -406,6 +406,7 @@ TEST_F(Shop, AProductWhoseOrderIsStillOpenIsSoldAgainAfterTheNextTry) {
     Enter();
     Play("open shop");
     const auto refused = [&] {
+        Play("run 0.5");  // or the last box's place takes no tap before the thanks lie over the refusal
         Buy(2);
         Play("tap Pay\nwait text \"store cannot be reached\"\ntap Ok/Yes");
     };

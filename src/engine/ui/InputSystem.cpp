@@ -20,11 +20,14 @@ DESCRIBE_COMPONENT(InputSystem, Component, FIELDS(dragThreshold))
 namespace {
 
 const bool dispatchesTouches = Engine::OnPhase(Phase::PointerEvents, &InputSystem::DispatchAll);
-const bool watchesLastTap = Engine::OnPhase(Phase::EndOfFrame, &InputSystem::WatchLastTap);
+const bool watchesTargets = Engine::OnPhase(Phase::EndOfFrame, &InputSystem::WatchTargets);
 
 constexpr int64_t timeToSee = Time::ticksPerSecond * 2 / 5;
 
-float FingersBreadth() { return static_cast<float>(Device::Get().screenHeight) / 14; }
+bool IsSamePlace(Vector2 a, Vector2 b) {
+    const float fingersBreadth = static_cast<float>(Device::Get().screenHeight) / 14;
+    return (a - b).Length() <= fingersBreadth;
+}
 
 Lasting<std::vector<Ref<InputSystem>>> systems;
 
@@ -41,8 +44,11 @@ template <class Handler> Ref<SceneObject> FindHandler(const Ref<SceneObject>& hi
     return nullptr;
 }
 
-// What takes a tap, if only by lying over everything else.
+// What takes a tap, if only by lying over everything else. Nothing behind the interface does: the bars over the
+// heads there move with the world, and can be seen coming.
 Ref<SceneObject> FindTapTarget(const Ref<SceneObject>& hit) {
+    const Ref<Canvas> canvas = hit ? hit->GetComponentInParents<Canvas>() : nullptr;
+    if (canvas && canvas->GetOrder() < 0) return nullptr;
     for (Ref<SceneObject> at = hit; at; at = at->GetParent())
         if (Handles<PointerClickHandler>(*at) || Handles<PointerDownHandler>(*at)) return at;
     return hit;
@@ -88,7 +94,7 @@ void InputSystem::OnEnable() { systems->emplace_back(this); }
 void InputSystem::OnDisable() {
     std::erase(*systems, Ref<InputSystem>(this));
     fingers = {};
-    lastTap.reset();
+    taps.clear();
 }
 
 std::vector<Ref<SceneObject>> InputSystem::HitAll(Vector2 screenPoint) const {
@@ -104,21 +110,28 @@ Ref<SceneObject> InputSystem::Hit(Vector2 screenPoint) const {
 }
 
 bool InputSystem::CanPress(Vector2 screenPoint) const {
-    if (!lastTap || (screenPoint - lastTap->position).Length() > FingersBreadth()) return true;
-    const uint64_t target = FindTapTarget(Hit(lastTap->position)).GetId();
-    return (target == lastTap->target.GetId() && !lastTap->hasGone) ||
-           (target == lastTap->shown && lastTap->isSeen);
+    return std::ranges::all_of(taps, [&](const Tap& tap) {
+        if (!IsSamePlace(tap.position, screenPoint)) return true;
+        const uint64_t target = FindTapTarget(Hit(tap.position)).GetId();
+        return (target == tap.target.GetId() && !tap.hasGone) || (target == tap.shown && tap.isSeen);
+    });
 }
 
-void InputSystem::WatchLastTap() {
+void InputSystem::WatchTargets() {
     const Ref<InputSystem> system = Current();
-    if (!system || !system->lastTap) return;
-    Tap& tap = *system->lastTap;
-    tap.hasGone = tap.hasGone || (tap.target && !tap.target->IsActive());
-    const uint64_t target = FindTapTarget(system->Hit(tap.position)).GetId();
-    if (std::exchange(tap.shown, target) != target) tap.shownSince = Time::MonotonicTicks();
+    if (!system) return;
+    // A button that goes away under a finger comes back with another question.
+    for (Finger& finger : system->fingers)
+        if (finger.clickTarget && !finger.clickTarget->IsActive()) finger.clickTarget = nullptr;
+
     // Fingers that fall while a long frame lasts are heard of only after it.
-    tap.isSeen = Clock::FrameMonotonicTicks() - tap.shownSince >= timeToSee;
+    const int64_t now = Clock::FrameMonotonicTicks();
+    for (Tap& tap : system->taps) {
+        tap.hasGone = tap.hasGone || (tap.target && !tap.target->IsActive());
+        const uint64_t target = FindTapTarget(system->Hit(tap.position)).GetId();
+        if (std::exchange(tap.shown, target) != target) tap.shownSince = Time::MonotonicTicks();
+        tap.isSeen = now - tap.shownSince >= timeToSee;
+    }
 }
 
 bool InputSystem::Click(const Ref<SceneObject>& target) {
@@ -166,7 +179,13 @@ void InputSystem::Press(Finger& finger) {
     const bool isTap = CanPress(finger.event.position);
     if (isTap) {
         const Ref<SceneObject> target = FindTapTarget(hit);
-        lastTap = {.position = finger.event.position, .target = target, .shown = target.GetId()};
+        std::erase_if(taps, [&](const Tap& tap) {
+            return tap.isSeen || IsSamePlace(tap.position, finger.event.position);
+        });
+        taps.push_back({.position = finger.event.position,
+                        .target = target,
+                        .shown = target.GetId(),
+                        .shownSince = Time::MonotonicTicks()});
         if (const Ref<InputField> field = InputField::Current();
             field && (!hit || !hit->IsChildOf(field->GetObject())))
             field->EndEditing();
@@ -212,7 +231,7 @@ void InputSystem::Move(Finger& finger) {
             finger.dragTarget = nullptr;
             return;
         }
-        lastTap.reset();
+        taps.clear();
         Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     }
     const PointerEvent event = finger.event;
@@ -232,7 +251,7 @@ void InputSystem::Scroll() {
     const Ref<SceneObject> hit = Hit(Input::PointerPosition());
     const Ref<ScrollView> view = hit ? hit->GetComponentInParents<ScrollView>() : nullptr;
     if (!view) return;
-    lastTap.reset();
+    taps.clear();
     view->Scroll(Input::GetWheel());
 }
 

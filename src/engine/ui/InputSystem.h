@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <optional>
 #include <vector>
 
 #include "engine/platform/Input.h"
@@ -24,7 +23,7 @@ public:
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
     // A thumb often taps twice. What came to lie where it tapped last takes no press there before anybody can have
-    // seen it; what was tapped there does, and so does the rest of the screen.
+    // seen it; what was tapped there does, and so does the rest of the screen. The other thumb may tap in between.
     bool CanPress(Vector2 screenPoint) const;
 
     // Clicks an object, or the nearest ancestor that takes clicks, as a finger would, wherever it is and
@@ -34,7 +33,7 @@ public:
     // Once a frame, after the updates.
     static void DispatchAll();
     // Once a frame, when it is drawn.
-    static void WatchLastTap();
+    static void WatchTargets();
 
 protected:
     void OnEnable() override;
@@ -68,7 +67,9 @@ private:
 
     int32_t dragThreshold = 10;
     std::array<Finger, Input::maxTouches> fingers;
-    std::optional<Tap> lastTap;  // until something is dragged or scrolled
+    // The last one, and those before it where something new had yet to be seen. Until something is dragged or
+    // scrolled.
+    std::vector<Tap> taps;
 };
 
 }  // namespace engine
