@@ -161,14 +161,21 @@ TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     Play("tap View\nwait text Normal\nsee no text Paused\ntap 640 500\nwait text Paused");
     Play("tap Options\nwait window SubWindow_Option\nrun 0.5");
     EXPECT_FALSE(ArePanelsHome());
-    Play("back\nrun 0.5\ntap Paused/Surrender\ntap Cancel\nrun 1");
+    Play("back\nrun 0.5\ntap Paused/Surrender\nrun 0.5");
+    const SelectTargetMode targets = stage()->GetSelectTargetMode();
+    Press(Key::Tab);  // the fight lies behind the question
+    EXPECT_EQ(stage()->GetSelectTargetMode(), targets);
+    Play("tap Cancel\nrun 1");
     EXPECT_TRUE(ArePanelsHome());
     EXPECT_EQ(stage()->GetPlayTime(), time);
     Play("tap Resume\nrun 1");
     EXPECT_GT(stage()->GetPlayTime(), time);
 
     // The back key opens the options at once, though they were not closed through the interface.
-    Play("back\nwait window SubWindow_Option 1\nrun 1\nback\nrun 1");
+    Play("back\nwait window SubWindow_Option 1\nrun 1");
+    Press(Key::Tab);
+    EXPECT_EQ(stage()->GetSelectTargetMode(), targets);
+    Play("back\nrun 1");
 
     Play("tap Pause\ntap Paused/Surrender\ntap OK");
     EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);

@@ -13,12 +13,15 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/world/Scene.h"
 #include "presentation/sound/SoundMgr.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/TeamMgr.h"
 #include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/boxes/MessageBox.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleStageActorSlotScroll, Component,
                    FIELDS(content, ActorSlotList, actorSlotObjList, _gridLayout))
@@ -87,6 +90,8 @@ void BattleStageActorSlotScroll::mainActorLine(const Ref<Actor>& mainActor, bool
 
 void BattleStageActorSlotScroll::OnUpdate() {
     if (!_takesKeys || !Input::AnyWentDown() || Helper_Tutorial::IsBlocking()) return;
+    // The fight lies behind them.
+    if (UIMgr::Instance()->IsActiveSubWindow() || Scenes::FindComponent<MessageBox>()) return;
     for (const auto& [key, handler] : keyDictionary)
         if (Input::WentDown(key)) (this->*handler)();
 }
