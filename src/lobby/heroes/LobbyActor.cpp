@@ -246,6 +246,7 @@ Ref<SceneObject> LobbyActor::modelTransform() const {
 // ---- Looks ----
 
 void LobbyActor::ResetRot() {
+    EndInteractive();  // the finger may have been lifted while he was hidden
     if (_modelController) _modelController->GetTransform().SetLocalRotation(Quaternion::identity);
 }
 
