@@ -37,6 +37,7 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/TeamMgr.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -178,6 +179,15 @@ TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
     EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
     Play("back\nrun 0.5");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamequit));
+}
+
+TEST_F(LobbyTest, TheBarStaysBeneathTheOptionsAndItsTooltipGoesWithTheScreen) {
+    Play(
+        "open inventory\nrun 0.5\ntap _goldArea\nsee text \"It pays for\"\nopen option\nwait window SubWindow_Option\n"
+        "see no text \"It pays for\"\nsee no object _closeToolip\nrun 0.5\ntap Notifications\n"
+        "wait window subwindowPushOption\nback\nrun 0.5");
+    EXPECT_LT(Bar()->GetObject()->GetSiblingIndex(),
+              UIMgr::Instance()->GetSubWindowUI(SubWindowType::option)->GetObject()->GetSiblingIndex());
 }
 
 TEST_F(LobbyTest, OneTapTooManyOnBackOpensNothing) {

@@ -27,7 +27,6 @@
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/SpriteLists.h"
-#include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
 #include "ui/localize/LocalizeString.h"
 
@@ -135,6 +134,7 @@ void TopMenuBar::OnDisable() { Helper_UI::SetActive(_tapCatcher, false); }
 
 void TopMenuBar::OnOpenWindow(WindowType _type) {
     Helper_UI::SetActive(_tapCatcher, false);
+    EndTooltip();
     winType = _type;
     updateModeMainWindowUI();
     updateHasNotiMark();
@@ -153,6 +153,7 @@ void TopMenuBar::OnClosedLastWindow() {
 }
 
 void TopMenuBar::OnOpenSubWindow(SubWindowType _type) {
+    EndTooltip();
     subType = _type;
     updateHasNotiMark();
     updateModeSubWindowUI();
@@ -161,9 +162,11 @@ void TopMenuBar::OnOpenSubWindow(SubWindowType _type) {
 void TopMenuBar::OnCloseSubWindow(SubWindowType _type) {
     if (std::ranges::count(passingTypes, _type) > 0) return;
     subType = SubWindowType::none;
+    const size_t place = GetObject()->GetSiblingIndex();
     LobbyMenu();
     updateHasNotiMark();
     updateModeMainWindowUI();
+    GetObject()->SetSiblingIndex(place);  // beneath what is still open over it
 }
 
 void TopMenuBar::Release() {
@@ -244,10 +247,6 @@ void TopMenuBar::SetMenuTitle(const std::string& key) {
         button.SetAnchoredPosition({std::min(x, MaxOffset), button.GetAnchoredPosition().y});
     }
     GetObject()->SetAsLastSibling();
-    // The rune upgrade fills the screen: the bar would cover its close button.
-    if (const Ref<SubWindow> runes = UIMgr::Instance()->GetSubWindowUI(SubWindowType::runeEnhance);
-        runes && runes->isVisible())
-        GetObject()->SetSiblingIndex(runes->GetObject()->GetSiblingIndex());
     if (const Ref<Story_Dialog> dialog = StoryMgr::Instance()->_curDialog)
         dialog->GetObject()->SetAsLastSibling();
 }
@@ -261,10 +260,7 @@ void TopMenuBar::updateHasNotiMark() {
                            ActorDataMgr::Instance()->isHeroNotice(nullptr, false, false, false, false));
 }
 
-void TopMenuBar::OnAddNotice(int32_t) {
-    updateHasNotiMark();
-    UpdateNotice();
-}
+void TopMenuBar::OnAddNotice(int32_t) { ReStartNotice(); }
 
 void TopMenuBar::OnRemoveNotice(int32_t id) {
     if (!UIMgr::Instance()->IsActiveSubWindow(SubWindowType::noticeWindow)) OnAddNotice(id);
@@ -275,7 +271,10 @@ void TopMenuBar::StopNotice() {
     Helper_UI::SetActive(_mainLineObj, false);
 }
 
-void TopMenuBar::ReStartNotice() { UpdateNotice(); }
+void TopMenuBar::ReStartNotice() {
+    updateHasNotiMark();
+    UpdateNotice();
+}
 
 bool TopMenuBar::UpdateNotice() {
     _noticeDataList.clear();
@@ -355,7 +354,9 @@ void TopMenuBar::CloseTooltip() {
     Helper_UI::SetActive(_closeToolip, true);
 }
 
-void TopMenuBar::OnPointerClick(const PointerEvent&) {
+void TopMenuBar::OnPointerClick(const PointerEvent&) { EndTooltip(); }
+
+void TopMenuBar::EndTooltip() {
     CloseTooltip();
     Helper_UI::SetActive(_closeToolip, false);
 }

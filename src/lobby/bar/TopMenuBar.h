@@ -55,6 +55,7 @@ public:
 
     // ---- Tooltips and help ----
     void CloseTooltip();  // to make way for another
+    void EndTooltip();
     void OnPointerClick(const PointerEvent& event) override;
     void OnClickHelp();
 
