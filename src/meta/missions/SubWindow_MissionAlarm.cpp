@@ -4,6 +4,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "core/managers/GameMgr.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "meta/missions/MissionItem.h"
 #include "meta/missions/MissionMgr.h"
@@ -52,6 +53,7 @@ void SubWindow_MissionAlarm::Init() {
     const Ref<SceneObject> model = tempItem->GetObject();
     delay = model->GetComponent<WidgetAnimator>()->GetFirstClipLength();
     const bool isResult = UIMgr::Instance()->IsOpenWindowList(WindowType::winReward);
+    if (isResult) GetComponent<Canvas>()->SetOrder(20);  // over the veil of a level that was gained
     for (const Shared<MissionData>& mission : _missionList)
         _objList.emplace_back(SceneObject::Copy(model, isResult || !corner ? model->GetParent() : corner))
             ->GetComponent<MissionItem>()
