@@ -2,7 +2,7 @@
 
 #include "core/managers/GameMgr.h"
 #include "store/platform/AndroidMgr.h"
-#include "ui/boxes/MessageBoxMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
 
 void PackagePathMgr::Begin_StoreVersionCheck() {
     _storeVersionChecking = true;
@@ -17,9 +17,8 @@ void PackagePathMgr::End_StoreVersionCheck(bool isNeedNewDownload) {
 }
 
 void PackagePathMgr::Show_VersionUpdateMsgBox() {
-    MessageBoxMgr::Instance()->ShowMessage_Default(Bind<&PackagePathMgr::OnCheckUpdatePackage>(Self()),
-                                                   "msgbox_gameversion_err_title",
-                                                   "msgbox_gameversion_err_desc");
+    Helper_MsgBox::LocalizeDefault(Bind<&PackagePathMgr::OnCheckUpdatePackage>(Self()),
+                                   "msgbox_gameversion_err_title", "msgbox_gameversion_err_desc");
 }
 
 void PackagePathMgr::OnCheckUpdatePackage(bool isOK) {
