@@ -103,9 +103,9 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
         "tap Filters/Cloaks\nsee text \"2 of 10\"");
     EXPECT_EQ(Marks(), 1u);
     Look("choosing");
-    Play("tap Chosen\ntap Piece_1\nsee text \"Take 1 item apart\"\nback\nsee text \"1 of 10\"");
+    Play("tap itemDisassembleOk\ntap Piece_1\nsee text \"Take 1 item apart\"\nback\nsee text \"1 of 10\"");
     EXPECT_EQ(Marks(), 0u);
-    Refuse("tap Chosen\ntap btnOk_disassemble");
+    Refuse("tap itemDisassembleOk\ntap btnOk_disassemble");
     // The back key does not get between request and reply.
     const size_t sent = Requests<CS_HeroItemDisaaemble>().size();
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
@@ -294,7 +294,7 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     const std::pair<std::string, std::string> dialogs[] = {
         {"tap Row_0/_eventButton\ntap btnForge", "UIItemDetail"},
         {"tap itemBatchDisassembleBtn\ntap _commonTooggle\ntap _grayUI", "SubWindow_Disassemble"},
-        {"tap hideEquipFilter\ntap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Chosen",
+        {"tap hideEquipFilter\ntap itemDisassembleBtn\ntap Row_0/_eventButton\ntap itemDisassembleOk",
          "SubWindow_Disassemble"}};
     for (const auto& [taps, dialog] : dialogs) {
         SCOPED_TRACE(taps);

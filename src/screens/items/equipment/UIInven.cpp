@@ -21,11 +21,13 @@
 #include "ui/Helper_UI.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/widgets/GrayUI.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(UIInven, Component,
                    FIELDS(_menuSlotList, _uiInvenItemContent, tempSlot, _equipActors, _onCanDisassemble,
-                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg, btnSelect),
+                          _onSelectItemsToDisassemble, _itemCountText, _disassembleCount, _errMsg, btnSelect,
+                          btnSelectOk),
                    OPERATIONS(OnClickDisassemble, OnClickDisassembleOk, OnClickDisassembleCancel, OnSortItem,
                               OnAutoEquipItem))
 
@@ -167,7 +169,7 @@ void UIInven::SetSelecting(bool on) {
 void UIInven::ShowSelection() {
     for (const Ref<UIInvenEquipItem>& row : _items)
         if (row) row->ShowSelectedMark(_selectedItems.serials);
-    _selectedItems.ShowCount(_disassembleCount);
+    _selectedItems.ShowCount(_disassembleCount, btnSelectOk);
 }
 
 void UIInven::CloseCurrentDetail() {

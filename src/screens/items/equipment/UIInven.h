@@ -15,6 +15,7 @@ class Text;
 class ActorData;
 class EquipActorsInfo;
 class EquipItem;
+class GrayUI;
 class HeroInfoWindow_Item;
 class LocalizeString;
 class MenuSlot;
@@ -77,6 +78,7 @@ private:
     Ref<LocalizeString> _disassembleCount;
     Ref<Text> _errMsg;           // says that the list is empty
     Ref<SceneObject> btnSelect;  // begins the selection mode
+    Ref<GrayUI> btnSelectOk;
 
     Listening _whileOpen;
     Ref<HeroInfoWindow_Item> _heroInfoWindowItem;

@@ -6,6 +6,7 @@
 #include "roster/items/EquipItemMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
+#include "ui/widgets/GrayUI.h"
 
 DisassembleChoice::Change DisassembleChoice::Toggle(const EquipItem& item, bool canBeWorn) {
     const auto refuse = [](const char* reason, const std::vector<std::string>& args = {}) {
@@ -24,9 +25,10 @@ DisassembleChoice::Change DisassembleChoice::Toggle(const EquipItem& item, bool 
     return Change::Taken;
 }
 
-void DisassembleChoice::ShowCount(const Ref<LocalizeString>& label) const {
+void DisassembleChoice::ShowCount(const Ref<LocalizeString>& label, const Ref<GrayUI>& button) const {
     Helper_UI::SetKey(label, "ui_common_selected",
                       {std::to_string(serials.size()), std::to_string(GameDB::MaxMultiDisassembleCount)});
+    if (button) button->SetGrayMaterial(serials.empty());
 }
 
 void DisassembleChoice::OpenWindow() {

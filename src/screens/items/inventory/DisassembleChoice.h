@@ -6,6 +6,7 @@
 #include "engine/world/Object.h"
 
 class EquipItem;
+class GrayUI;
 class LocalizeString;
 
 // The pieces that the player has chosen to take apart, in a list of his equipment.
@@ -16,7 +17,8 @@ public:
     // Takes the piece, or takes it back; what cannot be taken apart is refused with the reason. A worn one is left to
     // the caller where it may be chosen: the player is asked first.
     Change Toggle(const EquipItem& item, bool canBeWorn);
-    void ShowCount(const Ref<LocalizeString>& label) const;
+    // The button that opens the window is grey while nothing is chosen.
+    void ShowCount(const Ref<LocalizeString>& label, const Ref<GrayUI>& button) const;
     void OpenWindow();    // which asks before it takes them apart, and may spare some
     void FollowWindow();  // once any such window has closed; another's changes nothing
 

@@ -22,12 +22,13 @@
 #include "screens/items/inventory/SubWindow_Disassemble.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
+#include "ui/widgets/GrayUI.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(InventorySubWindow, Component,
                    FIELDS(inventype, _menuSlotList, _content, _empty, _capacity, hideEquipFilter,
                           itemDisassembleCount, itemDisassembleBtn, itemBatchDisassembleBtn,
-                          itemDisassembleArea),
+                          itemDisassembleArea, itemDisassembleOk),
                    OPERATIONS(OnChangeHideEquipItem, OnDisassemble, OnClickDisassembleOk,
                               OnClickDisassembleCancel, OnBatchDisassemble))
 
@@ -183,7 +184,7 @@ void InventorySubWindow::OnSelectEquipItem(Shared<EquipItem> item, Ref<Inventory
     if (!isSelecting) return EquipItemMgr::Instance()->SetDetailItem(InventoryItemSlot::OpenDetail(item));
     _selectedItems.Toggle(*item, false);
     row->SetSelected(IsSelected(*item));
-    _selectedItems.ShowCount(itemDisassembleCount);
+    _selectedItems.ShowCount(itemDisassembleCount, itemDisassembleOk);
 }
 
 // ---- Taking apart ----
@@ -199,7 +200,7 @@ void InventorySubWindow::SetSelecting(bool on) {
     Helper_UI::SetActive(itemDisassembleBtn, isOpen && !on);
     Helper_UI::SetActive(itemBatchDisassembleBtn, isOpen && !on);
     Helper_UI::SetActive(itemDisassembleArea, on);
-    _selectedItems.ShowCount(itemDisassembleCount);
+    _selectedItems.ShowCount(itemDisassembleCount, itemDisassembleOk);
 }
 
 bool InventorySubWindow::IsSelected(const EquipItem& item) const {
@@ -240,5 +241,5 @@ void InventorySubWindow::OnCloseSubWindow(SubWindowType type) {
     if (type != SubWindowType::dissassemble || !isSelecting) return;
     _selectedItems.FollowWindow();
     _content->TryListUpdate();
-    _selectedItems.ShowCount(itemDisassembleCount);
+    _selectedItems.ShowCount(itemDisassembleCount, itemDisassembleOk);
 }

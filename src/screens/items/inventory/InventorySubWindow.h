@@ -15,6 +15,7 @@ class Toggle;
 }  // namespace engine
 
 class EquipItem;
+class GrayUI;
 class InventoryItemSlot;
 class InventoryMenuSlot;
 class ItemDisassemble;
@@ -78,6 +79,7 @@ private:
     Ref<SceneObject> itemDisassembleBtn;
     Ref<SceneObject> itemBatchDisassembleBtn;
     Ref<SceneObject> itemDisassembleArea;
+    Ref<GrayUI> itemDisassembleOk;
 
     GDE_ItemPartsType _partsType{};
     GDE_InvenMaterialType _materialType{};
