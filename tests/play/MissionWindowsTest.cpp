@@ -316,6 +316,14 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
             Play("run 1");
         }
 
+    // Also from one chapter of the adventure to another.
+    for (const auto& [map, name] : {std::pair{4, "Fallen Gate"}, {2, "Wolf Trail"}}) {
+        missions().GoToRunMission(CompleteMap, map);
+        Play(std::string("run 1.5\nsee text \"") + name + "\"");
+    }
+    UIMgr::Instance()->CloseAllLobbyWindow();
+    Play("run 1");
+
     ContentsUnlockChecker::Instance()->Initialize();
     missions().GoToRunMission(UseSkillBelow, 0);
     missions().GoToRunMission(Map_Daily, 0);

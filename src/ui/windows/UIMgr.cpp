@@ -125,7 +125,8 @@ void UIMgr::Run(const WindowJobClass& job) {
 void UIMgr::iOpenWindow(WindowType type, bool _is_close_sub_win) {
     const Ref<MainWindow> window = GetWindowUI(type);
     if (!window) return LoadMainWindowScene(type, false);
-    if (type == WindowType::combatPrepare) window->CloseWindowUI();  // another battle may be chosen now
+    // Another battle or chapter may be chosen now.
+    if (type == WindowType::combatPrepare || type == WindowType::adventure) window->CloseWindowUI();
     _windows.List(window);
     RemoveReserveWindowType(type);
     LobbyMgr::Instance()->SetLobbyView(
