@@ -75,9 +75,9 @@ void LobbyMenuObject::OpenUI() {
     Clear();
     if (!CheckUsableMenu()) return;
     if (openWindowType != WindowType::none)
-        UIMgr::Instance()->OpenWindow(openWindowType);
+        UIMgr::Instance()->OpenHereOrInLobby(openWindowType);
     else if (openSubWindowType != SubWindowType::none)
-        UIMgr::Instance()->OpenSubWindow(openSubWindowType);
+        UIMgr::Instance()->OpenHere(openSubWindowType);
     else
         Log::DebugError("invalid UIType");
 }

@@ -91,6 +91,16 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
     });
 }
 
+TEST_F(FingerTest, OfTwoPagesThatTwoThumbsAskForAtOnceOneOpens) {
+    Enter();
+    Play("open actorInfo\nwait object Btn_Tab_Story\nrun 1");
+    const Vector2 places[] = {PlaceOf("Btn_Tab_Equip"), PlaceOf("Btn_Tab_Story")};
+    for (int i = 0; i < 2; ++i) Input::PutDown(i, places[i]);
+    Testing::RunFrame();
+    for (int i = 0; i < 2; ++i) Input::PutUp(i, places[i]);
+    Play("run 1\nsee window HeroInfoWindow_Item\nsee no window MissionPersonalWindow");
+}
+
 TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {
     Enter();
     OnEveryDevice([&] {

@@ -50,7 +50,7 @@ void LobbyUI_SimpleGuideMission::OnClickShortCut() {
 }
 
 void LobbyUI_SimpleGuideMission::OnClickOpenGuideWindow() {
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
+    UIMgr::Instance()->OpenHere(SubWindowType::guideWindow);
 }
 
 void LobbyUI_SimpleGuideMission::TestReward() {

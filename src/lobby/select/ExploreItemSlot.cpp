@@ -121,7 +121,7 @@ void ExploreItemSlot::OnExploreButton() {
                                                                 : "ui_msg_explore_max_slot");
     } else {
         account->selectExplore = _script->ID;
-        UIMgr::Instance()->OpenSubWindow(SubWindowType::exploreStart);
+        UIMgr::Instance()->OpenHere(SubWindowType::exploreStart);
     }
 }
 

@@ -113,7 +113,7 @@ void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
         case MissionClear: return OpenMissionWin(MissionCategoryType::dailyMission);
         case WeeklyMissionClear: return OpenMissionWin(MissionCategoryType::week);
         case AchieveClear: return OpenMissionWin(MissionCategoryType::achieve);
-        case GuideClear: return UIMgr::Instance()->OpenSubWindow(SubWindowType::guideWindow);
+        case GuideClear: return UIMgr::Instance()->OpenHere(SubWindowType::guideWindow);
         case UnlockDailyDungeon: return OpenWindow(WindowType::selectBattle);
         case CompleteCraft: return OpenWindow(WindowType::smithyWindow);
         case HaveMail: return OpenWindow(WindowType::mailbox);

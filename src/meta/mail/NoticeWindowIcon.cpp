@@ -22,7 +22,7 @@ void NoticeWindowIcon::OnClickIcon() {
     if (windows->IsActiveSubWindow(SubWindowType::noticeWindow))
         windows->CloseRemoveSubWindow(SubWindowType::noticeWindow);
     else if (!NoticeMgr::Instance()->_items.empty())
-        windows->OpenSubWindow(SubWindowType::noticeWindow);
+        windows->OpenHere(SubWindowType::noticeWindow);
     else
         Tell("ui_msg_alarm_none");
 }

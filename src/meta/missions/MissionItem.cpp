@@ -129,5 +129,5 @@ void MissionItem::OpenWindowMissionType() {
 
 void MissionItem::OnClickChange() {
     MissionMgr::Instance()->SetChangeMissionData(_data);
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::missionChange);
+    UIMgr::Instance()->OpenHere(SubWindowType::missionChange);
 }

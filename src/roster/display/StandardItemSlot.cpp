@@ -166,5 +166,5 @@ void StandardItemSlot::OnOpenComapreItem(const Shared<EquipItem>& rewardItem,
     equipment->_compareItem = comapreItem;
     equipment->_compareActor = compareActor;
     equipment->_isCompare = isCompare;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::compareItem);
+    UIMgr::Instance()->OpenHere(SubWindowType::compareItem);
 }

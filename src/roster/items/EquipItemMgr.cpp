@@ -222,18 +222,18 @@ void EquipItemMgr::SocketingEquipItem(const Item& item) {
         return;
     }
     _socketItem = item;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::socketing);
+    UIMgr::Instance()->OpenHere(SubWindowType::socketing);
 }
 
 void EquipItemMgr::ReinforceEquipitem(const Item& item) {
     _reinForceItem = item;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::Reinforce);
+    UIMgr::Instance()->OpenHere(SubWindowType::Reinforce);
 }
 
 void EquipItemMgr::SetDisassembList(const SerialList& list) {
     if (list && list->empty()) return;
     if (list) _disassemblItemlist = MakeShared<std::vector<uint64_t>>(*list);
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::dissassemble);
+    UIMgr::Instance()->OpenHere(SubWindowType::dissassemble);
 }
 
 bool EquipItemMgr::SelectDiassembleItem(uint64_t idx) {

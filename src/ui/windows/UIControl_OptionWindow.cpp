@@ -8,7 +8,7 @@ DESCRIBE_COMPONENT(UIControl_OptionWindow, Component, FIELDS(tapType, isClickOn)
 void UIControl_OptionWindow::OpenOptionWindow() {
     if (!_isTouch) return;
     *SubWindow_Option::selectedOptionTapType = tapType;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::option);
+    UIMgr::Instance()->OpenHere(SubWindowType::option);
 }
 
 void UIControl_OptionWindow::OnEnable() {

@@ -9,7 +9,7 @@ DESCRIBE_COMPONENT(UIControl_SubWindow, Component, FIELDS(subWindowType),
 
 void UIControl_SubWindow::OpenSubWindow() {
     if (subWindowType > SubWindowType::none && subWindowType < SubWindowType::max)
-        UIMgr::Instance()->OpenSubWindow(subWindowType);
+        UIMgr::Instance()->OpenHere(subWindowType);
     else if (Log::IsDebugBuild())
         Log::Error("invalid sub-window type " + EnumText(subWindowType) + " of the button " + GetName());
 }

@@ -265,7 +265,12 @@ static std::vector<Shared<ReservedUI>> ShortcutsTo(WindowType window, SubWindowT
     return {to(window, SubWindowType::none), to(WindowType::none, subWindow)};
 }
 
+void UIMgr::OpenHere(SubWindowType type) {
+    if (!IsWindowOnItsWay()) OpenSubWindow(type);
+}
+
 void UIMgr::OpenHereOrInLobby(WindowType window, SubWindowType subWindow) {
+    if (IsWindowOnItsWay()) return;
     if (!NonoLobbyState(window)) return OpenInLobby(window, subWindow);
     for (const Shared<ReservedUI>& shortcut : ShortcutsTo(window, subWindow)) shortcut->RunReservedUI();
 }

@@ -67,10 +67,14 @@ public:
     void AddWindow(const Ref<MainWindow>& window, bool bOpen);  // an arrived window registers
     void AddSubWindow(const Ref<SubWindow>& window);
 
+    // ---- For buttons. Nothing opens while a window is on its way: what two thumbs want would lie over each other. ----
+
+    void OpenHere(SubWindowType type);
+    // Here where the window can stand here, else in the lobby.
+    void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
+
     // ---- Shortcuts, from wherever the player is ----
 
-    // Opens them here where the window can stand here, else in the lobby.
-    void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
     // A battle is left for that, and nothing else opens there.
     void OpenInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
     void OpenInLobby(const std::vector<Shared<ReservedUI>>& shortcuts);

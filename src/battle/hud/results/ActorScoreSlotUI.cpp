@@ -73,5 +73,5 @@ void ActorScoreSlotUI::SetPercent(const Ref<Text>& target, float value) {
 
 void ActorScoreSlotUI::OnClick_BattleStatistics() {
     *subwindowStatistics::BattleStatisticsInfo = contributionStatistics;
-    UIMgr::Instance()->OpenSubWindow(SubWindowType::stat);
+    UIMgr::Instance()->OpenHere(SubWindowType::stat);
 }
