@@ -50,6 +50,9 @@ struct Shop : BattleRun {
         Json::Read(Files::ReadAnywhere(AccountFile()).value(), saved);
         return saved.state.diamond;
     }
+    static size_t PlaceOf(SubWindowType type) {
+        return UIMgr::Instance()->GetSubWindowUI(type)->GetObject()->GetSiblingIndex();
+    }
     static int32_t Held(GDE_PriceType type) { return CurrencyMgr::Instance()->GetCurrency(type); }
     std::vector<StorePurchase> Unconsumed() { return rules.store.Unconsumed(Helper_Device::GetServiceId()); }
     void PayElsewhere(const std::string& product) {
@@ -136,9 +139,10 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     const size_t pieces = account().itemlist->size();
     Play("open globalMenu\ntap Entries/RandomShop\nwait text \"Unknown Ring\"");
     Look("random");
-    Play("tap OfferRing/buttonImage\nwait window SubWindow_BuyShopGambleItem");
+    Play("tap OfferWeapon/buttonImage\nwait window SubWindow_BuyShopGambleItem");
     Look("gamble");
-    Play("tap btnBuy\nwait window SubWindow_Reward");
+    Play("tap btnBuy\nwait window SubWindow_Reward\nwait text \"Weapon Collector\"");
+    EXPECT_GT(PlaceOf(SubWindowType::missionAlarm), PlaceOf(SubWindowType::reward));
     EXPECT_EQ(Held(MissionToken), 80);
     const auto room = std::exchange(account().invenequipcount, 1);
     Play(

@@ -62,7 +62,10 @@ void SubWindow_MissionAlarm::Init() {
 
 Routine SubWindow_MissionAlarm::OnProcessMissionAlarm() {
     co_await NextFrame();
-    if (UIMgr::Instance()->IsActiveSubWindow(SubWindowType::reward)) co_await WaitSeconds(1);
+    if (UIMgr::Instance()->IsActiveSubWindow(SubWindowType::reward)) {
+        GetObject()->SetAsLastSibling();  // above its veil: what was won may have counted before it opened
+        co_await WaitSeconds(1);
+    }
     for (size_t i = 0; i < _objList.size(); ++i) {
         _objList[i]->SetActive(true);
         if (_objList.size() > 1) co_await WaitSeconds(betweenRows);
