@@ -2,15 +2,18 @@
 
 #include "engine/platform/Http.h"
 
+#include <future>
 #include <memory>
 #include <thread>
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 #include <openssl/evp.h>
 #include <openssl/x509.h>
 
 #include "engine/Testing.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Window.h"
 
 using namespace engine;
 
@@ -170,6 +173,31 @@ TEST_F(HttpTest, AnAbortedExchangeReceivesNothingMore) {
     Testing::RunFrames(20);
     EXPECT_EQ(aborted->GetText(), received);
     EXPECT_EQ(aborted->GetError(), "aborted");
+}
+
+// A server gives up on whoever takes nothing for a while.
+TEST_F(HttpTest, EverythingArrivesWhileTheWindowIsMinimised) {
+    struct Receiver final : Collector {
+        void CompleteContent() override { hasAll.set_value(); }
+        std::promise<void> hasAll;
+    };
+    ASSERT_TRUE(Window::Open("Tests", false));
+    const auto tell = [window = SDL_GetWindowID(SDL_GL_GetCurrentWindow())](SDL_WindowEventID what) {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.windowID = window;
+        event.window.event = static_cast<uint8_t>(what);
+        SDL_PushEvent(&event);
+    };
+    const Shared<Receiver> receiver = MakeShared<Receiver>();
+    const Shared<HttpExchange> exchange = HttpExchange::Get(server.Address("/long"), receiver);
+    tell(SDL_WINDOWEVENT_MINIMIZED);
+    const std::future<void> returns = std::async(std::launch::async, [&] {
+        receiver->hasAll.get_future().wait_for(std::chrono::seconds(5));
+        tell(SDL_WINDOWEVENT_RESTORED);
+    });
+    Testing::RunFrame();
+    EXPECT_TRUE(exchange->IsDone());
+    Window::Close();
 }
 
 TEST(HttpsTest, AServerThatCannotProveWhoItIsIsRefused) {

@@ -18,7 +18,6 @@ class HttpTransfer {
 public:
     static void Start(const Shared<HttpExchange>& exchange, Shared<DownloadHandler> handler,
                       const std::string* form, const HttpExchange::Fields& headers = {});
-    // Moves all exchanges on without waiting.
     static void Update();
     static void EndAll();
     static bool IsAnyUnderWay() { return !All().empty(); }
@@ -214,6 +213,7 @@ Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fi
 }
 
 bool HttpExchange::IsAnyUnderWay() { return HttpTransfer::IsAnyUnderWay(); }
+void HttpExchange::MoveAll() { HttpTransfer::Update(); }
 
 void HttpExchange::Abort() {
     if (!isDone) End("aborted");
@@ -239,7 +239,7 @@ float HttpExchange::GetProgress() const {
 }
 
 namespace {
-const bool movesTransfers = Engine::OnPhase(Phase::Input, &HttpTransfer::Update);
+const bool movesTransfers = Engine::OnPhase(Phase::Input, &HttpExchange::MoveAll);
 const LastingReset transfersReset(&HttpTransfer::EndAll);
 }  // namespace
 

@@ -36,6 +36,8 @@ public:
     static Shared<HttpExchange> PostForm(const std::string& address, const Fields& fields,
                                          const Fields& headers = {});
     static bool IsAnyUnderWay();
+    // The next step of all, without waiting. For whoever holds a frame up: a server soon gives up on a silent client.
+    static void MoveAll();
 
     // Ends the exchange with an error text; nothing arrives any more. Does nothing once it is done.
     void Abort();

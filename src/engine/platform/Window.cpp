@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Http.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
@@ -159,8 +160,13 @@ void OpenWindow::ReadInput() {
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) Read(event);
     if (!isMinimized) return;
-    // The game stands still while nobody can see it.
-    while (isMinimized && !Engine::IsQuitting() && SDL_WaitEvent(&event) != 0) Read(event);
+    // The game stands still while nobody can see it. Only what the network owes still arrives.
+    while (isMinimized && !Engine::IsQuitting()) {
+        constexpr int forever = -1, milliseconds = 10;
+        if (SDL_WaitEventTimeout(&event, HttpExchange::IsAnyUnderWay() ? milliseconds : forever) != 0)
+            Read(event);
+        HttpExchange::MoveAll();
+    }
     Clock::BeginFrameAnew();
 }
 
