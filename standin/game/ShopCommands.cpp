@@ -185,6 +185,10 @@ const CommandTable shopCommands{
 void VisitShop(Player& player, GameRules& rules) {
     ForgetOldCounts(player, rules);
     for (Purchases::DailyGems& gems : player.purchases.dailyGems) {
+        // Nobody waits for a clock that was ahead, and nothing is paid twice.
+        const int32_t ahead = std::max(0, gems.paidDay - rules.Today());
+        gems.paidDay -= ahead;
+        gems.lastDay -= ahead;
         const DataRef<GDS_ShopDailyGemPackage> package = rules.tables.FindShopDailyGemPackage(gems.packageID);
         const int32_t day = std::min(rules.Today(), gems.lastDay);
         if (!package || day <= gems.paidDay) continue;

@@ -173,6 +173,7 @@ TEST_F(ShopRules, NobodyPaysForMoreThanHeCanHold) {
 }
 
 TEST_F(ShopRules, ALoginOrAMidnightBringsTheDailyGemsOfAllDaysSinceTheLast) {
+    SetClocks(sunday.AddDays(400));  // by mistake
     Send(4, Pay("gem_daily"));
     EXPECT_EQ(player.state.diamond, 1100);
     // Two periods of 30 days; days without a login lose nothing.
