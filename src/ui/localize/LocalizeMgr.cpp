@@ -60,7 +60,8 @@ void LocalizeMgr::LoadDefaultFonts() {
 }
 
 void LocalizeMgr::ReadLanguageList() {
-    const std::string path = ResourcePath::GetPath(ResourceType::Localize) + LOCALIZE_LIST_FILENAME;
+    std::string path = ResourcePath::GetPath(ResourceType::Localize);
+    path += LOCALIZE_LIST_FILENAME;  // g++ 12 warns of an overrun when both stand in one sum
     const CSVReader::Rows rows = CSVReader::Read(path);
     if (!rows) return;
     for (const CSVReader::Row& row : *rows) {
