@@ -4,8 +4,10 @@
 
 #include "data/DesignConstants.h"
 #include "data/GameDB.h"
+#include "data/ProgramItemScript.h"
 #include "Holdings.h"
 #include "Mailbox.h"
+#include "data/tables/BattleTables.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/ShopTables.h"
 #include "rules/ShopRules.h"
