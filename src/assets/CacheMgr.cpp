@@ -93,7 +93,7 @@ void CacheMgr::OnChangeScene() {
 
 // ---- The kept units ----
 
-bool CacheMgr::IsCachedActor(const DataRef<GDS_Actor>& row) {
+bool CacheMgr::IsCachedActor(const DataRef<GDS_Actor>& row) const {
     return row && std::find(_curDontDestoryActorList.begin(), _curDontDestoryActorList.end(), row) !=
                       _curDontDestoryActorList.end();
 }

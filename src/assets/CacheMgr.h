@@ -28,7 +28,7 @@ struct CacheData_Actor {
 // projectiles, icons, sounds. `isDontDestroy` keeps, `remove` undoes.
 class CacheMgr : public SingletonData<CacheMgr> {
 public:
-    bool IsCachedActor(const DataRef<GDS_Actor>& row);
+    bool IsCachedActor(const DataRef<GDS_Actor>& row) const;
     // Makes the kept units equal to the hero team and the enemies.
     Routine IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType teamType, int32_t teamIndex,
                                                 DataRows<GDS_Actor> enemies, bool dontRemove);

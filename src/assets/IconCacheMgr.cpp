@@ -48,19 +48,19 @@ static constexpr IconKind kinds[] = {
     {AssetBundleType::UI_ChapterBanner, PoolIconType::UI_ChapterBanner},
 };
 
-PoolIconType IconCacheMgr::GetIconPoolType(AssetBundleType assetType) {
+PoolIconType IconCacheMgr::GetIconPoolType(AssetBundleType assetType) const {
     for (const IconKind& kind : kinds)
         if (kind.bundle == assetType) return kind.pool;
     return PoolIconType::None;
 }
 
-AssetBundleType IconCacheMgr::GetAssetBundleType(PoolIconType _iconType) {
+AssetBundleType IconCacheMgr::GetAssetBundleType(PoolIconType _iconType) const {
     for (const IconKind& kind : kinds)
         if (kind.pool == _iconType) return kind.bundle;
     return AssetBundleType::Unknown;
 }
 
-bool IconCacheMgr::IsValidPoolType(PoolIconType poolType) {
+bool IconCacheMgr::IsValidPoolType(PoolIconType poolType) const {
     return poolType > PoolIconType::None && poolType < PoolIconType::End;
 }
 

@@ -59,9 +59,9 @@ public:
     void ClearDontUnloadCache();
     void InitDefaultCache() {}
 
-    PoolIconType GetIconPoolType(AssetBundleType assetType);
-    AssetBundleType GetAssetBundleType(PoolIconType _iconType);
-    bool IsValidPoolType(PoolIconType poolType);
+    PoolIconType GetIconPoolType(AssetBundleType assetType) const;
+    AssetBundleType GetAssetBundleType(PoolIconType _iconType) const;
+    bool IsValidPoolType(PoolIconType poolType) const;
 
 protected:
     void ReleaseInstance() override;

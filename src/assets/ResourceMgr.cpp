@@ -105,20 +105,20 @@ void ResourceMgr::UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>& en
                  [&] { ObjectPoolMgr::Instance()->RemoveInstanceToDontDestroyCache(environment); });
 }
 
-bool ResourceMgr::FindEnvironmentInfo(int32_t, AssetBundleType& bundleType, std::string& file) {
+bool ResourceMgr::FindEnvironmentInfo(int32_t, AssetBundleType& bundleType, std::string& file) const {
     bundleType = AssetBundleType::Unknown;
     file.clear();
     return false;
 }
 
 bool ResourceMgr::FindEnvMapID(int32_t, int32_t& scenarioId, int32_t& environmentMapId,
-                               GDE_MapType& mapType) {
+                               GDE_MapType& mapType) const {
     scenarioId = environmentMapId = 0;
     mapType = GDE_MapType{};
     return true;
 }
 
-AssetBundleType ResourceMgr::GetBundleType_ScenarioEnvironment(int32_t scenarioId) {
+AssetBundleType ResourceMgr::GetBundleType_ScenarioEnvironment(int32_t scenarioId) const {
     constexpr AssetBundleType types[] = {
         AssetBundleType::Env_Scenario1_3,   AssetBundleType::Env_Scenario4_6,
         AssetBundleType::Env_Scenario7_9,   AssetBundleType::Env_Scenario10_12,
@@ -245,7 +245,7 @@ bool ResourceMgr::IsValidUltiamteActionName(const std::string& name) { return Is
 
 // ---- Sound clips ----
 
-EffectSoundClipData* ResourceMgr::FindEffectClip(const std::string& soundName) {
+EffectSoundClipData* ResourceMgr::FindEffectClip(const std::string& soundName) const {
     const auto found = _effectAudioClipDic.find(soundName);
     return found == _effectAudioClipDic.end() ? nullptr : found->second.Get();
 }

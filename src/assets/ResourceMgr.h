@@ -177,9 +177,10 @@ public:
                                const Callback<void(Ref<SceneObject>)>& result, int32_t mapId);
     void UnloadEnvironment(const Ref<SceneObject>& environment);
     void UnloadEnvironmentToDontDestroyCache(const Ref<SceneObject>& environment);
-    bool FindEnvironmentInfo(int32_t mapId, AssetBundleType& bundleType, std::string& file);
-    bool FindEnvMapID(int32_t mapId, int32_t& scenarioId, int32_t& environmentMapId, GDE_MapType& mapType);
-    AssetBundleType GetBundleType_ScenarioEnvironment(int32_t scenarioId);
+    bool FindEnvironmentInfo(int32_t mapId, AssetBundleType& bundleType, std::string& file) const;
+    bool FindEnvMapID(int32_t mapId, int32_t& scenarioId, int32_t& environmentMapId,
+                      GDE_MapType& mapType) const;
+    AssetBundleType GetBundleType_ScenarioEnvironment(int32_t scenarioId) const;
     Ref<MoiveComponet> LoadPlayMovieComponent(const std::string& moviePath);
     void UnloadMovieComponent(const Ref<SceneObject>& movie);
 
@@ -218,7 +219,7 @@ private:
     static Ref<PopupUI> LoadPopup(const Ref<SceneObject>& parent, PoolObjType poolType,
                                   AssetBundleType bundleType, const char* file, Vector2 size);
 
-    EffectSoundClipData* FindEffectClip(const std::string& soundName);
+    EffectSoundClipData* FindEffectClip(const std::string& soundName) const;
     EffectSoundClipData* LoadEffectClip(AssetBundleType bundleType, const std::string& soundName,
                                         const std::string& actorBundle);
     template <class Condition> void ClearEffectClipsIf(const Condition& isGoing);

@@ -15,10 +15,10 @@ static Ref<Shader> Choose(const Ref<Shader>& current, const Ref<Shader>& scrolli
     return name.find("_normal_color") != name.npos ? coloured : nullptr;
 }
 
-Ref<Shader> ShaderCacheMgr::GetOutlineShader(const Ref<Shader>& curshader) {
+Ref<Shader> ShaderCacheMgr::GetOutlineShader(const Ref<Shader>& curshader) const {
     return Choose(curshader, _ActorScorllOutline, _ActorColorOutline);
 }
 
-Ref<Shader> ShaderCacheMgr::GetRimOutlineShader(const Ref<Shader>& curshader) {
+Ref<Shader> ShaderCacheMgr::GetRimOutlineShader(const Ref<Shader>& curshader) const {
     return Choose(curshader, _ActorScrollRimOutline, _ActorColorRimOutline);
 }

@@ -11,8 +11,8 @@ class ShaderCacheMgr : public SingletonComponent<ShaderCacheMgr> {
     DESCRIBED_COMPONENT
 public:
     // By the name of the shader that the hero is drawn with; empty when there is none for it.
-    Ref<Shader> GetOutlineShader(const Ref<Shader>& curshader);
-    Ref<Shader> GetRimOutlineShader(const Ref<Shader>& curshader);
+    Ref<Shader> GetOutlineShader(const Ref<Shader>& curshader) const;
+    Ref<Shader> GetRimOutlineShader(const Ref<Shader>& curshader) const;
 
     Ref<Shader> _ActorColorOutline;
     Ref<Shader> _ActorScorllOutline;

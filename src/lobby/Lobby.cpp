@@ -108,7 +108,7 @@ std::vector<Ref<LobbyActor>> Lobby::GetLobbyActorList() const {
 }
 
 // An emptied place remembers the serial of its last hero.
-Ref<LobbyActor> Lobby::FindLobbyActor(const Shared<ActorData>& hero) {
+Ref<LobbyActor> Lobby::FindLobbyActor(const Shared<ActorData>& hero) const {
     if (!hero) return nullptr;
     for (const Ref<LobbyActor>& actor : GetLobbyActorList())
         if (actor && actor->actorScript && actor->actorSerial == hero->actorSerialID()) return actor;

@@ -43,7 +43,7 @@ public:
     std::vector<Ref<LobbyActor>> GetLobbyActorList() const;  // by slot
     const Ref<LobbyActor>& lobbyShopActor() const { return _lobbyShopActor; }
     // Empty when that hero is not in the lobby.
-    Ref<LobbyActor> FindLobbyActor(const Shared<ActorData>& hero);
+    Ref<LobbyActor> FindLobbyActor(const Shared<ActorData>& hero) const;
     // The hero with that row, selected, with its window opening; empty when it is not in the lobby.
     Ref<LobbyActor> FocusToActor(int32_t actorid);
     // A hero has changed. Those that the lobby does not show are ignored.

@@ -29,7 +29,7 @@ void LobbyMenuCond_Disable::PrintCondMsgBox() {
     Helper_MsgBox::LocalizeDefault(nullptr, "ui_common_notice", "ui_update_prepare_desc");
 }
 
-bool LobbyMenuCond_Unlock::IsUsableMenu() {
+bool LobbyMenuCond_Unlock::IsUsableMenu() const {
     return ContentsUnlockChecker::Instance()->IsContentUnlock(_contentType, 0);
 }
 

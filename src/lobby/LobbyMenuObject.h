@@ -15,7 +15,7 @@ class LobbyMenuCond : public Component {
     DESCRIBED_COMPONENT
 public:
     bool CheckCondition();  // says why not
-    virtual bool IsUsableMenu() = 0;
+    virtual bool IsUsableMenu() const = 0;
     virtual void PrintCondMsgBox() = 0;
 
     const LobbyMenuCondType condType;
@@ -30,7 +30,7 @@ class LobbyMenuCond_Disable : public LobbyMenuCond {
 public:
     LobbyMenuCond_Disable() : LobbyMenuCond(LobbyMenuCondType::Disable) {}
 
-    bool IsUsableMenu() override { return false; }
+    bool IsUsableMenu() const override { return false; }
     void PrintCondMsgBox() override;
     void OnClickDisable() { PrintCondMsgBox(); }  // for buttons
 };
@@ -41,7 +41,7 @@ class LobbyMenuCond_Unlock : public LobbyMenuCond {
 public:
     LobbyMenuCond_Unlock() : LobbyMenuCond(LobbyMenuCondType::Unlock) {}
 
-    bool IsUsableMenu() override;
+    bool IsUsableMenu() const override;
     void PrintCondMsgBox() override;
 
     GDE_ContentsType _contentType{};

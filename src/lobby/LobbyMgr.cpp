@@ -84,7 +84,7 @@ void LobbyMgr::ShowStage(LobbyExtendAreaType type, bool on) {
 
 void LobbyMgr::RevertToPreviousLobbyView() { SetLobbyView(_preLobbyViewType, 0); }
 
-Ref<LobbyExtendAreaBase> LobbyMgr::GetExtendArea(LobbyExtendAreaType type) {
+Ref<LobbyExtendAreaBase> LobbyMgr::GetExtendArea(LobbyExtendAreaType type) const {
     const auto index = static_cast<size_t>(type);
     return index < _extendAreaArray.size() ? _extendAreaArray[index] : nullptr;
 }

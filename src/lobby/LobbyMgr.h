@@ -25,8 +25,8 @@ public:
     const Ref<Lobby>& curLobby() const { return _curLobby; }
     void SetCurLobby(const Ref<Lobby>& lobby);  // shows its default view
     Ref<LobbyUI> curLobbyUI;
-    bool IsLoadedLobby() { return static_cast<bool>(_curLobby); }
-    bool IsInLobbyState() { return IsLoadedLobby(); }
+    bool IsLoadedLobby() const { return static_cast<bool>(_curLobby); }
+    bool IsInLobbyState() const { return IsLoadedLobby(); }
     static bool Exists() { return *_exists; }
     static bool IsInLobby();  // never makes the manager
 
@@ -34,7 +34,7 @@ public:
     // The flag only lets None through; the view that is on is never applied again.
     void SetLobbyView(LobbyViewType type, int32_t iForceupdate);
     void RevertToPreviousLobbyView();
-    Ref<LobbyExtendAreaBase> GetExtendArea(LobbyExtendAreaType type);
+    Ref<LobbyExtendAreaBase> GetExtendArea(LobbyExtendAreaType type) const;
     void SetExtendArea(LobbyExtendAreaType type, const Ref<LobbyExtendAreaBase>& stage);
     bool IsExtendAreaShown(LobbyExtendAreaType type) const;  // its view is the current one
 

@@ -48,7 +48,7 @@ public:
     void ResetServerAddress();  // and forgets the session
     void ShowProgress();
     void HideProgress();  // lifts the veil; the waiting ends only with the last reply
-    bool IsValidSession() { return false; }
+    bool IsValidSession() const { return false; }
 
     template <class Packet> static std::string ToJson(const Packet& request) { return Json::Write(request); }
     // Empty for an empty text and for null; throws JsonError for what is no such reply.

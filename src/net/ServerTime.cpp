@@ -41,7 +41,7 @@ void ServerTime::SetServerTime(int64_t serverUtcTick, int32_t timeZone) {
 
 int64_t ServerTime::ElapsedTicks() const { return _startTick < 0 ? 0 : Clock::TicksWithSleep() - _startTick; }
 
-int32_t ServerTime::GetCurrTime() {
+int32_t ServerTime::GetCurrTime() const {
     return _serverUtcTime + static_cast<int32_t>(ElapsedTicks() / Time::ticksPerSecond);
 }
 
@@ -62,7 +62,7 @@ int32_t ServerTime::GetRemainedSecondToNextDay() {
     return static_cast<int32_t>(secondsPerDay - passed);
 }
 
-DateTime ServerTime::GetNextDay(const DateTime& date) {
+DateTime ServerTime::GetNextDay(const DateTime& date) const {
     return date.AddSeconds(static_cast<int32_t>(secondsPerDay - SecondsOfDay(date)) + 1);
 }
 

@@ -16,14 +16,14 @@ class ServerTime : public SingletonComponent<ServerTime> {
 public:
     void SetServerTime(int64_t serverUtcTick, int32_t timeZone);  // Unix seconds, despite the name
 
-    int32_t GetCurrTime();  // Unix seconds
+    int32_t GetCurrTime() const;  // Unix seconds
     DateTime UtcNow();
     DateTime Now();
     std::string NowString();  // in 100 ns since 1601
     DateTime LocalNow();
 
     int32_t GetRemainedSecondToNextDay();
-    DateTime GetNextDay(const DateTime& date);
+    DateTime GetNextDay(const DateTime& date) const;
     int32_t GetRemainedSecToNextMonday();
     std::string RemainedTimeAdjusted(double sec);  // localised
 

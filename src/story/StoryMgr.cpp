@@ -60,7 +60,7 @@ void StoryMgr::ChangeMusic(const GDS_Story& story, const Ref<BattleStage>& stage
     if (!story.BGM.empty() && _preBGMPath != bossMusic) sound->PlayBGM(story.BGM, true, 1.5f, 1);
 }
 
-bool StoryMgr::IsRepeat() {
+bool StoryMgr::IsRepeat() const {
     return _preBGMPath != "BGM_Victory03" && _preBGMPath != "BGM_Defeat01" &&
            _preBGMPath != "BGM_Victory01" && _preBGMPath != bossMusic;
 }
@@ -100,6 +100,6 @@ Routine StoryMgr::FadeOutIn(DataRef<GDS_Story>, float fadeOut, float hold, float
     co_await NextFrame();
 }
 
-DataRef<GDS_Story> StoryMgr::GetCurStory() { return _curDialog ? _curDialog->GetCurStory() : nullptr; }
+DataRef<GDS_Story> StoryMgr::GetCurStory() const { return _curDialog ? _curDialog->GetCurStory() : nullptr; }
 
 DataRef<GDS_BattleChapter> StoryMgr::Chpater() { return _curDialog ? _curDialog->chapter() : nullptr; }

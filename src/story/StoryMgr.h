@@ -28,9 +28,9 @@ public:
     // At the chain's end.
     Routine FadeOutIn(DataRef<GDS_Story> story, float fadeOut, float hold, float fadeIn);
     bool MayOpenWindow() const { return EndDialog; }  // none that asks the player, or stops the clock
-    bool IsRepeat();                                  // the music from before is one to come back to
+    bool IsRepeat() const;                            // the music from before is one to come back to
     void Release();                                   // the window has gone
-    DataRef<GDS_Story> GetCurStory();
+    DataRef<GDS_Story> GetCurStory() const;
     DataRef<GDS_BattleChapter> Chpater();
 
     Ref<Story_Dialog> _curDialog;  // of the last chain

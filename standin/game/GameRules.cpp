@@ -151,12 +151,12 @@ Player& GameRules::AccountOf(const std::string& platformId) {
     return *players[userid];
 }
 
-Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) {
+Player* GameRules::FindAccount(const std::string& userid, const std::string& userkey) const {
     const auto found = players.find(userid);
     return found != players.end() && found->second->userkey == userkey ? found->second.get() : nullptr;
 }
 
-Player* GameRules::FindAccount(const std::function<bool(const Player&)>& fits) {
+Player* GameRules::FindAccount(const std::function<bool(const Player&)>& fits) const {
     for (const auto& [userid, player] : players)
         if (fits(*player)) return player.get();
     return nullptr;

@@ -45,8 +45,8 @@ public:
 
     // The account behind a login of the platform; made when there is none yet.
     Player& AccountOf(const std::string& platformId);
-    Player* FindAccount(const std::string& userid, const std::string& userkey);  // null: no such pair
-    Player* FindAccount(const std::function<bool(const Player&)>& fits);
+    Player* FindAccount(const std::string& userid, const std::string& userkey) const;  // null: no such pair
+    Player* FindAccount(const std::function<bool(const Player&)>& fits) const;
     std::string BeginSession(const Player& player);  // its key
     void Keep(const Player& player);                 // throws when its file cannot be written
 

@@ -37,7 +37,7 @@ public:
     std::string log;
 
 protected:
-    WindowType GetWindowType() override { return WindowType::shop; }
+    WindowType GetWindowType() const override { return WindowType::shop; }
     void InitWindow() override { goods->SetItemCount(20); }
     Routine OnProcess_Open() override { co_return; }
     Routine OnProcess_Close() override { co_return; }

@@ -38,7 +38,7 @@ public:
     bool isOpened = false;  // its opening routine, which takes a moment, has come to its end
 
 protected:
-    WindowType GetWindowType() override { return type; }
+    WindowType GetWindowType() const override { return type; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
@@ -51,8 +51,8 @@ public:
     WindowType parent = WindowType::none;
 
 protected:
-    SubWindowType GetWindowType() override { return type; }
-    WindowType GetParentType() override { return parent; }
+    SubWindowType GetWindowType() const override { return type; }
+    WindowType GetParentType() const override { return parent; }
     void InitWindow() override {}
     Routine OnProcess_Open() override { co_return; }
     Routine OnProcess_Close() override { co_return; }

@@ -281,7 +281,7 @@ private:
         return bundle.substr(bundle.find('/') + 1) + "/" + file;
     }
 
-    bool IsGiven(const std::string& bundle, const std::string& file) {
+    bool IsGiven(const std::string& bundle, const std::string& file) const {
         return bundle.starts_with("resources/") ? content.resources.contains(ResourcePath(bundle, file))
                                                 : content.bundles[bundle].contains(file);
     }

@@ -11,14 +11,14 @@ AssetBundleLoadLevelOperation::AssetBundleLoadLevelOperation(const FuncLoadScene
     if (!m_Request) m_DownloadingError = "the scene " + m_SceneName + " cannot be had";
 }
 
-bool AssetBundleLoadLevelOperation::IsDone() {
+bool AssetBundleLoadLevelOperation::IsDone() const {
     if (m_Request) return m_Request->isDone;
     if (m_DownloadingError.empty()) return false;
     Log::Error(m_DownloadingError);
     return true;
 }
 
-float AssetBundleLoadLevelOperation::GetProgress() {
+float AssetBundleLoadLevelOperation::GetProgress() const {
     if (IsDone()) return 1;
     return m_Request ? m_Request->progress : 0;
 }

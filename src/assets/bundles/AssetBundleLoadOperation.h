@@ -15,8 +15,8 @@ public:
     virtual ~AssetBundleLoadOperation() = default;
 
     virtual bool Update() = 0;  // true: to be looked after further
-    virtual bool IsDone() = 0;
-    virtual float GetProgress() = 0;
+    virtual bool IsDone() const = 0;
+    virtual float GetProgress() const = 0;
 
     const AssetBundleOperationType operationType;
 };
@@ -31,8 +31,8 @@ public:
                                   std::string sceneName, bool isAdditive);
 
     bool Update() override { return !m_Request && m_DownloadingError.empty(); }
-    bool IsDone() override;
-    float GetProgress() override;
+    bool IsDone() const override;
+    float GetProgress() const override;
     const Shared<SceneLoad>& operation() const { return m_Request; }  // empty when the scene cannot be had
 
 private:
@@ -46,10 +46,10 @@ private:
 class AssetBundleLoadAssetOperation : public AssetBundleLoadOperation {
 public:
     using AssetBundleLoadOperation::AssetBundleLoadOperation;
-    template <class T> Ref<T> GetAsset() { return RefCast<T>(GetAsset()); }
+    template <class T> Ref<T> GetAsset() const { return RefCast<T>(GetAsset()); }
 
 protected:
-    virtual Ref<Asset> GetAsset() = 0;
+    virtual Ref<Asset> GetAsset() const = 0;
 };
 
 // An asset that is there already.
@@ -60,11 +60,11 @@ public:
           m_SimulatedObject(object) {}
 
     bool Update() override { return false; }
-    bool IsDone() override { return true; }
-    float GetProgress() override { return 1; }
+    bool IsDone() const override { return true; }
+    float GetProgress() const override { return 1; }
 
 private:
-    Ref<Asset> GetAsset() override { return m_SimulatedObject; }
+    Ref<Asset> GetAsset() const override { return m_SimulatedObject; }
 
     const Ref<Asset> m_SimulatedObject;
 };

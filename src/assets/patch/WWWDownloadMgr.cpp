@@ -184,13 +184,13 @@ void WWWDownloadMgr::OnDownloadErrToGameRestart(const std::string& error) {
 
 // ---- Texts and notices ----
 
-std::string WWWDownloadMgr::GetFileSizeString(int64_t bytes) {
+std::string WWWDownloadMgr::GetFileSizeString(int64_t bytes) const {
     const float size = static_cast<float>(bytes);
     return bytes > 1'048'576 ? FormatNumber(size / 1'048'576, "F1") + "MB"
                              : FormatNumber(size / 1'024, "F1") + "KB";
 }
 
-std::string WWWDownloadMgr::GetDownloadPercentString(float progress) {
+std::string WWWDownloadMgr::GetDownloadPercentString(float progress) const {
     return FormatNumber(progress * 100, "F1");
 }
 

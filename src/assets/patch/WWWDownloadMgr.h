@@ -38,8 +38,8 @@ public:
     void OnDownloadErr(const Answer& answer, FailDownload kind, const std::string& error);
     void OnDownloadErrToGameRestart(const std::string& error);
 
-    std::string GetFileSizeString(int64_t bytes);
-    std::string GetDownloadPercentString(float progress);
+    std::string GetFileSizeString(int64_t bytes) const;
+    std::string GetDownloadPercentString(float progress) const;
 
     inline static Lasting<int32_t> downloadFileTotalCount;
     inline static Lasting<int32_t> downloadFileTotalSize;  // bytes

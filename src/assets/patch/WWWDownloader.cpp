@@ -37,9 +37,9 @@ void WWWDownloader::AddDownloadData(DownloadDataType kind, const std::string& ur
     AddFlag(AssetBundleFlag::Downloading);
 }
 
-bool WWWDownloader::IsDownloading(const std::string& name) { return _downloadingDic.contains(name); }
+bool WWWDownloader::IsDownloading(const std::string& name) const { return _downloadingDic.contains(name); }
 
-Shared<WWWDownloadData> WWWDownloader::GetDownloadedFileData(const std::string& name) {
+Shared<WWWDownloadData> WWWDownloader::GetDownloadedFileData(const std::string& name) const {
     const auto found = _downloadedDic.find(name);
     return found == _downloadedDic.end() ? nullptr : found->second;
 }
@@ -55,8 +55,8 @@ float WWWDownloader::curDownloadProgress() {
 
 void WWWDownloader::AddFlag(AssetBundleFlag flag) { _assetBundleFlag |= flag; }
 void WWWDownloader::RemoveFlag(AssetBundleFlag flag) { _assetBundleFlag = _assetBundleFlag & ~flag; }
-bool WWWDownloader::HasFlag(AssetBundleFlag flags) { return ::HasFlag(_assetBundleFlag, flags); }
-bool WWWDownloader::IsProcessing() { return _assetBundleFlag != AssetBundleFlag::None; }
+bool WWWDownloader::HasFlag(AssetBundleFlag flags) const { return ::HasFlag(_assetBundleFlag, flags); }
+bool WWWDownloader::IsProcessing() const { return _assetBundleFlag != AssetBundleFlag::None; }
 
 // ---- Watching ----
 

@@ -19,16 +19,16 @@ public:
     void DownloadAssetBundle(const std::string& name);
     void AddDownloadData(DownloadDataType kind, const std::string& url, const std::string& name);
 
-    bool IsDownloading(const std::string& name);
+    bool IsDownloading(const std::string& name) const;
     // A finished plain file; empty for bundles and for anything that is not finished.
-    Shared<WWWDownloadData> GetDownloadedFileData(const std::string& name);
+    Shared<WWWDownloadData> GetDownloadedFileData(const std::string& name) const;
     void RemoveDownloadedFileData(const std::string& name);
     float curDownloadProgress();  // 1 while nothing downloads
 
     void AddFlag(AssetBundleFlag flag);
     void RemoveFlag(AssetBundleFlag flag);
-    bool HasFlag(AssetBundleFlag flags);  // any of them
-    bool IsProcessing();
+    bool HasFlag(AssetBundleFlag flags) const;  // any of them
+    bool IsProcessing() const;
 
     // The answers that go out with an error report.
     void OnMsgBox_Retry(bool isOk);

@@ -96,14 +96,14 @@ void BattleDataMgr::InitTowerLevel() {
     SelectTower(latest > 0 ? latest : std::max(MapDataMgr::Instance()->GetMaxClearedTower(), 1));
 }
 
-int32_t BattleDataMgr::GetMaxTowerLevel() {
+int32_t BattleDataMgr::GetMaxTowerLevel() const {
     const int32_t cleared = MapDataMgr::Instance()->GetMaxClearedTower();
     const auto next =
         GameDB::Instance()->FindPlayableBattleTower(cleared + 1, AccountMgr::Instance()->accountLevel);
     return next ? cleared + 1 : cleared;
 }
 
-std::string BattleDataMgr::FindTowerLimit(int32_t floor) {
+std::string BattleDataMgr::FindTowerLimit(int32_t floor) const {
     const DataRef<GDS_BattleTower> row = GameDB::Instance()->FindNextBattleTower(floor);
     if (!row) return "ui_tower_floor_maplevellimit";
     if (AccountMgr::Instance()->accountLevel < row->ReqTeamLevel) return "ui_tower_floor_levellimit";
@@ -128,12 +128,12 @@ std::string BattleDataMgr::GetDailyBattleTitleLocalKey(GDE_MapType type) {
     }
 }
 
-std::string BattleDataMgr::GetBGMNameOfCurrentMap() {
+std::string BattleDataMgr::GetBGMNameOfCurrentMap() const {
     const DataRef<GDS_BattleSector>& sector = _selectedBattleHandle->curMapSector;
     return sector ? sector->BGM : std::string();
 }
 
-std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t map_id) {
+std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t map_id) const {
     std::vector<BattleActorData> enemies;
     const auto rows = GameDB::Instance()->FindSpawnerActorInfo(map_id);
     if (!rows) return enemies;
@@ -150,7 +150,7 @@ std::vector<BattleActorData> BattleDataMgr::FindFildeEneymy(int32_t map_id) {
     return enemies;
 }
 
-std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t map_id) {
+std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t map_id) const {
     std::vector<BattleActorData> bosses;
     if (const auto rows = GameDB::Instance()->FindSpawnerActorInfo(map_id))
         for (const DataRef<GDS_Spawner>& row : *rows)
@@ -160,9 +160,9 @@ std::vector<BattleActorData> BattleDataMgr::FindFieldMapBossEneymy(int32_t map_i
 
 // ---- The running battle ----
 
-bool BattleDataMgr::IsBattleStagePlaying() { return curBattleStage && curBattleStage->IsPlaying(); }
-bool BattleDataMgr::IsPause() { return Time::GetScale() == 0; }
-bool BattleDataMgr::isPlayingCine() { return curBattleStage && curBattleStage->isPlayingCine(); }
+bool BattleDataMgr::IsBattleStagePlaying() const { return curBattleStage && curBattleStage->IsPlaying(); }
+bool BattleDataMgr::IsPause() const { return Time::GetScale() == 0; }
+bool BattleDataMgr::isPlayingCine() const { return curBattleStage && curBattleStage->isPlayingCine(); }
 
 void BattleDataMgr::AddKilledEnemy(int32_t enemyID, int32_t attackerID, int32_t attackSkill) {
     const BattleHandle& handle = *_selectedBattleHandle;
@@ -177,7 +177,9 @@ void BattleDataMgr::SetKillInfos(const ServerList<ServerDefKillMission>& kills, 
 }
 
 void BattleDataMgr::ProcessKillMissions() { missions->ProcessKillMissions(); }
-std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() { return missions->killMissions; }
+std::vector<Shared<MissionData>> BattleDataMgr::GetTotalKillMissionDatas() const {
+    return missions->killMissions;
+}
 void BattleDataMgr::ClearTotalKillMissionDatas() { missions->killMissions.clear(); }
 void BattleDataMgr::SetTrophyMission(int32_t achieveID, int32_t param) {
     missions->SetTrophyMission(achieveID, param);

@@ -47,8 +47,8 @@ public:
     void ClearBattleHandle();
     bool SelectTower(int32_t towerLevel);
     void InitTowerLevel();
-    int32_t GetMaxTowerLevel();
-    std::string FindTowerLimit(int32_t floor);         // the key of why it is closed; empty when it is open
+    int32_t GetMaxTowerLevel() const;
+    std::string FindTowerLimit(int32_t floor) const;   // the key of why it is closed; empty when it is open
     void LoadBattleTeamIndex(GDE_MapType, int32_t) {}  // all kinds of battle share the teams
     bool canPlayNoxTower = false;                      // what SelectTower answered last
     Shared<BattleHandle_Daily> battleDailyEquipExp;
@@ -62,20 +62,20 @@ public:
     bool IsNoxMap();
     bool IsKingsTreasureMap();
     std::string GetDailyBattleTitleLocalKey(GDE_MapType type);
-    std::string GetBGMNameOfCurrentMap();
+    std::string GetBGMNameOfCurrentMap() const;
     // Each kind of monster once, bosses first; and only the map's bosses.
-    std::vector<BattleActorData> FindFildeEneymy(int32_t map_id);
-    std::vector<BattleActorData> FindFieldMapBossEneymy(int32_t map_id);
+    std::vector<BattleActorData> FindFildeEneymy(int32_t map_id) const;
+    std::vector<BattleActorData> FindFieldMapBossEneymy(int32_t map_id) const;
 
     // ---- The running battle ----
 
-    bool IsBattleStagePlaying();
-    bool IsPause();
-    bool isPlayingCine();
+    bool IsBattleStagePlaying() const;
+    bool IsPause() const;
+    bool isPlayingCine() const;
     void AddKilledEnemy(int32_t enemyID, int32_t attackerID, int32_t attackSkill);
     void SetKillInfos(const ServerList<ServerDefKillMission>& kills, bool reset);
     void ProcessKillMissions();
-    std::vector<Shared<MissionData>> GetTotalKillMissionDatas();  // those that its kills counted for
+    std::vector<Shared<MissionData>> GetTotalKillMissionDatas() const;  // those that its kills counted for
     void ClearTotalKillMissionDatas();
     void SetTrophyMission(int32_t achieveID, int32_t param);
     Shared<BattleMissions> missions;

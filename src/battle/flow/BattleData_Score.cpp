@@ -78,7 +78,7 @@ void BattleData_Score::FindPlayerMaxScore(int32_t& maxAttack, int32_t& maxStruck
     }
 }
 
-BattleActorScore* BattleData_Score::Find(int32_t uniqueID) {
+BattleActorScore* BattleData_Score::Find(int32_t uniqueID) const {
     const auto found = _byUniqueID.find(uniqueID);
     return found == _byUniqueID.end() ? nullptr : found->second.Get();
 }

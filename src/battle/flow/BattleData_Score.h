@@ -54,7 +54,7 @@ public:
     int32_t GetClearGrade() const { return _clearGrade; }  // 0 to 3 stars
 
 private:
-    BattleActorScore* Find(int32_t uniqueID);
+    BattleActorScore* Find(int32_t uniqueID) const;
 
     std::map<int32_t, Shared<BattleActorScore>> _byUniqueID;
     Scores _players;

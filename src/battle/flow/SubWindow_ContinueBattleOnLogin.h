@@ -17,5 +17,5 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::continueBattleOnLogin; }
+    SubWindowType GetWindowType() const override { return SubWindowType::continueBattleOnLogin; }
 };

@@ -87,7 +87,7 @@ public:
 
 protected:
     // True: it shows again by itself when the battle is continued.
-    virtual bool IsHideAfterBattle() { return true; }
+    virtual bool IsHideAfterBattle() const { return true; }
     virtual void Init() = 0;  // each time it is switched on
     virtual void Release() = 0;
 

@@ -51,7 +51,7 @@ void BattleUI_PVE::Release() {
     if (battleStage() && !_tutorialObjectHide) battleStage()->IsTutorialPlaying = false;
 }
 
-bool BattleUI_PVE::IsHideAfterBattle() { return !battleStage() || battleStage()->IsLastSector(); }
+bool BattleUI_PVE::IsHideAfterBattle() const { return !battleStage() || battleStage()->IsLastSector(); }
 
 // ---- The place ----
 

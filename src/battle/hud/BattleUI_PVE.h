@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> _markTargetModeMainActor, _markTargetModeAll;
 
 protected:
-    bool IsHideAfterBattle() override;
+    bool IsHideAfterBattle() const override;
     void Init() override;
     void Release() override;
 

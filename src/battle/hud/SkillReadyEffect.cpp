@@ -17,7 +17,7 @@ void SkillReadyEffect::ActivateEffect() {
     }
 }
 
-Ref<SceneObject> SkillReadyEffect::GetTopCanvas() { return UIButtonEffect::TopCanvasOf(GetObject()); }
+Ref<SceneObject> SkillReadyEffect::GetTopCanvas() const { return UIButtonEffect::TopCanvasOf(GetObject()); }
 
 void SkillReadyEffect::OnUpdate() {
     if (_remained <= 0 || !_effect || !_autoDelete) return;

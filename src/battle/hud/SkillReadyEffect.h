@@ -12,7 +12,7 @@ public:
     static constexpr const char* skillReady = "UI_Skill_on";
 
     void ActivateEffect();
-    Ref<SceneObject> GetTopCanvas();  // the outermost one above; itself without one
+    Ref<SceneObject> GetTopCanvas() const;  // the outermost one above; itself without one
 
     Ref<SceneObject> _effect;
     float _lifetime = 2;

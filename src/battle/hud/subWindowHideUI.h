@@ -25,5 +25,5 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::hideUI; }
+    SubWindowType GetWindowType() const override { return SubWindowType::hideUI; }
 };

@@ -201,7 +201,7 @@ void GameMgr::OnChangeScene_End() { eventChangeSceneEnd.Raise(); }
 // ---- The day ----
 
 // Not by its name: a week may have gone by in the background.
-bool GameMgr::IsChangedDayOfWeek() {
+bool GameMgr::IsChangedDayOfWeek() const {
     return _today != DateTime() && ServerTime::Instance()->Now().GetDate() != _today;
 }
 
@@ -252,7 +252,7 @@ std::string GameMgr::AppVersion() { return RunTime::curGameVersion(); }
 std::string GameMgr::DeviceModel() { return Device::Get().model; }
 
 // To the nearest minute: the clock goes on between its two readings.
-int32_t GameMgr::GetTimezone() {
+int32_t GameMgr::GetTimezone() const {
     const int64_t ticks = Time::DeviceTicks() - Time::DeviceTicksUtc();
     return static_cast<int32_t>(std::lround(static_cast<double>(ticks) / DateTime::ticksPerMinute));
 }

@@ -64,7 +64,7 @@ public:
 
     DayOfWeek curDayOfWeek() const { return _today.GetDayOfWeek(); }
     void SetToday(const DateTime& now) { _today = now.GetDate(); }  // whoever brings all that belongs to it
-    bool IsChangedDayOfWeek();                                      // the stores still know another date
+    bool IsChangedDayOfWeek() const;                                // the stores still know another date
     bool IsChangeWeek() const { return _isNewWeek; }                // the last midnight began one
     bool ReqUpdateDay();  // false when it asked less than 3 s ago, or another request is under way
     void OnRecvUpdateDay(const DateTime& now);
@@ -75,9 +75,9 @@ public:
     static std::string GetCopyrightString();
     static std::string AppVersion();
     std::string DeviceModel();
-    PlatformType GetPlatformType() { return PlatformType::Android; }
-    MarketType GetMarcketType() { return MarketType::Google_GooglePlay; }
-    int32_t GetTimezone();  // minutes ahead of UTC
+    PlatformType GetPlatformType() const { return PlatformType::Android; }
+    MarketType GetMarcketType() const { return MarketType::Google_GooglePlay; }
+    int32_t GetTimezone() const;  // minutes ahead of UTC
     std::string IPAddress() { return "unknown"; }
     void ShowToast(const std::string& /*msg*/, int32_t /*duration*/) {}
     // The platform tells none of these.
@@ -98,7 +98,7 @@ public:
     // A developer's short cut into a battle.
     void RunAutoPlay();
     Routine RunAutoPlayOnLobby(int32_t chapterid, int32_t mapid);
-    bool IsRunAutoPlay() { return false; }  // it plays once, and is not counted
+    bool IsRunAutoPlay() const { return false; }  // it plays once, and is not counted
     void IncNumAutoPlayed() {}
     void ResetNumAutoPlayed() {}
 

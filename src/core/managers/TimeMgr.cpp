@@ -2,5 +2,5 @@
 
 #include "engine/Time.h"
 
-float TimeMgr::GetDeltaTime() { return Time::DeltaTime(); }
-float TimeMgr::GetTime() { return Time::SinceStart(); }
+float TimeMgr::GetDeltaTime() const { return Time::DeltaTime(); }
+float TimeMgr::GetTime() const { return Time::SinceStart(); }

@@ -11,9 +11,9 @@ class TimeMgr : public SingletonData<TimeMgr> {
 public:
     inline static StaticEvent<BattleTimeScaleType, float> eventChangedBattleTimeScale;
 
-    float GetDeltaTime();  // game time of this frame, in seconds
-    float GetTime();       // game time since the start
-    float GetBattleTimeScale(AutoBattleType /*autotype*/) { return 1; }
+    float GetDeltaTime() const;  // game time of this frame, in seconds
+    float GetTime() const;       // game time since the start
+    float GetBattleTimeScale(AutoBattleType /*autotype*/) const { return 1; }
     void DoNextScale() {}
 
 protected:

@@ -80,7 +80,7 @@ public:
 
     bool IsVisible() const { return isVisible; }
 
-    ScreenPainter& GetPainter() { return *painter; }
+    ScreenPainter& GetPainter() const { return *painter; }
 
     void ReadInput();
     void Show();

@@ -475,7 +475,7 @@ void SceneBuilder::AssignEvent(const SceneValue& value, const TypeInfo& type, vo
 
 // ---- Names ----
 
-const SceneValue* SceneBuilder::FindStyle(const SceneValue& name) {
+const SceneValue* SceneBuilder::FindStyle(const SceneValue& name) const {
     if (name.bracket != 0 || name.quoted || !name.text.starts_with('$')) return nullptr;
     const Ref<SceneStyle> style = FindAsset<SceneStyle>(SceneStyle::fileName, source);
     const SceneValue* const value = style ? style->Find(std::string_view(name.text).substr(1)) : nullptr;

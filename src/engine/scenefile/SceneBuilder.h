@@ -58,7 +58,7 @@ private:
 
     // ---- Names ----
     std::vector<SceneItem> Expanded(const std::vector<SceneItem>& items);  // with styles put in
-    const SceneValue* FindStyle(const SceneValue& name);
+    const SceneValue* FindStyle(const SceneValue& name) const;
     // What a reference or binding means: the nearest fitting object, going outwards from `from`.
     Object* FindTarget(std::string_view path, const TypeInfo& type, SceneObject& from) const;
     Object* FindTargetBelow(SceneObject& scope, std::string_view path, const TypeInfo& type) const;

@@ -41,7 +41,7 @@ bool WalkAgent::SetDestination(const Vector3& goal) {
     return false;
 }
 
-WalkPath WalkAgent::FindPath(const Vector3& goal) {
+WalkPath WalkAgent::FindPath(const Vector3& goal) const {
     return IsOnGround() ? walker->FindPath(goal) : WalkPath();
 }
 

@@ -33,10 +33,10 @@ public:
     int32_t priority = 50;  // the higher number yields
     bool drivesPosition = true, drivesRotation = true, stopped = false;
 
-    bool SetDestination(const Vector3& goal);  // plans at once; true for a partial path too
-    WalkPath FindPath(const Vector3& goal);    // asked again within a step it costs nothing
-    bool Warp(const Vector3& position);        // to the nearest ground; forgets the destination
-    bool MoveBy(const Vector3& offset);        // slides along edges; the transform has moved on return
+    bool SetDestination(const Vector3& goal);      // plans at once; true for a partial path too
+    WalkPath FindPath(const Vector3& goal) const;  // asked again within a step it costs nothing
+    bool Warp(const Vector3& position);            // to the nearest ground; forgets the destination
+    bool MoveBy(const Vector3& offset);            // slides along edges; the transform has moved on return
     bool IsOnGround() const;
     bool HasPath() const;           // until Warp, disabling or a failed SetDestination
     float GetDistanceLeft() const;  // along the corners

@@ -18,7 +18,7 @@ public:
     Ref<Image> smithyNotice, missionNotice, guideNotice, mailNotice, heroNotice, exploreNotice;
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::globalMenu; }
+    SubWindowType GetWindowType() const override { return SubWindowType::globalMenu; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

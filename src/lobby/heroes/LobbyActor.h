@@ -88,8 +88,8 @@ public:
     // ---- What the kinds differ in ----
     virtual void InitLobbyActor() {}  // a model has come
     virtual void ClearLobbyActor() {}
-    virtual Vector3 GetDefaultAngle() = 0;
-    virtual State* GetDefaultState() = 0;
+    virtual Vector3 GetDefaultAngle() const = 0;
+    virtual State* GetDefaultState() const = 0;
     virtual void OnClickAction() {}
     virtual void OnProcessing_Idle(float /*deltaTime*/) {}
 

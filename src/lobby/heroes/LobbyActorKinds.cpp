@@ -8,9 +8,9 @@ DESCRIBE_COMPONENT(LobbyActor_Normal, LobbyActor, FIELDS())
 DESCRIBE_COMPONENT(LobbyActor_Auto_Idle, LobbyActor, FIELDS())
 DESCRIBE_COMPONENT(LobbyActor_PrepareBattle, LobbyActor, FIELDS())
 
-LobbyActor::State* LobbyActor_Normal::GetDefaultState() { return LobbyActorFSM_Idle::Instance(); }
-LobbyActor::State* LobbyActor_Auto_Idle::GetDefaultState() { return LobbyActorFSM_Idle::Instance(); }
-LobbyActor::State* LobbyActor_PrepareBattle::GetDefaultState() {
+LobbyActor::State* LobbyActor_Normal::GetDefaultState() const { return LobbyActorFSM_Idle::Instance(); }
+LobbyActor::State* LobbyActor_Auto_Idle::GetDefaultState() const { return LobbyActorFSM_Idle::Instance(); }
+LobbyActor::State* LobbyActor_PrepareBattle::GetDefaultState() const {
     return LobbyActorFSM_PrepareBattle::Instance();
 }
 

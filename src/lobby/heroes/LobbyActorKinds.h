@@ -6,8 +6,8 @@
 class LobbyActor_Normal : public LobbyActor {
     DESCRIBED_COMPONENT
 public:
-    Vector3 GetDefaultAngle() override { return {0, 180, 0}; }
-    State* GetDefaultState() override;
+    Vector3 GetDefaultAngle() const override { return {0, 180, 0}; }
+    State* GetDefaultState() const override;
     void OnClickAction() override { Select(); }
 };
 
@@ -19,8 +19,8 @@ public:
     static constexpr float MAX_ACTION_TIME = 30;
 
     void InitLobbyActor() override;
-    Vector3 GetDefaultAngle() override { return offset; }
-    State* GetDefaultState() override;
+    Vector3 GetDefaultAngle() const override { return offset; }
+    State* GetDefaultState() const override;
     void OnClickAction() override;
     void OnProcessing_Idle(float deltaTime) override;
     void ReflashActionDelayTime();
@@ -34,6 +34,6 @@ private:
 class LobbyActor_PrepareBattle : public LobbyActor {
     DESCRIBED_COMPONENT
 public:
-    Vector3 GetDefaultAngle() override { return {0, 90, 0}; }
-    State* GetDefaultState() override;
+    Vector3 GetDefaultAngle() const override { return {0, 90, 0}; }
+    State* GetDefaultState() const override;
 };

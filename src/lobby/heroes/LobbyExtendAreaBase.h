@@ -23,7 +23,7 @@ public:
     void SetOrthographicSize();  // fits it to the screen and makes it the main camera
     void ClearOrthographicSize();
 
-    virtual LobbyExtendAreaType GetExtendAreaType() = 0;
+    virtual LobbyExtendAreaType GetExtendAreaType() const = 0;
 
     Ref<Camera> cameraTarget;
 

@@ -51,7 +51,7 @@ public:
     void ResetContentData();
     const ContentData& GetContentData(AssetBundleType) const { return pveContent; }
     LobbyEnvType GetCurLobbyEnv() const { return LobbyEnvType::Default; }
-    LobbyExtendAreaType GetExtendAreaType() override { return LobbyExtendAreaType::CombatPrepare; }
+    LobbyExtendAreaType GetExtendAreaType() const override { return LobbyExtendAreaType::CombatPrepare; }
 
     int32_t AsyncLoadRequestCount = 0;
     Ref<Transform> orgActorPosGroup;

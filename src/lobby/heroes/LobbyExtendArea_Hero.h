@@ -19,7 +19,7 @@ public:
     bool IsASyncLoading() const { return ASyncCounter != 0; }
     void OnActorModelLoadComplete(Ref<LobbyActor> hero);
 
-    LobbyExtendAreaType GetExtendAreaType() override { return LobbyExtendAreaType::ActorInfo; }
+    LobbyExtendAreaType GetExtendAreaType() const override { return LobbyExtendAreaType::ActorInfo; }
 
     Ref<LobbyActor_Normal> lobbyActor;
     int32_t ASyncCounter = 0;  // loads that have not reported yet
@@ -44,7 +44,7 @@ public:
     void LoadActor(const DataRef<GDS_Actor>& row, int32_t actorLevel, int32_t awakeLevel);
     void UnloadActor();
 
-    LobbyExtendAreaType GetExtendAreaType() override { return LobbyExtendAreaType::BuyActor; }
+    LobbyExtendAreaType GetExtendAreaType() const override { return LobbyExtendAreaType::BuyActor; }
 
     Ref<LobbyActor_Normal> lobbyActor;
 
@@ -60,7 +60,7 @@ public:
     void LoadActor(const DataRef<GDS_Actor>& row);
     void UnloadActor();
 
-    LobbyExtendAreaType GetExtendAreaType() override { return LobbyExtendAreaType::Dictionary; }
+    LobbyExtendAreaType GetExtendAreaType() const override { return LobbyExtendAreaType::Dictionary; }
 
     Ref<LobbyActor_Normal> lobbyActor;
 

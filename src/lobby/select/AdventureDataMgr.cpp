@@ -86,7 +86,7 @@ int32_t AdventureDataMgr::GetBattleChapterIndex(GDE_DifficultyType difficulty, i
     return IndexOf(GetChapterList(difficulty), chapter_id);
 }
 
-int32_t AdventureDataMgr::GetChapterLastMapID(int32_t chapter_id) {
+int32_t AdventureDataMgr::GetChapterLastMapID(int32_t chapter_id) const {
     const DataRows<GDS_BattleMap>& maps = *GameDB::Instance()->FindMapList(chapter_id);
     return maps.empty() ? 0 : maps.back()->ID;
 }
@@ -101,7 +101,7 @@ bool AdventureDataMgr::IsChapterUnlock(GDE_DifficultyType difficulty, int32_t ch
     return false;
 }
 
-bool AdventureDataMgr::IsChapterLastMap() {
+bool AdventureDataMgr::IsChapterLastMap() const {
     const BattleHandle& handle = SelectedBattle();
     const DataRef<GDS_BattleMap> next = GameDB::Instance()->FindBattleMap(handle.curMapID() + 1);
     return !next || next->ParentID != handle.curChapterID();

@@ -50,11 +50,11 @@ public:
     // -1 for a chapter that is not in the list; 0 when the list is empty.
     static int32_t IndexOf(const Chapters& chapters, int32_t chapter_id);
     int32_t GetBattleChapterIndex(GDE_DifficultyType difficulty, int32_t chapter_id);
-    int32_t GetChapterLastMapID(int32_t chapter_id);
+    int32_t GetChapterLastMapID(int32_t chapter_id) const;
     bool IsChapterUnlock(GDE_DifficultyType difficulty, int32_t chapter_id);  // all before it are cleared
-    bool IsChapterLastMap();                                                  // of the selected battle
+    bool IsChapterLastMap() const;                                            // of the selected battle
     bool IsNextChapterUnlock();
-    bool IsNewDifficultyOpen() { return false; }
+    bool IsNewDifficultyOpen() const { return false; }
 
     // ---- Notes about chapters ----
 

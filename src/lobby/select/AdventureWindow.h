@@ -50,7 +50,7 @@ public:
     Ref<Text> _txtChapterIndex;
 
 protected:
-    WindowType GetWindowType() override { return WindowType::adventure; }
+    WindowType GetWindowType() const override { return WindowType::adventure; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
@@ -63,7 +63,7 @@ public:
     void InitChapterInfo() override { ShowChapter("chapterbanner_1"); }
 
 protected:
-    WindowType GetWindowType() override { return WindowType::kingsTreasure; }
+    WindowType GetWindowType() const override { return WindowType::kingsTreasure; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

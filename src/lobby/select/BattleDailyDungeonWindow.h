@@ -33,7 +33,7 @@ public:
     std::vector<Ref<HelpTooltip>> _helpList;
 
 protected:
-    WindowType GetWindowType() override { return WindowType::dailyDungeon; }
+    WindowType GetWindowType() const override { return WindowType::dailyDungeon; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -116,7 +116,7 @@ bool CombatIconGroup::FillAreas() {
     return !areas.empty();
 }
 
-bool CombatIconGroup::IsOnIcon(int32_t _chapter_id) {
+bool CombatIconGroup::IsOnIcon(int32_t _chapter_id) const {
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const bool isCurrent = _chapter_id == battle->selectedBattleHandle()->curChapterID();
     if (battle->isGotoAdventure) return isCurrent;
@@ -161,14 +161,14 @@ void CombatIconGroup::CloseSelectedIcon() {
 
 // ---- Finding icons ----
 
-int32_t CombatIconGroup::GetChapterIndex(int32_t _chapter_id) {
+int32_t CombatIconGroup::GetChapterIndex(int32_t _chapter_id) const {
     const auto found = std::ranges::find_if(chapterIconList, [&](const Ref<CombatIconUI>& icon) {
         return icon && icon->chapterID == _chapter_id;
     });
     return found == chapterIconList.end() ? -1 : static_cast<int32_t>(found - chapterIconList.begin());
 }
 
-int32_t CombatIconGroup::GetLastPlayedChapterIndex() {
+int32_t CombatIconGroup::GetLastPlayedChapterIndex() const {
     return GetChapterIndex(DataStorage::Battle::LoadLastPlayChapterID());
 }
 

@@ -17,10 +17,10 @@ public:
     void MarkChapter(int32_t _chapter_id);  // only the look of a selection
     void OnSelectedIcon(Ref<CombatIconUI> _icon_ui);
     void CloseSelectedIcon();
-    bool IsOnIcon(int32_t _chapter_id);  // Init shows it selected
+    bool IsOnIcon(int32_t _chapter_id) const;  // Init shows it selected
 
-    int32_t GetChapterIndex(int32_t _chapter_id);  // -1 without such an icon
-    int32_t GetLastPlayedChapterIndex();
+    int32_t GetChapterIndex(int32_t _chapter_id) const;  // -1 without such an icon
+    int32_t GetLastPlayedChapterIndex() const;
     void TryRewardOnOff();
 
     UISoundType soundType = UISoundType::Btn_Tab;

@@ -38,7 +38,7 @@ void DailyDungeonUI::SetActiveToggleText(bool _active) {
     _txtRemainedTime->SetText(clock->RemainedTimeAdjusted(seconds));
 }
 
-DateTime DailyDungeonUI::GetDayToPlay(DateTime curtime, int32_t depth) {
+DateTime DailyDungeonUI::GetDayToPlay(DateTime curtime, int32_t depth) const {
     if (depth > 6 || IsOpen(mapType, curtime.GetDayOfWeek())) return curtime;
     return GetDayToPlay(ServerTime::Instance()->GetNextDay(curtime), depth + 1);
 }

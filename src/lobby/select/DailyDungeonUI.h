@@ -21,9 +21,9 @@ class DailyDungeonUI : public Component {
 public:
     static bool IsOpen(GDE_MapType type, DayOfWeek day);
 
-    void SetActiveToggleText(bool _active);                  // open or closed
-    DateTime GetDayToPlay(DateTime curtime, int32_t depth);  // gives up after a week
-    void SetActiveSelectImage(bool _active);                 // only a closed one has that mark
+    void SetActiveToggleText(bool _active);                        // open or closed
+    DateTime GetDayToPlay(DateTime curtime, int32_t depth) const;  // gives up after a week
+    void SetActiveSelectImage(bool _active);                       // only a closed one has that mark
     void SetActiveEffect(bool _active);
     void SetActiveClear(bool _active);
 

@@ -46,7 +46,7 @@ public:
     void OnClosePopUp();
 
 protected:
-    WindowType GetWindowType() override { return WindowType::Explore; }
+    WindowType GetWindowType() const override { return WindowType::Explore; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -128,28 +128,28 @@ void MapDataMgr::ChangeAdventureDifficulty(GDE_DifficultyType difficulty) {
 
 // ---- What is cleared ----
 
-bool MapDataMgr::IsClearedCurMap() {
+bool MapDataMgr::IsClearedCurMap() const {
     const DataRef<GDS_BattleMap> map = SelectedBattle().curMapScript;
     return map && IsClearedMap(map->ID);
 }
 
-Shared<MapDataMgr::CleardMapInfo> MapDataMgr::FindClearedMapInfo(int32_t mapid) {
+Shared<MapDataMgr::CleardMapInfo> MapDataMgr::FindClearedMapInfo(int32_t mapid) const {
     const auto found = _clearedMaps.find(mapid);
     return found == _clearedMaps.end() ? nullptr : found->second;
 }
 
-int32_t MapDataMgr::FindClearedMapLevel(GDE_MapType, GDE_DifficultyType, int32_t map_id) {
+int32_t MapDataMgr::FindClearedMapLevel(GDE_MapType, GDE_DifficultyType, int32_t map_id) const {
     const Shared<CleardMapInfo> info = FindClearedMapInfo(map_id);
     return info ? info->clear_level : 0;
 }
 
-Shared<MapDataMgr::CleardMapInfo> MapDataMgr::GetClearedTower(int32_t towerid) {
+Shared<MapDataMgr::CleardMapInfo> MapDataMgr::GetClearedTower(int32_t towerid) const {
     for (const Shared<CleardMapInfo>& info : _clearedTowers)
         if (info->tower_script->ID == towerid) return info;
     return nullptr;
 }
 
-int32_t MapDataMgr::GetMaxClearedTower() {
+int32_t MapDataMgr::GetMaxClearedTower() const {
     int32_t highest = 0;
     for (const Shared<CleardMapInfo>& info : _clearedTowers)
         highest = std::max<int32_t>(highest, info->tower_script->MapLevel);
@@ -158,7 +158,7 @@ int32_t MapDataMgr::GetMaxClearedTower() {
 
 // ---- Chapters and their maps ----
 
-bool MapDataMgr::FindMapList(int32_t chapter_id, DataRows<GDS_BattleMap>& _map_list) {
+bool MapDataMgr::FindMapList(int32_t chapter_id, DataRows<GDS_BattleMap>& _map_list) const {
     _map_list = MapsOf(chapter_id);
     return !_map_list.empty();
 }
@@ -190,28 +190,28 @@ int32_t MapDataMgr::GetMapID(int32_t chapter_id, int32_t map_index) {
     return MapsOf(chapter_id)[static_cast<size_t>(map_index)]->ID;
 }
 
-bool MapDataMgr::IsLastMapInChapter(int32_t chapterid, int32_t mapid) {
+bool MapDataMgr::IsLastMapInChapter(int32_t chapterid, int32_t mapid) const {
     const DataRows<GDS_BattleMap>& maps = MapsOf(chapterid);
     return !maps.empty() && maps.back()->ID == mapid;
 }
 
 // ---- What is open ----
 
-bool MapDataMgr::IsClearChapter(int32_t chapter_id) {
+bool MapDataMgr::IsClearChapter(int32_t chapter_id) const {
     return std::ranges::all_of(MapsOf(chapter_id), [this](const auto& map) { return IsClearedMap(map->ID); });
 }
 
-bool MapDataMgr::IsUnlockedChapter(int32_t chapterid) {
+bool MapDataMgr::IsUnlockedChapter(int32_t chapterid) const {
     const Shared<AdventureDataMgr> adventure = AdventureDataMgr::Instance();
     return adventure->IsChapterUnlock(adventure->curDifficultyType(), chapterid);
 }
 
-bool MapDataMgr::IsUnlockedMap(int32_t chapterid, int32_t mapid, GDE_MapType maptype) {
+bool MapDataMgr::IsUnlockedMap(int32_t chapterid, int32_t mapid, GDE_MapType maptype) const {
     return (maptype == GDE_MapType::KingsTreasure || IsUnlockedChapter(chapterid)) &&
            IsReachedInChapter(chapterid, mapid);
 }
 
-bool MapDataMgr::IsReachedInChapter(int32_t chapterid, int32_t mapid) {
+bool MapDataMgr::IsReachedInChapter(int32_t chapterid, int32_t mapid) const {
     for (const DataRef<GDS_BattleMap>& map : MapsOf(chapterid)) {
         if (map->ID == mapid) return true;
         if (!IsClearedMap(map->ID)) return false;
@@ -219,7 +219,7 @@ bool MapDataMgr::IsReachedInChapter(int32_t chapterid, int32_t mapid) {
     return false;
 }
 
-int32_t MapDataMgr::GetLastClearedChapterID(GDE_DifficultyType difficulty) {
+int32_t MapDataMgr::GetLastClearedChapterID(GDE_DifficultyType difficulty) const {
     int32_t last = 0;
     for (const DataRef<GDS_BattleChapter>& chapter : OrderOf(difficulty)) {
         if (!IsClearChapter(chapter->ID)) break;
@@ -228,31 +228,31 @@ int32_t MapDataMgr::GetLastClearedChapterID(GDE_DifficultyType difficulty) {
     return last;
 }
 
-int32_t MapDataMgr::GetLastUnlockedChapterID(GDE_DifficultyType difficulty) {
+int32_t MapDataMgr::GetLastUnlockedChapterID(GDE_DifficultyType difficulty) const {
     const DataRows<GDS_BattleChapter>& chapters = OrderOf(difficulty);
     for (const DataRef<GDS_BattleChapter>& chapter : chapters)
         if (!IsClearChapter(chapter->ID)) return chapter->ID;
     return chapters.empty() ? 0 : chapters.back()->ID;
 }
 
-int32_t MapDataMgr::GetLastPlayableChapterID(GDE_DifficultyType difficulty) {
+int32_t MapDataMgr::GetLastPlayableChapterID(GDE_DifficultyType difficulty) const {
     const int32_t last = GetLastUnlockedChapterID(difficulty);
     return difficulty == GDE_DifficultyType::Normal ? std::min(last, GameDB::MaxChapterID) : last;
 }
 
-int32_t MapDataMgr::GetLastUnlockedMapID(int32_t chapterid) {
+int32_t MapDataMgr::GetLastUnlockedMapID(int32_t chapterid) const {
     const DataRows<GDS_BattleMap>& maps = MapsOf(chapterid);
     for (const DataRef<GDS_BattleMap>& map : maps)
         if (!IsClearedMap(map->ID)) return map->ID;
     return maps.empty() ? 0 : maps.back()->ID;
 }
 
-MapDataMgr::Position MapDataMgr::GetLastPlayablePosition(GDE_DifficultyType difficulty) {
+MapDataMgr::Position MapDataMgr::GetLastPlayablePosition(GDE_DifficultyType difficulty) const {
     const int32_t chapter = GetLastPlayableChapterID(difficulty);
     return {chapter, GetLastUnlockedMapID(chapter)};
 }
 
-int32_t MapDataMgr::GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid) {
+int32_t MapDataMgr::GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid) const {
     if (chapterid == AdventureDataMgr::GetMaxChapterID(difficulty)) return chapterid;
     const DataRows<GDS_BattleChapter>& chapters = OrderOf(difficulty);
     const int32_t index = AdventureDataMgr::IndexOf(chapters, chapterid);

@@ -49,39 +49,40 @@ public:
 
     // ---- What is cleared ----
 
-    bool IsClearedMap(int32_t map_id) { return _clearedMaps.contains(map_id); }
-    bool IsClearedCurMap();
-    Shared<CleardMapInfo> FindClearedMapInfo(int32_t mapid);
-    Shared<CleardMapInfo> FindClearedMapInfo(GDE_MapType, GDE_DifficultyType, int32_t map_id) {
+    bool IsClearedMap(int32_t map_id) const { return _clearedMaps.contains(map_id); }
+    bool IsClearedCurMap() const;
+    Shared<CleardMapInfo> FindClearedMapInfo(int32_t mapid) const;
+    Shared<CleardMapInfo> FindClearedMapInfo(GDE_MapType, GDE_DifficultyType, int32_t map_id) const {
         return FindClearedMapInfo(map_id);
     }
-    int32_t FindClearedMapLevel(GDE_MapType maptype, GDE_DifficultyType difficulty, int32_t map_id);
-    Shared<CleardMapInfo> GetClearedTower(int32_t towerid);
-    int32_t GetMaxClearedTower();  // the floor's number
+    int32_t FindClearedMapLevel(GDE_MapType maptype, GDE_DifficultyType difficulty, int32_t map_id) const;
+    Shared<CleardMapInfo> GetClearedTower(int32_t towerid) const;
+    int32_t GetMaxClearedTower() const;  // the floor's number
 
     // ---- Chapters and their maps, which follow one another by id. -1: there is no such one. ----
 
-    bool FindMapList(int32_t chapter_id, DataRows<GDS_BattleMap>& _map_list);  // false when it has none
-    const DataRows<GDS_BattleChapter>& GetChapters(GDE_MapType maptype);       // in the table's order
+    bool FindMapList(int32_t chapter_id, DataRows<GDS_BattleMap>& _map_list) const;  // false when it has none
+    const DataRows<GDS_BattleChapter>& GetChapters(GDE_MapType maptype);             // in the table's order
     int32_t GetBattleChapterIndex(GDE_MapType maptype, GDE_DifficultyType difficulty, int32_t chapter_id);
     static int32_t GetMapIndex(int32_t chapter_id, int32_t map_id);
     static int32_t GetChapterMaxIndex(int32_t chapter_id);  // how many maps it has
     static int32_t GetMapID(int32_t chapter_id, int32_t map_index);
-    bool IsLastMapInChapter(int32_t chapterid, int32_t mapid);
+    bool IsLastMapInChapter(int32_t chapterid, int32_t mapid) const;
 
     // ---- What is open: all that comes before it is cleared. 0: there is no such one. ----
 
-    bool IsClearChapter(int32_t chapter_id);    // one without maps is
-    bool IsUnlockedChapter(int32_t chapterid);  // never one of the difficulty that is not the current one
+    bool IsClearChapter(int32_t chapter_id) const;  // one without maps is
+    bool IsUnlockedChapter(
+        int32_t chapterid) const;  // never one of the difficulty that is not the current one
     // The chapters of the treasure are all open.
-    bool IsUnlockedMap(int32_t chapterid, int32_t mapid, GDE_MapType maptype);
-    int32_t GetLastClearedChapterID(GDE_DifficultyType difficulty);
-    int32_t GetLastUnlockedChapterID(GDE_DifficultyType difficulty);
-    int32_t GetLastPlayableChapterID(GDE_DifficultyType difficulty);
-    int32_t GetLastUnlockedMapID(int32_t chapterid);
-    Position GetLastPlayablePosition(GDE_DifficultyType difficulty);  // the farthest
+    bool IsUnlockedMap(int32_t chapterid, int32_t mapid, GDE_MapType maptype) const;
+    int32_t GetLastClearedChapterID(GDE_DifficultyType difficulty) const;
+    int32_t GetLastUnlockedChapterID(GDE_DifficultyType difficulty) const;
+    int32_t GetLastPlayableChapterID(GDE_DifficultyType difficulty) const;
+    int32_t GetLastUnlockedMapID(int32_t chapterid) const;
+    Position GetLastPlayablePosition(GDE_DifficultyType difficulty) const;  // the farthest
     // The last one follows itself.
-    int32_t GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid);
+    int32_t GetNextChapterID(GDE_DifficultyType difficulty, int32_t chapterid) const;
 
     int32_t curClearLevel = 0;
     int32_t dailyDungeonDiff = 0;    // the highest cleared level of the daily dungeon that was entered last
@@ -94,7 +95,7 @@ protected:
 
 private:
     Shared<CleardMapInfo> FindOrAddRecord(GDE_MapType maptype, int32_t id, int32_t clear_level);
-    bool IsReachedInChapter(int32_t chapterid, int32_t mapid);
+    bool IsReachedInChapter(int32_t chapterid, int32_t mapid) const;
 
     std::map<int32_t, Shared<CleardMapInfo>> _clearedMaps;
     std::vector<Shared<CleardMapInfo>> _clearedTowers;

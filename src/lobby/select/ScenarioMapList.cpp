@@ -77,7 +77,7 @@ void ScenarioMapList::TryItemListUpdate(bool _is_reset_index, int32_t chapterid)
     if (_is_reset_index) UpdateScrollIndex(chapterid, _lastUnlockedIndex);
 }
 
-int32_t ScenarioMapList::GetLastOpenMapIndex() {
+int32_t ScenarioMapList::GetLastOpenMapIndex() const {
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();
     const auto next =
         std::ranges::find_if(_mapList, [&](const auto& map) { return !maps->IsClearedMap(map->ID); });
@@ -105,7 +105,7 @@ void ScenarioMapList::OnScrollUpdateMapListItem(int32_t _item_index, Ref<Scenari
 
 // ---- Scrolling ----
 
-bool ScenarioMapList::IsSameCurChapterID() {
+bool ScenarioMapList::IsSameCurChapterID() const {
     const BattleHandle& handle = SelectedBattle();
     const int32_t last = MapDataMgr::LoadLastPosition(handle.fixedMapType()).chapter;
     return handle.curChapterScript && handle.curChapterID() == last &&

@@ -33,9 +33,9 @@ protected:
 
 private:
     void TryItemListUpdate(bool _is_reset_index, int32_t chapterid);
-    int32_t GetLastOpenMapIndex();
+    int32_t GetLastOpenMapIndex() const;
     void SetSelectedScrollIndex();  // to where the player was last, or to the map after it
-    bool IsSameCurChapterID();
+    bool IsSameCurChapterID() const;
     void UpdateScrollIndex(int32_t chapterid, int32_t mapindex);
 
     Ref<ScrollContent_ScenarioMapListItem> _mapListScrollContent;

@@ -16,13 +16,13 @@ public:
     void OnClickTower();      // rune upgrades that were won there must be used first
     static void OpenTower();  // its preparation, or says that it is closed
     void OnClickKingsTreasure();
-    LobbyViewType GetLobbyViewType() override { return LobbyViewType::None; }
+    LobbyViewType GetLobbyViewType() const override { return LobbyViewType::None; }
 
     Ref<SceneObject> runeDescObj;  // while rune upgrades wait
     std::vector<Ref<HelpTooltip>> _helpList;
 
 protected:
-    WindowType GetWindowType() override { return WindowType::selectBattle; }
+    WindowType GetWindowType() const override { return WindowType::selectBattle; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -20,7 +20,7 @@ public:
     void OnConfirm();  // leads to the shop when the gold is short
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::exploreStart; }
+    SubWindowType GetWindowType() const override { return SubWindowType::exploreStart; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -35,7 +35,7 @@ public:
     static bool CheckFullEquipInventory();  // and tells the player so
 
 protected:
-    WindowType GetWindowType() override { return WindowType::mailbox; }
+    WindowType GetWindowType() const override { return WindowType::mailbox; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -91,17 +91,19 @@ bool NoticeMgr::RemoveNotice(int32_t noticeID) {
     return true;
 }
 
-Shared<NoticeItemData> NoticeMgr::GetNoticeData(int32_t id) {
+Shared<NoticeItemData> NoticeMgr::GetNoticeData(int32_t id) const {
     return First(_items, [=](const auto& item) { return item._serialID == id; });
 }
 
-Shared<NoticeItemData> NoticeMgr::GetNoticeData(NoticeType type) {
+Shared<NoticeItemData> NoticeMgr::GetNoticeData(NoticeType type) const {
     return First(_items, [=](const auto& item) { return item._type == type; });
 }
 
-bool NoticeMgr::isCompleteMissionType(NoticeType type) { return static_cast<bool>(GetNoticeData(type)); }
+bool NoticeMgr::isCompleteMissionType(NoticeType type) const {
+    return static_cast<bool>(GetNoticeData(type));
+}
 
-std::string NoticeMgr::getNoticeLocalizeKey(NoticeType type) {
+std::string NoticeMgr::getNoticeLocalizeKey(NoticeType type) const {
     return ToInt(type) >= 0 && ToInt(type) < std::ssize(textKeys) ? textKeys[ToInt(type)] : "";
 }
 

@@ -40,10 +40,10 @@ public:
     void AddNotice(const Shared<NoticeItemData>& data) { eventOnAddNotice.Raise(data->_serialID); }
     bool RemoveNotice(NoticeType type, int32_t param1);  // the first
     bool RemoveNotice(int32_t noticeID);
-    Shared<NoticeItemData> GetNoticeData(int32_t id);
-    Shared<NoticeItemData> GetNoticeData(NoticeType type);
-    bool isCompleteMissionType(NoticeType type);        // any notice of that kind
-    std::string getNoticeLocalizeKey(NoticeType type);  // with "_desc" the longer text
+    Shared<NoticeItemData> GetNoticeData(int32_t id) const;
+    Shared<NoticeItemData> GetNoticeData(NoticeType type) const;
+    bool isCompleteMissionType(NoticeType type) const;        // any notice of that kind
+    std::string getNoticeLocalizeKey(NoticeType type) const;  // with "_desc" the longer text
 
     // Leads to where the notice is dealt with, through the lobby if need be.
     void DoShortCut(const Shared<NoticeItemData>& data);

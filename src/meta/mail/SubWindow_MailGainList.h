@@ -16,8 +16,8 @@ public:
     void OnClickClose();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::mailGain; }
-    WindowType GetParentType() override { return WindowType::mailbox; }
+    SubWindowType GetWindowType() const override { return SubWindowType::mailGain; }
+    WindowType GetParentType() const override { return WindowType::mailbox; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_return; }

@@ -39,7 +39,7 @@ public:
     void AddNoticeItem(const Shared<NoticeItemData>& data);  // unless its kind has a row
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::noticeWindow; }
+    SubWindowType GetWindowType() const override { return SubWindowType::noticeWindow; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

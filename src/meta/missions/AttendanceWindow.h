@@ -22,7 +22,7 @@ public:
     void OnClickClose();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::attendance; }
+    SubWindowType GetWindowType() const override { return SubWindowType::attendance; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

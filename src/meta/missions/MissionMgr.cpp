@@ -139,8 +139,8 @@ void MissionMgr::CheckUpdateDay() {
     if (IsChangedDayOfWeek()) GameMgr::Instance()->ReqUpdateDay();
 }
 
-bool MissionMgr::IsChangedDayOfWeek() { return GameMgr::Instance()->IsChangedDayOfWeek(); }
-bool MissionMgr::IsChangeWeek() { return GameMgr::Instance()->IsChangeWeek(); }
+bool MissionMgr::IsChangedDayOfWeek() const { return GameMgr::Instance()->IsChangedDayOfWeek(); }
+bool MissionMgr::IsChangeWeek() const { return GameMgr::Instance()->IsChangeWeek(); }
 DayOfWeek MissionMgr::curDayOfWeek() { return GameMgr::Instance()->curDayOfWeek(); }
 
 void MissionMgr::SetChangeMissionData(const Mission& mission) {
@@ -251,7 +251,7 @@ void MissionMgr::AddNewWeeklyMissionsByUnlock() {
     }
 }
 
-bool MissionMgr::IsUnlockedWeeklyMisson(int32_t id) {
+bool MissionMgr::IsUnlockedWeeklyMisson(int32_t id) const {
     if (id == 0) return true;
     const DataRef<GDS_WeeklyMission> row = GameDB::Instance()->FindWeeklyMission(id);
     if (!row) return false;
@@ -260,13 +260,13 @@ bool MissionMgr::IsUnlockedWeeklyMisson(int32_t id) {
     return unlock && ContentsUnlockChecker::Instance()->IsContentUnlock(unlock->ContentsType, 0);
 }
 
-bool MissionMgr::HasWeeklyMissionGroup(int32_t rootMissionID) {
+bool MissionMgr::HasWeeklyMissionGroup(int32_t rootMissionID) const {
     return std::ranges::any_of(_weeklyMissions, [&](const Mission& mission) {
         return GetRootWeeklyMissionRecursively(mission->GetID()) == rootMissionID;
     });
 }
 
-int32_t MissionMgr::GetRootWeeklyMissionRecursively(int32_t id) {
+int32_t MissionMgr::GetRootWeeklyMissionRecursively(int32_t id) const {
     for (std::set<int32_t> seen; seen.insert(id).second;)
         if (const DataRef<GDS_WeeklyMission> previous = GameDB::Instance()->GetPrevWeeklyMission(id))
             id = previous->ID;
@@ -427,7 +427,7 @@ void MissionMgr::CheckMissionAlarm() {
 
 // ---- Questions ----
 
-Missions MissionMgr::GetCommonMissions() {
+Missions MissionMgr::GetCommonMissions() const {
     Missions all;
     for (const Missions* list : {&_dailyMissions, &_weeklyMissions, &_achieveMissions, &_personalMissions})
         all.insert(all.end(), list->begin(), list->end());
@@ -450,18 +450,18 @@ int32_t MissionMgr::GetCurGuideMissionIndex() {
     return found == _guideMissions.end() ? 0 : static_cast<int32_t>(found - _guideMissions.begin());
 }
 
-int32_t MissionMgr::GetNumDailyMissionComplete() { return CountClaimable(_dailyMissions); }
-int32_t MissionMgr::GetNumWeeklyMissionComplete() { return CountClaimable(_weeklyMissions); }
-int32_t MissionMgr::GetNumAchieveMissionComplete() { return CountClaimable(_achieveMissions); }
-bool MissionMgr::IsCompletePersonalMission() { return CountClaimable(_personalMissions) != 0; }
+int32_t MissionMgr::GetNumDailyMissionComplete() const { return CountClaimable(_dailyMissions); }
+int32_t MissionMgr::GetNumWeeklyMissionComplete() const { return CountClaimable(_weeklyMissions); }
+int32_t MissionMgr::GetNumAchieveMissionComplete() const { return CountClaimable(_achieveMissions); }
+bool MissionMgr::IsCompletePersonalMission() const { return CountClaimable(_personalMissions) != 0; }
 
-bool MissionMgr::IsActorCompletePersnalMission(int32_t actorId) {
+bool MissionMgr::IsActorCompletePersnalMission(int32_t actorId) const {
     return std::ranges::any_of(_personalMissions, [=](const Mission& mission) {
         return mission->IsCanReqReward() && mission->GetPersonalMissionScript()->ActorID == actorId;
     });
 }
 
-Mission MissionMgr::GetFirstCompletedPopupData() {
+Mission MissionMgr::GetFirstCompletedPopupData() const {
     for (const Mission& mission : GetCommonMissions())
         if (mission->_state == MissionState::CompletePopup) return mission;
     return nullptr;

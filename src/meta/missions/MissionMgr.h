@@ -57,9 +57,9 @@ public:
     Mission AddWeeklyMission(const Shared<ServerDefMission>& mission);
     Mission AddPreviousWeeklyMissionRecursively(int32_t curID);
     void AddNewWeeklyMissionsByUnlock();  // begins the chains that have opened
-    bool IsUnlockedWeeklyMisson(int32_t id);
-    bool HasWeeklyMissionGroup(int32_t rootMissionID);
-    int32_t GetRootWeeklyMissionRecursively(int32_t id);
+    bool IsUnlockedWeeklyMisson(int32_t id) const;
+    bool HasWeeklyMissionGroup(int32_t rootMissionID) const;
+    int32_t GetRootWeeklyMissionRecursively(int32_t id) const;
     void InitPersonalMissions(const ServerList<ServerDefMission>& missions);
     Mission AddPersonalMission(const Shared<ServerDefMission>& mission);
     Mission AddPreviousPersonalMissionRecursively(int32_t curID);
@@ -87,8 +87,8 @@ public:
                              int32_t usedChangeTicket);
     // The day is GameMgr's.
     void CheckUpdateDay();
-    bool IsChangedDayOfWeek();
-    bool IsChangeWeek();
+    bool IsChangedDayOfWeek() const;
+    bool IsChangeWeek() const;
     DayOfWeek curDayOfWeek();
     void SetDailyMissionClear(GDE_MissionType) {}
     void SetWeeklyMissionClear(GDE_MissionType, int32_t) {}
@@ -146,7 +146,7 @@ public:
 
     // ---- Questions ----
 
-    Missions GetCommonMissions();  // all but those of the guide
+    Missions GetCommonMissions() const;  // all but those of the guide
     Mission GetDailyMissionData(int32_t id);
     Mission GetWeeklyMissionData(int32_t id);
     Mission GetAchieveMissionData(int32_t id);
@@ -154,18 +154,18 @@ public:
     Mission GetGuideMissionData(int32_t id);
     Mission GetAchieveMission(int32_t id) { return GetAchieveMissionData(id); }
     bool IsRegisteredAchieve(int32_t id) { return static_cast<bool>(GetAchieveMissionData(id)); }
-    Mission GetDailyMissionDataWithIndex(int32_t i) { return At(_dailyMissions, i); }
-    Mission GetWeeklyMissionDataWithIndex(int32_t i) { return At(_weeklyMissions, i); }
-    Mission GetAchieveMissionDataWithIndex(int32_t i) { return At(_achieveMissions, i); }
-    Mission GetGuideMissionDataWithIndex(int32_t i) { return At(_guideMissions, i); }
-    Mission GetPersonalMissionDataWithIndex(int32_t i) { return At(_personalMissions, i); }
+    Mission GetDailyMissionDataWithIndex(int32_t i) const { return At(_dailyMissions, i); }
+    Mission GetWeeklyMissionDataWithIndex(int32_t i) const { return At(_weeklyMissions, i); }
+    Mission GetAchieveMissionDataWithIndex(int32_t i) const { return At(_achieveMissions, i); }
+    Mission GetGuideMissionDataWithIndex(int32_t i) const { return At(_guideMissions, i); }
+    Mission GetPersonalMissionDataWithIndex(int32_t i) const { return At(_personalMissions, i); }
     int32_t GetCurGuideMissionIndex();
-    int32_t GetNumDailyMissionComplete();
-    int32_t GetNumWeeklyMissionComplete();
-    int32_t GetNumAchieveMissionComplete();
-    Mission GetFirstCompletedPopupData();
-    bool IsCompletePersonalMission();
-    bool IsActorCompletePersnalMission(int32_t actorId);
+    int32_t GetNumDailyMissionComplete() const;
+    int32_t GetNumWeeklyMissionComplete() const;
+    int32_t GetNumAchieveMissionComplete() const;
+    Mission GetFirstCompletedPopupData() const;
+    bool IsCompletePersonalMission() const;
+    bool IsActorCompletePersnalMission(int32_t actorId) const;
     void AddClearNewMarkTab(MissionCategoryType tab);
     void ClearNewTabMarks(bool bRunClearNewMarks);
     void RemoveNewMarks(MissionCategoryType tab);

@@ -17,7 +17,7 @@ public:
     void Refresh();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::personalMission; }
+    SubWindowType GetWindowType() const override { return SubWindowType::personalMission; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -22,7 +22,7 @@ public:
     void UpdateToggleCompleteIcon();
 
 protected:
-    WindowType GetWindowType() override { return WindowType::mission; }
+    WindowType GetWindowType() const override { return WindowType::mission; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -11,7 +11,7 @@ class ScrollContent_MissionItem;
 class SubWindow_Guide : public SubWindow {
     DESCRIBED_COMPONENT
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::guideWindow; }
+    SubWindowType GetWindowType() const override { return SubWindowType::guideWindow; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_return; }

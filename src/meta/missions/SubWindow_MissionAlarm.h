@@ -12,7 +12,7 @@ class MissionItem;
 class SubWindow_MissionAlarm : public SubWindow {
     DESCRIBED_COMPONENT
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::missionAlarm; }
+    SubWindowType GetWindowType() const override { return SubWindowType::missionAlarm; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -16,7 +16,7 @@ public:
     void OnClickMissionChange();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::missionChange; }
+    SubWindowType GetWindowType() const override { return SubWindowType::missionChange; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

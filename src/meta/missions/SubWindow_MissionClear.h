@@ -37,7 +37,7 @@ public:
     void OnClickMoveToMissionWindow();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::missionClear; }
+    SubWindowType GetWindowType() const override { return SubWindowType::missionClear; }
     Routine OnProcess_Open() override;
     void Claim() override;
 
@@ -50,7 +50,7 @@ private:
 class SubWindow_GuideMissionClear : public MissionClearPopup {
     DESCRIBED_COMPONENT
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::guideMissionClear; }
+    SubWindowType GetWindowType() const override { return SubWindowType::guideMissionClear; }
     Routine OnProcess_Open() override;
     void Claim() override;
 };

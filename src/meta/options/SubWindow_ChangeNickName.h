@@ -27,7 +27,7 @@ public:
     void OnClickCreate();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::changeNickName; }
+    SubWindowType GetWindowType() const override { return SubWindowType::changeNickName; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -11,7 +11,7 @@ public:
     void OnClick_GameMore();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::gamequit; }
+    SubWindowType GetWindowType() const override { return SubWindowType::gamequit; }
     void InitWindow() override {}
     Routine OnProcess_Open() override { co_return; }
     Routine OnProcess_Close() override { co_return; }

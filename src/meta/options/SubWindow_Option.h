@@ -29,7 +29,7 @@ public:
     void OnClickOpenDevWindow();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::option; }
+    SubWindowType GetWindowType() const override { return SubWindowType::option; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -15,7 +15,7 @@ public:
     void OnBloomThresholdChanged(float value);
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::devwindow; }
+    SubWindowType GetWindowType() const override { return SubWindowType::devwindow; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_return; }

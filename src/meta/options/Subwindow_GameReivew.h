@@ -11,7 +11,7 @@ public:
     void OnClick_DontReivew();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::gamereview; }
+    SubWindowType GetWindowType() const override { return SubWindowType::gamereview; }
     void InitWindow() override {}
     Routine OnProcess_Open() override { co_return; }
     Routine OnProcess_Close() override;

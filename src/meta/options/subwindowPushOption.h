@@ -11,7 +11,7 @@ public:
     void OnClick_SavePush();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::pushoption; }
+    SubWindowType GetWindowType() const override { return SubWindowType::pushoption; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

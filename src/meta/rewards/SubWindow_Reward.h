@@ -25,7 +25,7 @@ public:
     void RenewRewards();  // with the upgrade marks as they are now
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::reward; }
+    SubWindowType GetWindowType() const override { return SubWindowType::reward; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -16,7 +16,7 @@ public:
     void CloseLevelUpWindow();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::teamLevelUP; }
+    SubWindowType GetWindowType() const override { return SubWindowType::teamLevelUP; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

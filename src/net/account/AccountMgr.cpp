@@ -79,7 +79,7 @@ void AccountMgr::SetAccountExp(int32_t value) {
     eventChangedAccountExp.Raise(beforeAccountExp, _accountExp);
 }
 
-bool AccountMgr::IsMaxLevel() { return accountLevel == GameDB::MaxAccountLevel; }
+bool AccountMgr::IsMaxLevel() const { return accountLevel == GameDB::MaxAccountLevel; }
 
 void AccountMgr::AddDelayExp(int32_t exp) { _delayedExps.push_back(exp); }
 
@@ -125,11 +125,11 @@ void AccountMgr::SetMaxStamina(int32_t value) {
     if (Change(_maxStamina, value)) eventChangedMaxStamina.Raise(value);
 }
 
-int32_t AccountMgr::GetRemainStaminaRefrechSecond() {
+int32_t AccountMgr::GetRemainStaminaRefrechSecond() const {
     return SecondsToNextStep(_staminaLastRefreshTime, StaminaPeriod());
 }
 
-bool AccountMgr::IsNeedStaminaRefresh() { return _stamina > 0; }
+bool AccountMgr::IsNeedStaminaRefresh() const { return _stamina > 0; }
 
 bool AccountMgr::EnoughStamina() { return _stamina < _maxStamina; }
 
@@ -161,13 +161,13 @@ void AccountMgr::SetDailyTicketLastRefreshTime(int64_t value) {
         eventChangedDailyTicketLastRefreshTime.Raise(GetRemainDailyTicketRefreshSecond());
 }
 
-int32_t AccountMgr::GetRemainDailyTicketRefreshSecond() {
+int32_t AccountMgr::GetRemainDailyTicketRefreshSecond() const {
     return SecondsToNextStep(_dailyTicketLastRefreshTime, GameDB::DailyTicketGainTick * 60);
 }
 
-bool AccountMgr::IsMaxDailyTicket() { return _dailyTicket >= GameDB::DailyTicketMax; }
+bool AccountMgr::IsMaxDailyTicket() const { return _dailyTicket >= GameDB::DailyTicketMax; }
 
-bool AccountMgr::IsNeedDailyTicketRefresh() { return !IsMaxDailyTicket(); }
+bool AccountMgr::IsNeedDailyTicketRefresh() const { return !IsMaxDailyTicket(); }
 
 void AccountMgr::SetDailyDungeonType(GDE_MapType value) {
     _dailyDungeonType = value;
@@ -187,7 +187,7 @@ void AccountMgr::LoadItemCraftList(const ServerList<ServerDefItemCraft>& crafts)
     for (const Shared<ServerDefItemCraft>& craft : *crafts) UpdateItemCraft(craft);
 }
 
-Shared<ServerDefItemCraft> AccountMgr::GetItemCraft(uint8_t slot) { return Find(_itemcraft, slot); }
+Shared<ServerDefItemCraft> AccountMgr::GetItemCraft(uint8_t slot) const { return Find(_itemcraft, slot); }
 
 void AccountMgr::UpdateItemCraft(const Shared<ServerDefItemCraft>& craft) {
     _itemcraft[craft->slot] = craft;
@@ -232,7 +232,7 @@ void AccountMgr::AddExplore(const Shared<ServerDefExplore>& explore) {
                                          Bind<&AccountMgr::OnEndTimerItem>(this));
 }
 
-Shared<ServerDefExplore> AccountMgr::GetExplore(int32_t id) { return Find(_explore, id); }
+Shared<ServerDefExplore> AccountMgr::GetExplore(int32_t id) const { return Find(_explore, id); }
 
 void AccountMgr::UpdateIExplore(const Shared<ServerDefExplore>& explore) {
     AddExplore(explore);
@@ -249,15 +249,15 @@ void AccountMgr::DeleteIExplore(int32_t id) {
     NoticeMgr::Instance()->RemoveNotice(NoticeType::ExploreComplete, id);
 }
 
-Shared<ServerDefExplore> AccountMgr::GetComplteExplore() {
+Shared<ServerDefExplore> AccountMgr::GetComplteExplore() const {
     for (const auto& [id, explore] : _explore)
         if (explore->finishtime == 0) return explore;
     return nullptr;
 }
 
-bool AccountMgr::IsExplore(int32_t id) { return _explore.contains(id); }
+bool AccountMgr::IsExplore(int32_t id) const { return _explore.contains(id); }
 
-bool AccountMgr::IsCompleteExplore(int32_t id) {
+bool AccountMgr::IsCompleteExplore(int32_t id) const {
     const Shared<ServerDefExplore> explore = GetExplore(id);
     return explore && explore->finishtime == 0;
 }
@@ -268,7 +268,7 @@ void AccountMgr::LoadExploreBonusList(const ServerList<ServerDefExploreBonus>& b
     for (const Shared<ServerDefExploreBonus>& bonus : *bonuses) UpdateBonusExplore(bonus);
 }
 
-bool AccountMgr::IsBonusExplore(int32_t id) { return _exploreBonus.contains(id); }
+bool AccountMgr::IsBonusExplore(int32_t id) const { return _exploreBonus.contains(id); }
 
 void AccountMgr::UpdateBonusExplore(const Shared<ServerDefExploreBonus>& bonus) {
     _exploreBonus[bonus->id] = bonus;

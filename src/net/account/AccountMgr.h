@@ -45,7 +45,7 @@ public:
     int32_t _latestBeforeUILevel = 0;  // the level that the level-up window last showed
     bool HasUnseenLevel() const { return accountLevel != _latestBeforeUILevel; }
     void SetBeforeAccountData();
-    bool IsMaxLevel();
+    bool IsMaxLevel() const;
     // Waits until ProcessDealyedExp adds all that waits, one after the other.
     void AddDelayExp(int32_t exp);
     void ProcessDealyedExp();
@@ -60,8 +60,8 @@ public:
     void SetStamina(int64_t lastRefreshTime, int32_t final_stamina);
     void UpdateStamina(int32_t final_stamina);
     void SetMaxStamina(int32_t value);
-    int32_t GetRemainStaminaRefrechSecond();
-    bool IsNeedStaminaRefresh();
+    int32_t GetRemainStaminaRefrechSecond() const;
+    bool IsNeedStaminaRefresh() const;
     bool EnoughStamina();
 
     int32_t corruption() const { return _corruption; }
@@ -76,9 +76,9 @@ public:
     void SetDailyTicket(int64_t lastRefreshTime, int32_t final_ticket);
     void SetDailyTicket(int32_t value);
     void SetDailyTicketLastRefreshTime(int64_t value);
-    int32_t GetRemainDailyTicketRefreshSecond();
-    bool IsMaxDailyTicket();
-    bool IsNeedDailyTicketRefresh();
+    int32_t GetRemainDailyTicketRefreshSecond() const;
+    bool IsMaxDailyTicket() const;
+    bool IsNeedDailyTicketRefresh() const;
     int32_t dailydungeonpaycount = 0;  // tickets bought today
 
     GDE_MapType dailyDungeonType() const { return _dailyDungeonType; }
@@ -91,7 +91,7 @@ public:
 
     uint8_t maxcraftslot = 0;
     void LoadItemCraftList(const ServerList<ServerDefItemCraft>& crafts);
-    Shared<ServerDefItemCraft> GetItemCraft(uint8_t slot);
+    Shared<ServerDefItemCraft> GetItemCraft(uint8_t slot) const;
     void UpdateItemCraft(const Shared<ServerDefItemCraft>& craft);
     void UpdateCraft(uint8_t slot);
     void DeleteItemCraft(uint8_t slot);
@@ -106,16 +106,16 @@ public:
     int32_t lastComplteExploreNpcId = 0;
     bool allRevExplore = false;  // all finished ones are being collected
     void LoadExploretList(const ServerList<ServerDefExplore>& explores);
-    Shared<ServerDefExplore> GetExplore(int32_t id);
+    Shared<ServerDefExplore> GetExplore(int32_t id) const;
     void UpdateIExplore(const Shared<ServerDefExplore>& explore);
     void UpdateExplore(int32_t id);
     void DeleteIExplore(int32_t id);
     int32_t GetExploreCount() const { return static_cast<int32_t>(_explore.size()); }
-    Shared<ServerDefExplore> GetComplteExplore();  // the first that has ended and is not collected yet
-    bool IsExplore(int32_t id);
-    bool IsCompleteExplore(int32_t id);
+    Shared<ServerDefExplore> GetComplteExplore() const;  // the first that has ended and is not collected yet
+    bool IsExplore(int32_t id) const;
+    bool IsCompleteExplore(int32_t id) const;
     void LoadExploreBonusList(const ServerList<ServerDefExploreBonus>& bonuses);
-    bool IsBonusExplore(int32_t id);
+    bool IsBonusExplore(int32_t id) const;
     void UpdateBonusExplore(const Shared<ServerDefExploreBonus>& bonus);
     void DeleteIBonusExplore(int32_t id);
 

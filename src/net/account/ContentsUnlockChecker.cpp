@@ -40,12 +40,12 @@ bool ContentsUnlockChecker::TryContentUnlock(int32_t contentID, GDE_ContentsType
     return true;
 }
 
-bool ContentsUnlockChecker::IsContentUnlock(GDE_ContentsType contentType, int32_t) {
+bool ContentsUnlockChecker::IsContentUnlock(GDE_ContentsType contentType, int32_t) const {
     const auto row = GameDB::Instance()->FindContentsUnlock(contentType);
     return row && std::ranges::count(_unlockedContents, row->ID) > 0;
 }
 
-bool ContentsUnlockChecker::IsContentUnlock(int32_t id) {
+bool ContentsUnlockChecker::IsContentUnlock(int32_t id) const {
     const auto row = GameDB::Instance()->FindContentsUnlock(id);
     return row && std::ranges::count(_unlockedContents, row->ID) > 0;
 }

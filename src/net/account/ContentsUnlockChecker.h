@@ -18,8 +18,8 @@ public:
     bool AddContentUnlock(GDE_ContentsType contentType, int32_t param);
     // Adds a newly granted one and tells which feature it opened.
     bool TryContentUnlock(int32_t contentID, GDE_ContentsType& contentType);
-    bool IsContentUnlock(GDE_ContentsType contentType, int32_t param = 0);
-    bool IsContentUnlock(int32_t id);
+    bool IsContentUnlock(GDE_ContentsType contentType, int32_t param = 0) const;
+    bool IsContentUnlock(int32_t id) const;
 
     // Opens nothing by itself; whoever shows locks listens to it.
     bool isAllUnlockContent() const { return _isAllUnlockContent; }

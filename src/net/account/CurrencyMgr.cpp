@@ -31,7 +31,7 @@ int32_t CurrencyMgr::GetCurrency(GDE_PriceType price_type) {
     return IsValidCurrencyType(price_type) ? AmountOf(price_type) : 0;
 }
 
-bool CurrencyMgr::IsValidCurrencyType(GDE_PriceType price_type) {
+bool CurrencyMgr::IsValidCurrencyType(GDE_PriceType price_type) const {
     return price_type > GDE_PriceType::None && price_type < GDE_PriceType::End;
 }
 
@@ -76,11 +76,11 @@ void CurrencyMgr::Send_ChangeCurrencyEvent(GDE_PriceType price_type, int32_t val
     eventChangedCurrency.Raise(price_type, value);
 }
 
-std::string CurrencyMgr::GetFormattedCurrencyString(const std::string& currencyCode, double dAmount) {
+std::string CurrencyMgr::GetFormattedCurrencyString(const std::string& currencyCode, double dAmount) const {
     return Helper_Currency::GetFormattedCurrencyString(currencyCode, dAmount);
 }
 
-std::string CurrencyMgr::GetCurrencyCode(const std::string& isoCode) {
+std::string CurrencyMgr::GetCurrencyCode(const std::string& isoCode) const {
     static const std::map<std::string_view, const char*> currencies = {
         {"AE", "AED"}, {"AU", "AUD"}, {"BG", "BGN"}, {"BR", "BRL"}, {"BY", "BYN"}, {"CA", "CAD"},
         {"CH", "CHF"}, {"CN", "CNY"}, {"CZ", "CZK"}, {"DE", "EUR"}, {"DK", "DKK"}, {"EE", "EUR"},
@@ -96,7 +96,7 @@ std::string CurrencyMgr::GetCurrencyCode(const std::string& isoCode) {
     return "USD";
 }
 
-std::string CurrencyMgr::Get2LetterISOCodeFromSystemLanguage() {
+std::string CurrencyMgr::Get2LetterISOCodeFromSystemLanguage() const {
     static const std::map<std::string_view, const char*> codes = {{"Afrikaans", "AF"},
                                                                   {"Arabic", "AR"},
                                                                   {"Basque", "EU"},

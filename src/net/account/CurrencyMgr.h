@@ -17,7 +17,7 @@ public:
     inline static StaticEvent<GDE_PriceType, int32_t> eventChangedCurrency;
 
     int32_t GetCurrency(GDE_PriceType price_type);  // 0 for a type that is none
-    bool IsValidCurrencyType(GDE_PriceType price_type);
+    bool IsValidCurrencyType(GDE_PriceType price_type) const;
     bool HasCurrency(GDE_PriceType price_type, int32_t cost);
 
     // Missions hear of it. A negative value subtracts.
@@ -29,9 +29,9 @@ public:
     void ClearCurrency();
     void Send_ChangeCurrencyEvent(GDE_PriceType price_type, int32_t value);
 
-    std::string GetFormattedCurrencyString(const std::string& currencyCode, double dAmount);
-    std::string GetCurrencyCode(const std::string& isoCode);  // "USD" for an unknown region
-    std::string Get2LetterISOCodeFromSystemLanguage();
+    std::string GetFormattedCurrencyString(const std::string& currencyCode, double dAmount) const;
+    std::string GetCurrencyCode(const std::string& isoCode) const;  // "USD" for an unknown region
+    std::string Get2LetterISOCodeFromSystemLanguage() const;
 
 protected:
     bool InitInstance() override;

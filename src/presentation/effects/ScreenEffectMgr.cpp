@@ -114,7 +114,7 @@ void ScreenEffectMgr::UseEndEffect(ScreenEffectType type) {
     _effectState->at(static_cast<size_t>(type)) = true;
 }
 
-Shared<ScreenEffectProcess> ScreenEffectMgr::GetEffectProcess(ScreenEffectType type) {
+Shared<ScreenEffectProcess> ScreenEffectMgr::GetEffectProcess(ScreenEffectType type) const {
     return IsType(type) ? _effectList[static_cast<size_t>(type)] : nullptr;
 }
 
@@ -134,12 +134,12 @@ TYPED_PROCESS(BackgroundEffect)
 TYPED_PROCESS(LookAtTarget)
 TYPED_PROCESS(ObjectShake)
 
-bool ScreenEffectMgr::IsProcessing(ScreenEffectType type) {
+bool ScreenEffectMgr::IsProcessing(ScreenEffectType type) const {
     const Shared<ScreenEffectProcess> process = GetEffectProcess(type);
     return process && process->isProcessing();
 }
 
-bool ScreenEffectMgr::IsProcessing_CameraEffect() {
+bool ScreenEffectMgr::IsProcessing_CameraEffect() const {
     return IsProcessing(Move) || IsProcessing(Zoom) || IsProcessing(Shake) ||
            IsProcessing(BackgroundEffect) || IsProcessing(LookAtTarget);
 }
@@ -265,10 +265,10 @@ void ScreenEffectMgr::StopEffect_SpeedChange(const Ref<Actor>& owner, bool force
     StopOwned(SpeedChange, owner, forceStop);
 }
 
-Ref<Actor> ScreenEffectMgr::GetDarkenOwner() { return GetEffectProcess(DarkChange)->_owner; }
-Ref<Actor> ScreenEffectMgr::GetFadeOutInOwner() { return GetEffectProcess(FadeOutIn)->_owner; }
-Ref<Actor> ScreenEffectMgr::GetSpeedChangeOwner() { return GetEffectProcess(SpeedChange)->_owner; }
-bool ScreenEffectMgr::IsWorkingScreenEffect_SpeedChange() { return !IsUsableEffect(SpeedChange); }
+Ref<Actor> ScreenEffectMgr::GetDarkenOwner() const { return GetEffectProcess(DarkChange)->_owner; }
+Ref<Actor> ScreenEffectMgr::GetFadeOutInOwner() const { return GetEffectProcess(FadeOutIn)->_owner; }
+Ref<Actor> ScreenEffectMgr::GetSpeedChangeOwner() const { return GetEffectProcess(SpeedChange)->_owner; }
+bool ScreenEffectMgr::IsWorkingScreenEffect_SpeedChange() const { return !IsUsableEffect(SpeedChange); }
 
 bool ScreenEffectMgr::UndoInfiniteScreenEffect(const Ref<Actor>& owner, ScreenEffectType type) {
     const Shared<ScreenEffectProcess> process = GetEffectProcess(type);

@@ -43,7 +43,7 @@ public:
     static bool IsUsableEffect(ScreenEffectType type);
     static void UseBeginEffect(ScreenEffectType type);
     static void UseEndEffect(ScreenEffectType type);
-    Shared<ScreenEffectProcess> GetEffectProcess(ScreenEffectType type);  // empty for kinds without one
+    Shared<ScreenEffectProcess> GetEffectProcess(ScreenEffectType type) const;  // empty for kinds without one
     Shared<ScreenEffect_Move> GetEffectProcess_Move();
     Shared<ScreenEffect_Zoom> GetEffectProcess_Zoom();
     Shared<ScreenEffect_ZoomForward> GetEffectProcess_ZoomForward();
@@ -55,8 +55,8 @@ public:
     Shared<ScreenEffect_BackgroundEffect> GetEffectProcess_BackgroundEffect();
     Shared<ScreenEffect_LookAtTarget> GetEffectProcess_LookAtTarget();
     Shared<ScreenEffect_ObjectShake> GetEffectProcess_ObjectShake();
-    bool IsProcessing(ScreenEffectType type);
-    bool IsProcessing_CameraEffect();
+    bool IsProcessing(ScreenEffectType type) const;
+    bool IsProcessing_CameraEffect() const;
 
     // ---- Starting ----
 
@@ -93,10 +93,10 @@ public:
     bool StopEffect_DarkChange(const Ref<Actor>& owner, bool forceStop);
     bool StopEffect_FadeOutIn(const Ref<Actor>& owner, bool forceStop);
     void StopEffect_SpeedChange(const Ref<Actor>& owner, bool forceStop);
-    Ref<Actor> GetDarkenOwner();
-    Ref<Actor> GetFadeOutInOwner();
-    Ref<Actor> GetSpeedChangeOwner();
-    bool IsWorkingScreenEffect_SpeedChange();
+    Ref<Actor> GetDarkenOwner() const;
+    Ref<Actor> GetFadeOutInOwner() const;
+    Ref<Actor> GetSpeedChangeOwner() const;
+    bool IsWorkingScreenEffect_SpeedChange() const;
     bool UndoInfiniteScreenEffect(const Ref<Actor>& owner, ScreenEffectType type);
     void UndoInfiniteScreenEffect(const Ref<Actor>& owner);
     void StopEffect();       // all, each in its undo time

@@ -124,7 +124,7 @@ void ActorDataMgr::DoRemoveActorAll() {
 
 // ---- Finding them ----
 
-ActorDataMgr::Hero ActorDataMgr::FindActor(uint64_t serial) {
+ActorDataMgr::Hero ActorDataMgr::FindActor(uint64_t serial) const {
     const auto found = _actorDataDic.find(serial);
     return found == _actorDataDic.end() ? nullptr : found->second;
 }
@@ -139,12 +139,12 @@ ActorDataMgr::Hero ActorDataMgr::FindActorDataByActorID(int32_t actorId) {
     return FirstActor([&](const Hero& hero) { return hero->actorID() == actorId; });
 }
 
-bool ActorDataMgr::GetActorList(std::vector<Hero>& result) {
+bool ActorDataMgr::GetActorList(std::vector<Hero>& result) const {
     for (const auto& [serial, hero] : _actorDataDic) result.push_back(hero);
     return !_actorDataDic.empty();
 }
 
-Shared<ActorDataList> ActorDataMgr::GetActorList(ActorDataAlignType order) {
+Shared<ActorDataList> ActorDataMgr::GetActorList(ActorDataAlignType order) const {
     const auto index = static_cast<uint32_t>(order);
     return index < _alignList.size() ? _alignList[index] : nullptr;
 }
@@ -166,7 +166,7 @@ ActorDataMgr::Hero ActorDataMgr::GetActorHasItem(uint64_t itemSerial) {
     return FirstActor([&](const Hero& hero) { return hero->IsEquipedItem(itemSerial); });
 }
 
-void ActorDataMgr::GetActorList_ForTeamRegist(std::vector<Hero>& result, GDE_ActorClassType excluded) {
+void ActorDataMgr::GetActorList_ForTeamRegist(std::vector<Hero>& result, GDE_ActorClassType excluded) const {
     GetActorList(result);
     std::erase_if(result, [&](const Hero& hero) { return hero->actorClass() == excluded; });
 }
@@ -178,7 +178,7 @@ ActorDataMgr::Hero ActorDataMgr::FindActorForPromoteConsume(int32_t actorId, con
     });
 }
 
-bool ActorDataMgr::IsNewActorBattleTeam(uint64_t serial) {
+bool ActorDataMgr::IsNewActorBattleTeam(uint64_t serial) const {
     const Hero hero = FindActor(serial);
     return hero && (hero->isCurBattleTeamMember() || hero->isDefenseMember());
 }
@@ -188,7 +188,7 @@ bool ActorDataMgr::CheckActorState(const Hero& hero) {
            !hero->isDefenseMember();
 }
 
-int32_t ActorDataMgr::GetSelectedActorIndex(ActorDataList* list) {
+int32_t ActorDataMgr::GetSelectedActorIndex(ActorDataList* list) const {
     return list && selected_actor_data ? list->FindDataIndexFromSerial(selected_actor_data->actorSerialID())
                                        : -1;
 }

@@ -55,19 +55,19 @@ public:
 
     // ---- Finding them. Server hero indexes are sign-extended to serials. ----
 
-    Hero FindActor(uint64_t serial);
-    Hero FindActorDataByActorID(int32_t actorId);  // the one that came first
-    bool GetActorList(std::vector<Hero>& result);  // appends all
-    Shared<ActorDataList> GetActorList(ActorDataAlignType order);
+    Hero FindActor(uint64_t serial) const;
+    Hero FindActorDataByActorID(int32_t actorId);        // the one that came first
+    bool GetActorList(std::vector<Hero>& result) const;  // appends all
+    Shared<ActorDataList> GetActorList(ActorDataAlignType order) const;
     int32_t actorListCount();
     void DumpActorList(ActorDataList& list);
     void ClearActorAlignList();
     Hero GetActorHasItem(uint64_t itemSerial);
-    void GetActorList_ForTeamRegist(std::vector<Hero>& result, GDE_ActorClassType excluded);
+    void GetActorList_ForTeamRegist(std::vector<Hero>& result, GDE_ActorClassType excluded) const;
     Hero FindActorForPromoteConsume(int32_t actorId, const Hero& excluded);
-    bool IsNewActorBattleTeam(uint64_t serial);
+    bool IsNewActorBattleTeam(uint64_t serial) const;
     bool CheckActorState(const Hero& hero);
-    int32_t GetSelectedActorIndex(ActorDataList* list);
+    int32_t GetSelectedActorIndex(ActorDataList* list) const;
 
     // ---- Selection and profile ----
 
@@ -92,17 +92,17 @@ public:
     void CheckHeroNotice();
     // Whether that hero, or without one any hero, has one of these waiting. No flag asks for all of them.
     bool isHeroNotice(const Hero& hero, bool isSkill, bool isEquip, bool isSideStory, bool isEquipRune);
-    int32_t GetBundleID(int32_t actorId);
+    int32_t GetBundleID(int32_t actorId) const;
     void AddOwnsBundle(int32_t actorId);
     void InitOwnsBundleList(const std::vector<int32_t>& bundleIds) { _ownsBundleIDList = bundleIds; }
-    bool IsSameBundle(int32_t actorId);
+    bool IsSameBundle(int32_t actorId) const;
     int32_t GetOwnsHeroCount() const { return static_cast<int32_t>(_ownsBundleIDList.size()); }
     void InitBundleActorData();
-    DataRows<GDS_Actor> GetBundleActorList(int32_t actorId);
-    DataRef<GDS_Actor> GetMaxGradeActorScript(int32_t actorId);
-    bool IsGradeMaxLevel(const Hero& hero);
-    bool IsFirstMaxLevel(int32_t level, int32_t bundleId);
-    bool IsFirstMaxLevel(int32_t bundleId);
+    DataRows<GDS_Actor> GetBundleActorList(int32_t actorId) const;
+    DataRef<GDS_Actor> GetMaxGradeActorScript(int32_t actorId) const;
+    bool IsGradeMaxLevel(const Hero& hero) const;
+    bool IsFirstMaxLevel(int32_t level, int32_t bundleId) const;
+    bool IsFirstMaxLevel(int32_t bundleId) const;
     void AddAutoPopup_FirstMaxLevel() {}
 
     // ---- Modes of the hero screens; a change is announced ----
@@ -134,19 +134,19 @@ public:
 
     // ---- Material, sale, promotion, growth ----
 
-    bool IsIngredient(const Hero& hero);
+    bool IsIngredient(const Hero& hero) const;
     void AddIngredient(const Hero& hero);
     void RemoveIngredientActorData(const Hero& hero);
     void AddIngredientActorData(const Hero& hero) { RemoveIngredientActorData(hero); }  // it never adds
-    bool IsIngredientResetAwaken();
+    bool IsIngredientResetAwaken() const;
     void MsgNotify_IngredientMaxLevel(bool answer);
-    bool FindIngredientSerialList(std::vector<uint64_t>& serials);
+    bool FindIngredientSerialList(std::vector<uint64_t>& serials) const;
     int32_t GetIngredientCount() const { return static_cast<int32_t>(_ingredientDataList.size()); }
     const std::vector<Hero>& GetIngredientDataList() const { return _ingredientDataList; }
     void ClearIngredientDataList();
     void SetEventAniStartIngredient(float length);
     void SetEventAniEndIngredient();
-    bool FindHeroSellCheckData(Hero& hero, int32_t& price);
+    bool FindHeroSellCheckData(Hero& hero, int32_t& price) const;
     void DoHeroSell(int32_t goldGained, const std::vector<uint64_t>& removed);
     void TryCombineActor(const Hero& hero, int32_t addExp, int32_t useGold);
     void TryPromoteActor(const Hero& hero);

@@ -44,13 +44,15 @@ void Refuse(ActionCode::Actor action, ErrorCode::Actor error, const std::string&
 
 // ---- Bundles ----
 
-int32_t ActorDataMgr::GetBundleID(int32_t actorId) {
+int32_t ActorDataMgr::GetBundleID(int32_t actorId) const {
     return static_cast<int32_t>(static_cast<float>(actorId) * 0.1f);
 }
 
 void ActorDataMgr::AddOwnsBundle(int32_t actorId) { AddOnce(_ownsBundleIDList, GetBundleID(actorId)); }
 
-bool ActorDataMgr::IsSameBundle(int32_t actorId) { return Has(_ownsBundleIDList, GetBundleID(actorId)); }
+bool ActorDataMgr::IsSameBundle(int32_t actorId) const {
+    return Has(_ownsBundleIDList, GetBundleID(actorId));
+}
 
 void ActorDataMgr::InitBundleActorData() {
     if (!_bundleActorDic.empty()) return;
@@ -64,25 +66,25 @@ void ActorDataMgr::InitBundleActorData() {
     }
 }
 
-DataRows<GDS_Actor> ActorDataMgr::GetBundleActorList(int32_t actorId) {
+DataRows<GDS_Actor> ActorDataMgr::GetBundleActorList(int32_t actorId) const {
     const auto found = _bundleActorDic.find(GetBundleID(actorId));
     return found == _bundleActorDic.end() ? DataRows<GDS_Actor>() : found->second;
 }
 
-DataRef<GDS_Actor> ActorDataMgr::GetMaxGradeActorScript(int32_t actorId) {
+DataRef<GDS_Actor> ActorDataMgr::GetMaxGradeActorScript(int32_t actorId) const {
     const DataRows<GDS_Actor> rows = GetBundleActorList(actorId);
     return rows.empty() ? nullptr : rows.back();
 }
 
-bool ActorDataMgr::IsGradeMaxLevel(const Hero&) {
+bool ActorDataMgr::IsGradeMaxLevel(const Hero&) const {
     return AccountMgr::Instance()->accountLevel == GameDB::ActorMaxLevel;
 }
 
-bool ActorDataMgr::IsFirstMaxLevel(int32_t level, int32_t bundleId) {
+bool ActorDataMgr::IsFirstMaxLevel(int32_t level, int32_t bundleId) const {
     return level == GameDB::ActorMaxLevel && !Has(_firstMaxLevelBundleIDList, bundleId);
 }
 
-bool ActorDataMgr::IsFirstMaxLevel(int32_t bundleId) {
+bool ActorDataMgr::IsFirstMaxLevel(int32_t bundleId) const {
     return !_firstMaxLevelBundleIDList.empty() && !Has(_firstMaxLevelBundleIDList, bundleId);
 }
 
@@ -116,7 +118,7 @@ bool ActorDataMgr::IsAlignElement(GDE_ActorElement type) const { return Has(alig
 
 // ---- Heroes as material ----
 
-bool ActorDataMgr::IsIngredient(const Hero& hero) { return Has(_ingredientDataList, hero); }
+bool ActorDataMgr::IsIngredient(const Hero& hero) const { return Has(_ingredientDataList, hero); }
 
 void ActorDataMgr::AddIngredient(const Hero& hero) {
     if (!hero) return;
@@ -134,12 +136,12 @@ void ActorDataMgr::MsgNotify_IngredientMaxLevel(bool answer) {
     if (answer) AddIngredient(_IngredientActorData);
 }
 
-bool ActorDataMgr::IsIngredientResetAwaken() {
+bool ActorDataMgr::IsIngredientResetAwaken() const {
     return std::ranges::any_of(_ingredientDataList,
                                [](const Hero& hero) { return hero->actorScript() != nullptr; });
 }
 
-bool ActorDataMgr::FindIngredientSerialList(std::vector<uint64_t>& serials) {
+bool ActorDataMgr::FindIngredientSerialList(std::vector<uint64_t>& serials) const {
     serials.clear();
     for (const Hero& hero : _ingredientDataList) serials.push_back(hero->actorSerialID());
     return !serials.empty();
@@ -160,7 +162,7 @@ void ActorDataMgr::SetEventAniEndIngredient() {
 
 // ---- Sale, combination and promotion ----
 
-bool ActorDataMgr::FindHeroSellCheckData(Hero& hero, int32_t& price) {
+bool ActorDataMgr::FindHeroSellCheckData(Hero& hero, int32_t& price) const {
     price = 0;
     hero = nullptr;
     for (const uint64_t serial : sellSerialIDList) {

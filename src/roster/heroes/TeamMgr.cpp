@@ -52,12 +52,12 @@ void TeamMgr::SetCurTeamIndex(int32_t index) {
     eventChangedBattleTeamIndex.Raise(index);
 }
 
-Shared<ServerDefTeam> TeamMgr::GetTeamInfo(int32_t teamIndex) {
+Shared<ServerDefTeam> TeamMgr::GetTeamInfo(int32_t teamIndex) const {
     if (teamIndex < 0 || teamIndex >= std::ssize(_server_team_list)) return {};
     return _server_team_list[static_cast<size_t>(teamIndex)];
 }
 
-std::vector<Shared<ActorData>> TeamMgr::GetTeamActors(int32_t teamIndex) {
+std::vector<Shared<ActorData>> TeamMgr::GetTeamActors(int32_t teamIndex) const {
     std::vector<Shared<ActorData>> heroes;
     const Shared<ServerDefTeam> team = GetTeamInfo(teamIndex);
     if (!team) return heroes;
@@ -70,7 +70,7 @@ std::vector<Shared<ActorData>> TeamMgr::GetTeamActors(int32_t teamIndex) {
     return heroes;
 }
 
-int32_t TeamMgr::GetSlotIndex(int32_t teamIndex, uint64_t serial) {
+int32_t TeamMgr::GetSlotIndex(int32_t teamIndex, uint64_t serial) const {
     const Shared<ServerDefTeam> team = GetTeamInfo(teamIndex);
     for (int32_t i = 0; team && i < std::ssize(positions); ++i)
         if (SerialOf(team.Get()->*positions[i].heroidx) == serial) return i;
@@ -88,19 +88,19 @@ void TeamMgr::SetNewLeader(int32_t leaderPosition, int32_t teamIndex) {
     eventChangedLeader.Raise(LeaderOf(*team, leaderPosition));
 }
 
-int32_t TeamMgr::GetLeaderSlot() {
+int32_t TeamMgr::GetLeaderSlot() const {
     const Shared<ServerDefTeam> team = GetTeamInfo(_curTeamIndex);
     return team ? team->leaderslot : 0;
 }
 
 void TeamMgr::SetNewLeader(uint64_t serial, int32_t) { eventChangedLeader.Raise(serial); }
 
-uint64_t TeamMgr::GetLeader() {
+uint64_t TeamMgr::GetLeader() const {
     const Shared<ServerDefTeam> team = GetTeamInfo(_curTeamIndex);
     return team ? LeaderOf(*team, team->leaderslot) : 0;
 }
 
-bool TeamMgr::IsAllAlive(const std::vector<Ref<Actor>>& units) {
+bool TeamMgr::IsAllAlive(const std::vector<Ref<Actor>>& units) const {
     const std::vector<Shared<ActorData>> heroes = GetTeamActors(_curTeamIndex);
     if (heroes.empty() || units.size() < heroes.size()) return false;
     return std::ranges::all_of(heroes, [&](const Shared<ActorData>& hero) {

@@ -25,17 +25,17 @@ public:
 
     void SetCurTeamIndex(int32_t index);
     int32_t GetCurTeamIndex() const { return _curTeamIndex; }
-    Shared<ServerDefTeam> GetTeamInfo(int32_t teamIndex);  // empty when there is none
-    std::vector<Shared<ActorData>> GetTeamActors(int32_t teamIndex);
-    std::vector<Shared<ActorData>> GetCurTeamActors() { return GetTeamActors(_curTeamIndex); }
-    int32_t GetSlotIndex(int32_t teamIndex, uint64_t serial);  // -1: not in that team
+    Shared<ServerDefTeam> GetTeamInfo(int32_t teamIndex) const;  // empty when there is none
+    std::vector<Shared<ActorData>> GetTeamActors(int32_t teamIndex) const;
+    std::vector<Shared<ActorData>> GetCurTeamActors() const { return GetTeamActors(_curTeamIndex); }
+    int32_t GetSlotIndex(int32_t teamIndex, uint64_t serial) const;  // -1: not in that team
     void SetSlotIndex(int32_t teamIndex, int32_t position, uint64_t serial, int32_t presetIndex);
 
     void SetNewLeader(int32_t leaderPosition, int32_t teamIndex);
     void SetNewLeader(uint64_t serial, int32_t presetIndex);  // only announces it
-    int32_t GetLeaderSlot();
-    uint64_t GetLeader();  // 0 for none
-    bool IsAllAlive(const std::vector<Ref<Actor>>& units);
+    int32_t GetLeaderSlot() const;
+    uint64_t GetLeader() const;  // 0 for none
+    bool IsAllAlive(const std::vector<Ref<Actor>>& units) const;
 
 private:
     std::vector<Shared<ServerDefTeam>> _server_team_list;

@@ -48,31 +48,32 @@ void EquipItemMgr::RemoveAllItems() { _items.clear(); }
 
 // ---- Finding them ----
 
-EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t itemSerialID) {
+EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t itemSerialID) const {
     return ItemList::Find(_items, itemSerialID);
 }
 
-EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype) {
+EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype) const {
     return GetEquipItem(ActorDataMgr::Instance()->FindActor(actorID), slottype);
 }
 
-EquipItemMgr::Item EquipItemMgr::GetEquipItem(const Shared<ActorData>& actor, GDE_ItemSlotType slottype) {
+EquipItemMgr::Item EquipItemMgr::GetEquipItem(const Shared<ActorData>& actor,
+                                              GDE_ItemSlotType slottype) const {
     return actor ? GetEquipItem(actor, actor->presetSlot, slottype) : nullptr;
 }
 
 EquipItemMgr::Item EquipItemMgr::GetEquipItem(uint64_t actorID, int32_t presetSlot,
-                                              GDE_ItemSlotType slottype) {
+                                              GDE_ItemSlotType slottype) const {
     return GetEquipItem(ActorDataMgr::Instance()->FindActor(actorID), presetSlot, slottype);
 }
 
 EquipItemMgr::Item EquipItemMgr::GetEquipItem(const Shared<ActorData>& actor, int32_t presetSlot,
-                                              GDE_ItemSlotType slottype) {
+                                              GDE_ItemSlotType slottype) const {
     const Shared<ServerDefHeroPreset> preset = actor ? actor->GetPreset(presetSlot) : nullptr;
     const uint64_t* serial = preset ? ItemIn(*preset, slottype) : nullptr;
     return serial != nullptr && *serial != 0 ? GetEquipItem(*serial) : nullptr;
 }
 
-EquipItemMgr::Item EquipItemMgr::GetEquipDefaultItem(uint64_t actorID, GDE_ItemSlotType slottype) {
+EquipItemMgr::Item EquipItemMgr::GetEquipDefaultItem(uint64_t actorID, GDE_ItemSlotType slottype) const {
     const int32_t id = DefaultItemID(slottype);
     const auto found = std::find_if(_items.rbegin(), _items.rend(), [&](const Item& item) {
         return id != 0 && item->_script->ID == id && item->GetOwner() == actorID;
@@ -117,7 +118,7 @@ std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPart
                                                                     bool is_smithy,
                                                                     GDE_ActorClassType classType,
                                                                     uint64_t actorSerial, bool isOwnerFilter,
-                                                                    bool isNew) {
+                                                                    bool isNew) const {
     return ItemList::Where(_items, [&](const EquipItem& item) {
         if (item._script->IsDefaultItem()) return false;
         if (partsType == GDE_ItemPartsType::None) return !isOwnerFilter || !item.IsOwner();
@@ -134,7 +135,7 @@ std::vector<EquipItemMgr::Item> EquipItemMgr::GetPartsTypeEquipList(GDE_ItemPart
 }
 
 // The default pieces are the client's own: the server counts no room for them.
-int32_t EquipItemMgr::GetItemCount() {
+int32_t EquipItemMgr::GetItemCount() const {
     return static_cast<int32_t>(
         std::ranges::count_if(_items, [](const Item& item) { return !item->_script->IsDefaultItem(); }));
 }
@@ -210,7 +211,7 @@ void EquipItemMgr::SetIsNew(GDE_ActorClassType classType) {
     }
 }
 
-std::vector<EquipItemMgr::Item> EquipItemMgr::GetNewItemList() {
+std::vector<EquipItemMgr::Item> EquipItemMgr::GetNewItemList() const {
     return ItemList::Where(_items, [](const EquipItem& item) { return item.isNew; });
 }
 
@@ -252,7 +253,7 @@ void EquipItemMgr::UnloadDetail() {
     _disassembleDetail = nullptr;
 }
 
-bool EquipItemMgr::IsHaveMaxLevelItem() {
+bool EquipItemMgr::IsHaveMaxLevelItem() const {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
     return hero && std::ranges::any_of(_items, [&](const Item& item) {
                return item->GetOwner() == hero->actorSerialID() &&

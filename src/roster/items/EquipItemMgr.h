@@ -34,18 +34,18 @@ public:
 
     // ---- Finding them ----
 
-    Item GetEquipItem(uint64_t itemSerialID);
-    Item GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype);
-    Item GetEquipItem(uint64_t actorID, int32_t presetSlot, GDE_ItemSlotType slottype);
-    Item GetEquipItem(const Shared<ActorData>& actor, GDE_ItemSlotType slottype);
-    Item GetEquipDefaultItem(uint64_t actorID, GDE_ItemSlotType slottype);
+    Item GetEquipItem(uint64_t itemSerialID) const;
+    Item GetEquipItem(uint64_t actorID, GDE_ItemSlotType slottype) const;
+    Item GetEquipItem(uint64_t actorID, int32_t presetSlot, GDE_ItemSlotType slottype) const;
+    Item GetEquipItem(const Shared<ActorData>& actor, GDE_ItemSlotType slottype) const;
+    Item GetEquipDefaultItem(uint64_t actorID, GDE_ItemSlotType slottype) const;
     std::vector<Item> GetSlotEquipItems(uint64_t actorID, int32_t presetSlot);
     std::vector<Item> GetEquipSetItemList(uint64_t actorID, int32_t presetSlot);
     int32_t SetItemCount(uint64_t actorID, int32_t presetSlot);  // of items that belong to a set
     std::vector<Item> GetPartsTypeEquipList(GDE_ItemPartsType partsType, bool is_smithy,
                                             GDE_ActorClassType classType, uint64_t actorSerial,
-                                            bool isOwnerFilter, bool isNew);
-    int32_t GetItemCount();
+                                            bool isOwnerFilter, bool isNew) const;
+    int32_t GetItemCount() const;
 
     // ---- Wearing ----
 
@@ -61,7 +61,7 @@ public:
     // ---- Could a hero wear something better? ----
 
     bool isEquipAbleItem(const Shared<ActorData>& data,
-                         GDE_ItemSlotType slotType);  // empty, and something fits
+                         GDE_ItemSlotType slotType) const;  // empty, and something fits
     // How the hero's two ratings would change, into _compareCombatDmg and _compareCombatArmor. The worn item, and
     // the candidate, can be counted at full expertise. A ring takes the place of the first one.
     void SetCombatValue(const Item& rewarditem, const Shared<ActorData>& actor, bool isJewel, bool isMaxEquip,
@@ -77,7 +77,7 @@ public:
     // ---- For the item screens ----
 
     void SetIsNew(GDE_ActorClassType classType);
-    std::vector<Item> GetNewItemList();
+    std::vector<Item> GetNewItemList() const;
     void OnChangeItemData(uint64_t itemidx);
     void SocketingEquipItem(const Item& item);
     void ReinforceEquipitem(const Item& item);
@@ -89,7 +89,7 @@ public:
     bool SelectDiassembleItem(uint64_t idx);  // or takes it back, and then answers true
     void SetDetailItem(const Ref<UIItemDetail>& panel);
     void UnloadDetail();
-    bool IsHaveMaxLevelItem();
+    bool IsHaveMaxLevelItem() const;
 
     Item _compareItem;
     Item _rewarditem;
@@ -101,10 +101,10 @@ public:
     int32_t _compareCombatArmor = 0;
 
 private:
-    Item GetEquipItem(const Shared<ActorData>& actor, int32_t presetSlot, GDE_ItemSlotType slottype);
+    Item GetEquipItem(const Shared<ActorData>& actor, int32_t presetSlot, GDE_ItemSlotType slottype) const;
     std::vector<Item> WornItems(uint64_t actorID, int32_t presetSlot,
                                 std::initializer_list<GDE_ItemSlotType> slots);
-    bool HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item);
+    bool HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item) const;
     static int32_t DefaultItemID(GDE_ItemSlotType slot);  // 0 for slots without one
 
     std::vector<Item> _items;

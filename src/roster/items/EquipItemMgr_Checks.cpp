@@ -16,7 +16,7 @@ static GDE_ItemSlotType SlotOf(const EquipItem& item) {
     return ProgramItemScript::GetSlotType(item._script->ItemPartsType);
 }
 
-bool EquipItemMgr::isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotType slotType) {
+bool EquipItemMgr::isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotType slotType) const {
     const Shared<ServerDefHeroPreset> preset = data ? data->GetPreset(data->presetSlot) : nullptr;
     const uint64_t* const worn = preset ? ItemIn(*preset, slotType) : nullptr;
     if (worn == nullptr || *worn != 0) return false;
@@ -32,7 +32,7 @@ bool EquipItemMgr::isEquipAbleItem(const Shared<ActorData>& data, GDE_ItemSlotTy
                                });
 }
 
-bool EquipItemMgr::HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item) {
+bool EquipItemMgr::HasEmptySlotFor(const Shared<ActorData>& hero, const EquipItem& item) const {
     const GDE_ItemSlotType slot = SlotOf(item);
     return isEquipAbleItem(hero, slot) ||
            (slot == GDE_ItemSlotType::Ring1 && isEquipAbleItem(hero, GDE_ItemSlotType::Ring2));

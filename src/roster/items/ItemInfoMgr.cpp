@@ -37,7 +37,7 @@ void ItemInfoMgr::LoadItem(const ServerList<ServerDefItem>& items) {
     AddActorSummonItem();
 }
 
-Shared<ItemInfo> ItemInfoMgr::GetItem(int32_t item_id) {
+Shared<ItemInfo> ItemInfoMgr::GetItem(int32_t item_id) const {
     const auto found = _itemAll.find(item_id);
     return found == _itemAll.end() ? nullptr : found->second;
 }
@@ -60,16 +60,16 @@ void ItemInfoMgr::AddActorSummonItem() {
         if (!GetItem(item_id)) CreateItem(item_id, 0);
 }
 
-int32_t ItemInfoMgr::GetItemCount(int32_t item_id) {
+int32_t ItemInfoMgr::GetItemCount(int32_t item_id) const {
     const Shared<ItemInfo> item = GetItem(item_id);
     return item ? item->ItemCount() : 0;
 }
 
-bool ItemInfoMgr::IsItemCount(int32_t item_id, int32_t item_count) {
+bool ItemInfoMgr::IsItemCount(int32_t item_id, int32_t item_count) const {
     return GetItemCount(item_id) >= item_count;
 }
 
-std::vector<Shared<ItemInfo>> ItemInfoMgr::GetItemListByTypeID(GDE_ItemType itemType) {
+std::vector<Shared<ItemInfo>> ItemInfoMgr::GetItemListByTypeID(GDE_ItemType itemType) const {
     const auto found = _item_by_type.find(itemType);
     return found == _item_by_type.end() ? std::vector<Shared<ItemInfo>>() : found->second;
 }
@@ -100,7 +100,7 @@ void ItemInfoMgr::SetNewItem(int32_t item_id) {
     if (GameDB::Instance()->FindItem(item_id)) _newItemList.push_back(item_id);
 }
 
-bool ItemInfoMgr::IsNewItem(int32_t item_id) {
+bool ItemInfoMgr::IsNewItem(int32_t item_id) const {
     return std::ranges::find(_newItemList, item_id) != _newItemList.end();
 }
 

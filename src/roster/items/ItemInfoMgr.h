@@ -15,19 +15,19 @@ class ItemInfoMgr : public SingletonData<ItemInfoMgr> {
 public:
     void Clear();
     void LoadItem(const ServerList<ServerDefItem>& items);
-    Shared<ItemInfo> GetItem(int32_t item_id);
+    Shared<ItemInfo> GetItem(int32_t item_id) const;
     Shared<ItemInfo> CreateItem(int32_t item_id, int32_t count);
     void AddActorSummonItem();
-    int32_t GetItemCount(int32_t item_id);  // 0 for an unknown one
-    bool IsItemCount(int32_t item_id, int32_t item_count);
-    std::vector<Shared<ItemInfo>> GetItemListByTypeID(GDE_ItemType itemType);
+    int32_t GetItemCount(int32_t item_id) const;  // 0 for an unknown one
+    bool IsItemCount(int32_t item_id, int32_t item_count) const;
+    std::vector<Shared<ItemInfo>> GetItemListByTypeID(GDE_ItemType itemType) const;
 
     void IncreaseItem(int32_t item_id, int32_t count);
     void DecreaseItem(int32_t item_id, int32_t count);  // not below 0
     void SetFinalCount(int32_t item_id, int32_t count);
 
     void SetNewItem(int32_t item_id);
-    bool IsNewItem(int32_t item_id);
+    bool IsNewItem(int32_t item_id) const;
     void RemoveNewItem(int32_t item_id);
     void ClearNewItemList();
 

@@ -28,19 +28,19 @@ bool JewelItemMgr::DeleteItem(uint64_t serial) { return ItemList::Delete(_items,
 
 void JewelItemMgr::RemoveAllItems() { _items.clear(); }
 
-Shared<JewelItem> JewelItemMgr::GetJewelItem(uint64_t serial) { return ItemList::Find(_items, serial); }
+Shared<JewelItem> JewelItemMgr::GetJewelItem(uint64_t serial) const { return ItemList::Find(_items, serial); }
 
-Shared<JewelItem> JewelItemMgr::GetJewelItemByItemID(int32_t id) {
+Shared<JewelItem> JewelItemMgr::GetJewelItemByItemID(int32_t id) const {
     return ItemList::First(_items, [&](const JewelItem& jewel) { return jewel._script->ID == id; });
 }
 
-std::vector<Shared<JewelItem>> JewelItemMgr::GetJewelListByType(GDE_ItemJewelType type) {
+std::vector<Shared<JewelItem>> JewelItemMgr::GetJewelListByType(GDE_ItemJewelType type) const {
     return ItemList::Where(_items, [&](const JewelItem& jewel) {
         return type == GDE_ItemJewelType::None || jewel._script->ItemJewelType == type;
     });
 }
 
-Shared<JewelItem> JewelItemMgr::GetEquipJewel(int32_t scriptID) {
+Shared<JewelItem> JewelItemMgr::GetEquipJewel(int32_t scriptID) const {
     if (scriptID == 0) return {};
     const Shared<JewelItem> jewel = MakeShared<JewelItem>();
     jewel->_script = GameDB::Instance()->FindJewelItem(scriptID);

@@ -18,10 +18,10 @@ public:
     bool DeleteItem(uint64_t serial);
     void RemoveAllItems();
 
-    Shared<JewelItem> GetJewelItem(uint64_t serial);
-    Shared<JewelItem> GetJewelItemByItemID(int32_t id);
-    std::vector<Shared<JewelItem>> GetJewelListByType(GDE_ItemJewelType type);  // None: all
-    Shared<JewelItem> GetEquipJewel(int32_t scriptID);                          // for show; in no stack
+    Shared<JewelItem> GetJewelItem(uint64_t serial) const;
+    Shared<JewelItem> GetJewelItemByItemID(int32_t id) const;
+    std::vector<Shared<JewelItem>> GetJewelListByType(GDE_ItemJewelType type) const;  // None: all
+    Shared<JewelItem> GetEquipJewel(int32_t scriptID) const;                          // for show; in no stack
 
     void UpdateItemCount(uint64_t serial, int32_t count);
     void EquipJewel(uint64_t jewelidx, int32_t jewelCount);

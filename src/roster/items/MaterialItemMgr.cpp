@@ -41,20 +41,20 @@ bool MaterialItemMgr::DeleteItem(uint64_t serial) { return ItemList::Delete(_ite
 
 void MaterialItemMgr::RemoveAllItems() { _items.clear(); }
 
-Shared<MaterialItem> MaterialItemMgr::GetMaterialItem(uint64_t serial) {
+Shared<MaterialItem> MaterialItemMgr::GetMaterialItem(uint64_t serial) const {
     return ItemList::Find(_items, serial);
 }
 
-Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByItemID(int32_t id) {
+Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByItemID(int32_t id) const {
     return ItemList::First(_items, [&](const MaterialItem& material) { return material._script->ID == id; });
 }
 
-Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByType(GDE_ItemMaterialType type) {
+Shared<MaterialItem> MaterialItemMgr::GetMaterialItemByType(GDE_ItemMaterialType type) const {
     return ItemList::First(
         _items, [&](const MaterialItem& material) { return material._script->ItemMaterialType == type; });
 }
 
-std::vector<Shared<MaterialItem>> MaterialItemMgr::GetMaterialsByInvenType(GDE_InvenMaterialType tab) {
+std::vector<Shared<MaterialItem>> MaterialItemMgr::GetMaterialsByInvenType(GDE_InvenMaterialType tab) const {
     if (tab == GDE_InvenMaterialType::None) return _items;
     using Type = GDE_ItemMaterialType;
     using Tab = GDE_InvenMaterialType;
@@ -155,7 +155,7 @@ void MaterialItemMgr::OnEventItemUse(bool ok) {
 
 // ---- Crafting ----
 
-bool MaterialItemMgr::IsCraftItem() {
+bool MaterialItemMgr::IsCraftItem() const {
     if (!ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Craft)) return false;
     const Shared<AccountMgr> account = AccountMgr::Instance();
     const DataRef<GDS_ItemCraft> recipe = GameDB::Instance()->FindItemCraftReqLv(account->accountLevel);

@@ -22,13 +22,13 @@ public:
     bool DeleteItem(uint64_t serial);
     void RemoveAllItems();
 
-    Shared<MaterialItem> GetMaterialItem(uint64_t serial);
-    Shared<MaterialItem> GetMaterialItemByItemID(int32_t id);
-    Shared<MaterialItem> GetMaterialItemByType(GDE_ItemMaterialType type);
-    std::vector<Shared<MaterialItem>> GetMaterialsByInvenType(GDE_InvenMaterialType tab);
+    Shared<MaterialItem> GetMaterialItem(uint64_t serial) const;
+    Shared<MaterialItem> GetMaterialItemByItemID(int32_t id) const;
+    Shared<MaterialItem> GetMaterialItemByType(GDE_ItemMaterialType type) const;
+    std::vector<Shared<MaterialItem>> GetMaterialsByInvenType(GDE_InvenMaterialType tab) const;
     void UpdateItemCount(uint64_t serial, int32_t count);
     void Send_ChangeResetTalent(GDE_ItemMaterialType type, int32_t value);
-    bool IsCraftItem();  // something can be crafted from them
+    bool IsCraftItem() const;  // something can be crafted from them
 
     // Asks how many to use, and for whom; the answer sends the request.
     void UseMaterialitem(GDE_ItemMaterialType type, int32_t heroidx, const std::string& heroName);

@@ -36,9 +36,9 @@ bool RuneItemMgr::DeleteItem(uint64_t serial) { return ItemList::Delete(_items, 
 
 void RuneItemMgr::RemoveAllItems() { _items.clear(); }
 
-Shared<RuneItem> RuneItemMgr::GetRuneItem(uint64_t serial) { return ItemList::Find(_items, serial); }
+Shared<RuneItem> RuneItemMgr::GetRuneItem(uint64_t serial) const { return ItemList::Find(_items, serial); }
 
-std::vector<Shared<RuneItem>> RuneItemMgr::GetRuneItems(RuneEnhanceTab tab) {
+std::vector<Shared<RuneItem>> RuneItemMgr::GetRuneItems(RuneEnhanceTab tab) const {
     if (tab == RuneEnhanceTab::All) return _items;
     GDE_ActorClassType actorClass = GDE_ActorClassType::None;
     if (tab == RuneEnhanceTab::Mark) actorClass = GDE_ActorClassType::Warrior;
@@ -53,7 +53,7 @@ bool RuneItemMgr::ableEquipRune(int32_t skillid) {
                                [&](const auto& rune) { return rune->_script->EquipSkillID == skillid; });
 }
 
-bool RuneItemMgr::IsAbleNewEquipRune(int32_t skillid) {
+bool RuneItemMgr::IsAbleNewEquipRune(int32_t skillid) const {
     return std::ranges::any_of(
         _items, [&](const auto& rune) { return rune->_script->EquipSkillID == skillid && rune->isNew; });
 }
@@ -69,7 +69,7 @@ uint64_t RuneItemMgr::CheckEquipRune(const Shared<ActorData>& hero, int32_t rune
     }
 }
 
-int32_t RuneItemMgr::GetHighestLevel() {
+int32_t RuneItemMgr::GetHighestLevel() const {
     int32_t highest = 0;
     for (const Shared<RuneItem>& rune : _items) highest = std::max(highest, rune->_level);
     return highest;

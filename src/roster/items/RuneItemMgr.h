@@ -22,12 +22,12 @@ public:
     bool DeleteItem(uint64_t serial);
     void RemoveAllItems();
 
-    Shared<RuneItem> GetRuneItem(uint64_t serial);
-    std::vector<Shared<RuneItem>> GetRuneItems(RuneEnhanceTab tab);
+    Shared<RuneItem> GetRuneItem(uint64_t serial) const;
+    std::vector<Shared<RuneItem>> GetRuneItems(RuneEnhanceTab tab) const;
     bool ableEquipRune(int32_t skillid);
-    bool IsAbleNewEquipRune(int32_t skillid);
+    bool IsAbleNewEquipRune(int32_t skillid) const;
     uint64_t CheckEquipRune(const Shared<ActorData>& hero, int32_t runeSlotNum);  // 0 for none
-    int32_t GetHighestLevel();
+    int32_t GetHighestLevel() const;
     void OnRuneUpgrade(bool success, uint64_t serial, int32_t level);
     void SetIsNew(int32_t skillid = 0);  // the player has seen those for that skill, or all
 

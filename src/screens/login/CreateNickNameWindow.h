@@ -12,11 +12,11 @@ class InputField;
 class CreateNickNameWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
-    LobbyViewType GetLobbyViewType() override { return LobbyViewType::Default; }
+    LobbyViewType GetLobbyViewType() const override { return LobbyViewType::Default; }
     void OnClickCreate();
 
 protected:
-    WindowType GetWindowType() override { return WindowType::createNickName; }
+    WindowType GetWindowType() const override { return WindowType::createNickName; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -28,7 +28,7 @@ public:
     static bool isDev();
 
 protected:
-    WindowType GetWindowType() override { return WindowType::loginWindow; }
+    WindowType GetWindowType() const override { return WindowType::loginWindow; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -14,7 +14,7 @@ public:
     inline static StaticEvent<bool> eventChangedLoginState;
 
     void SetUseAutoLogin(bool use);
-    bool GetUseAutoLogin() { return false; }
+    bool GetUseAutoLogin() const { return false; }
     bool isLogin() const { return false; }
     void SetLoginSucess(bool) {}
     void SignGPGS() {}

@@ -16,7 +16,7 @@ public:
     void SetLog(std::string text);
     void CallShowToastMsg(const std::string& text, int32_t duration);
     std::string DNSResolvedIPAddress(const std::string&) { return {}; }
-    std::string GetSystemLanguage() { return {}; }
+    std::string GetSystemLanguage() const { return {}; }
     void CalliOSUpdateChecker() {}
     void Request_Coupon() {}
     void Log(const std::string&) {}

@@ -78,7 +78,7 @@ void PlatformSDKMgr::OnSocialReady() {
         Back_FacebookLogin(0, {});
 }
 
-bool PlatformSDKMgr::IsPlatformInitialized() { return SignInServices::IsSocialReady(); }
+bool PlatformSDKMgr::IsPlatformInitialized() const { return SignInServices::IsSocialReady(); }
 
 void PlatformSDKMgr::Call_NormalLogin(LoginType logintype, const LoginAnswer& callback) {
     if (!usePlatform) return;
@@ -200,7 +200,7 @@ void PlatformSDKMgr::Msgbox_Notify(const std::string& titleKey, const std::strin
     Helper_MsgBox::LocalizeDefault(callback, titleKey, msgKey);
 }
 
-std::string PlatformSDKMgr::GetServerAuthToken() {
+std::string PlatformSDKMgr::GetServerAuthToken() const {
     switch (platform_loginType) {
         case LoginType::GOOGLEPLAY: return SignInServices::PhoneAccountId();
         case LoginType::Guest: return Device::GetId();
@@ -222,7 +222,9 @@ void PlatformSDKMgr::Call_Logout() {
     GameMgr::TryRestart();
 }
 
-bool PlatformSDKMgr::IsAblePlatformLogout() { return !usePlatform || platform_loginType != LoginType::None; }
+bool PlatformSDKMgr::IsAblePlatformLogout() const {
+    return !usePlatform || platform_loginType != LoginType::None;
+}
 
 void PlatformSDKMgr::SetIsFacebookLogin(bool value) {
     if (value == _isFacebookLogin) return;
@@ -238,11 +240,11 @@ void PlatformSDKMgr::SetIsGooglePlusLogin(bool value) {
 
 void PlatformSDKMgr::FireFBLoginEvent() { eventChangedFacebookLogin.Raise(_isFacebookLogin); }
 
-std::string PlatformSDKMgr::GetFBAccountID() {
+std::string PlatformSDKMgr::GetFBAccountID() const {
     return _isFacebookLogin ? SignInServices::SocialUserId() : "";
 }
 
-Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string& id) {
+Ref<Texture> PlatformSDKMgr::GetFBUserPic(const std::string& id) const {
     const auto found = _fbUserPics.find(id);
     return found == _fbUserPics.end() ? nullptr : found->second;
 }
@@ -253,9 +255,9 @@ bool PlatformSDKMgr::AddFBUserPics(const std::string& id, const Ref<Texture>& pi
     return true;
 }
 
-std::string PlatformSDKMgr::GetUniqueDeviceID() { return Helper_Device::GetServiceId(); }
+std::string PlatformSDKMgr::GetUniqueDeviceID() const { return Helper_Device::GetServiceId(); }
 
-std::string PlatformSDKMgr::GetValue(const std::string& param) {
+std::string PlatformSDKMgr::GetValue(const std::string& param) const {
     const size_t colon = param.find(':');
     if (colon == std::string::npos || param.find(':', colon + 1) != std::string::npos) return {};
     std::string value = param.substr(colon + 1);

@@ -67,28 +67,28 @@ public:
 
     void ClearPlatformInfo();
     void Call_InitializePlatformSDK();
-    bool IsPlatformInitialized();
+    bool IsPlatformInitialized() const;
     PlatformState curState() const { return _curState; }
     void SetCurState(PlatformState state);
     void Call_NormalLogin(LoginType logintype, const LoginAnswer& callback);
     void Back_NormalLogin(int32_t code, const std::string& error);  // the answer where there is no phone
-    std::string GetServerAuthToken();
+    std::string GetServerAuthToken() const;
     void Call_Logout();
-    bool IsAblePlatformLogout();
+    bool IsAblePlatformLogout() const;
     LoginType platform_loginType = LoginType::None;
     bool isFacebookLogin() const { return _isFacebookLogin; }
     void SetIsFacebookLogin(bool value);
     bool isGooglePlusLogin() const { return _isGooglePlusLogin; }
     void SetIsGooglePlusLogin(bool value);
     void FireFBLoginEvent();
-    std::string GetFBAccountID();
-    Ref<Texture> GetFBUserPic(const std::string& id);
+    std::string GetFBAccountID() const;
+    Ref<Texture> GetFBUserPic(const std::string& id) const;
     bool AddFBUserPics(const std::string& id, const Ref<Texture>& picture);
-    bool IsGameroom() { return false; }
-    bool IsAndroidOrIOS() { return true; }
+    bool IsGameroom() const { return false; }
+    bool IsAndroidOrIOS() const { return true; }
     bool useStore() { return usePlatform; }
     bool IsReadyState() const { return _curState == PlatformState::GameServerLogin_End; }
-    std::string GetUniqueDeviceID();
+    std::string GetUniqueDeviceID() const;
     bool useMobileDevicePlatform() const { return isInitialized(); }  // the phone's own services
     // Of the publisher's own platform, which is no part of the game: empty, but for the two that coupons need.
     std::string platform_vid;
@@ -103,22 +103,22 @@ public:
     void SetLoginInfo(LoginType loginType, const std::string& vid, const std::string& uid,
                       const std::string& sessionToken);
     void IdentifyForCoupons();  // once the game server has said who the player is
-    std::string GetErrorMsg(const std::string& defaultMsg) { return "[" + defaultMsg + "])"; }
-    std::string GetValue(const std::string& param);  // of "key:value", without quotes
+    std::string GetErrorMsg(const std::string& defaultMsg) const { return "[" + defaultMsg + "])"; }
+    std::string GetValue(const std::string& param) const;  // of "key:value", without quotes
     std::string _fbFirstName;
 
     // ---- Store billing. The game server gives the goods; an order is consumed only when it says that it has. ----
 
     void InitInAppProducts();  // connects, after every login
     static std::string GetInappPID(const std::string& billing_code);
-    Shared<InappDescriptionData> FindInApp(const std::string& billing_code);
+    Shared<InappDescriptionData> FindInApp(const std::string& billing_code) const;
     void AddPlatformProduct(const Shared<InappDescriptionData>& data);
-    std::string GetAmount(const std::string& billing_code, const std::string& defaultAmount);
+    std::string GetAmount(const std::string& billing_code, const std::string& defaultAmount) const;
     // False when no purchase was started.
     bool Call_InappPurchase(int32_t script_product_id, const std::string& billing_code,
                             const Callback<void(Shared<PlatformInappResult>)>& callback, int32_t count);
-    std::string GetUniqueKeyForInapp();
-    Shared<PlatformInappResult> GetCurInAppCallback() { return _purchaseCallback; }
+    std::string GetUniqueKeyForInapp() const;
+    Shared<PlatformInappResult> GetCurInAppCallback() const { return _purchaseCallback; }
     void Back_InappPurchase();
     // The server has answered the request that carried `token`. With row 0 it delivered nothing, and the order
     // stays for the next start. Any other token than that of the order under way changes nothing.
@@ -132,7 +132,7 @@ public:
 
     void Call_LocalPushRegister(const LocalPush& pushInfo);
     void Call_LocalPushUnregister(int32_t pushId, PushType type);
-    bool IsValidPushTime(int64_t pushTime);  // one that is due in so many seconds may come
+    bool IsValidPushTime(int64_t pushTime) const;  // one that is due in so many seconds may come
     void Call_LoadPushDescription();
     void Call_SetPushDescription(bool use_alram);
     void Call_SetPushDescription(bool use_push, bool sound, bool vibrate, bool operation_gcm,
@@ -167,7 +167,7 @@ public:
     void Back_InappRestore() {}
     void Call_RequestCoupon();
     void Back_RequestCoupon(std::string /*error*/) {}
-    std::string GetServerID_string() { return {}; }
+    std::string GetServerID_string() const { return {}; }
 
     // Boxes for the answers of a login. The first restarts the game.
     void Msgbox_Restart(const std::string& titleKey, const std::string& msgKey, const std::string& addMsg);

@@ -56,7 +56,7 @@ void PlatformSDKMgr::OnBillingConnected(StoreAnswer answer) {
 
 std::string PlatformSDKMgr::GetInappPID(const std::string& billing_code) { return ToLower(billing_code); }
 
-Shared<InappDescriptionData> PlatformSDKMgr::FindInApp(const std::string& billing_code) {
+Shared<InappDescriptionData> PlatformSDKMgr::FindInApp(const std::string& billing_code) const {
     const auto found = _inappDescDic.find(GetInappPID(billing_code));
     return billing_code.empty() || found == _inappDescDic.end() ? nullptr : found->second;
 }
@@ -65,7 +65,8 @@ void PlatformSDKMgr::AddPlatformProduct(const Shared<InappDescriptionData>& data
     if (data) _inappDescDic[data->inappPID] = data;
 }
 
-std::string PlatformSDKMgr::GetAmount(const std::string& billing_code, const std::string& defaultAmount) {
+std::string PlatformSDKMgr::GetAmount(const std::string& billing_code,
+                                      const std::string& defaultAmount) const {
     if (const Shared<InappDescriptionData> product = FindInApp(billing_code))
         return product->customFormattedString;
     return defaultAmount.empty() ? "notfound"
@@ -88,7 +89,7 @@ bool PlatformSDKMgr::Call_InappPurchase(int32_t script_product_id, const std::st
 
 // Goes with the purchase, for servers that know a repetition by it; ours knows one by the store's order. The time
 // alone does not tell purchases apart: each new session sets the clock back to a whole second.
-std::string PlatformSDKMgr::GetUniqueKeyForInapp() {
+std::string PlatformSDKMgr::GetUniqueKeyForInapp() const {
     return AccountMgr::Instance()->AccountID.substr(0, 128) + ServerTime::Instance()->NowString() +
            std::to_string(std::random_device()());
 }

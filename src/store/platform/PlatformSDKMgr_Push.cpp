@@ -16,7 +16,7 @@ void PlatformSDKMgr::Call_LocalPushUnregister(int32_t pushId, PushType) {
     if (usePlatform) Push::UnRegisterPush(pushId);
 }
 
-bool PlatformSDKMgr::IsValidPushTime(int64_t pushTime) {
+bool PlatformSDKMgr::IsValidPushTime(int64_t pushTime) const {
     if (!Push::LoadAllPushAlram()) return false;
     if (pushTime <= 0 || !Push::LoadPushOptionTimer()) return true;
     const Push::TimeSpan due =

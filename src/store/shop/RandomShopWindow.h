@@ -19,7 +19,7 @@ public:
     void UpdateShopList();
 
 protected:
-    WindowType GetWindowType() override { return WindowType::randomShop; }
+    WindowType GetWindowType() const override { return WindowType::randomShop; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_await NextFrame(); }

@@ -109,7 +109,7 @@ bool ShopMgr::FindShopDailyGemPackage(int32_t id, DataRef<GDS_ShopDailyGemPackag
     return static_cast<bool>(row);
 }
 
-Ref<Sprite> ShopMgr::GetIconSprite(GDE_RewardType, int32_t, const std::string& iconName) {
+Ref<Sprite> ShopMgr::GetIconSprite(GDE_RewardType, int32_t, const std::string& iconName) const {
     return IconCacheMgr::Instance()->Load(AssetBundleType::UI_Icon_Shop, iconName);
 }
 

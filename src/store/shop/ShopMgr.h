@@ -42,7 +42,7 @@ public:
     // Also of a row that has left the list; 0 for an unknown code.
     int32_t GetShopScriptID(const std::string& productCode) const;
     bool FindShopDailyGemPackage(int32_t id, DataRef<GDS_ShopDailyGemPackage>& row) const;
-    Ref<Sprite> GetIconSprite(GDE_RewardType goodsType, int32_t goodsId, const std::string& iconName);
+    Ref<Sprite> GetIconSprite(GDE_RewardType goodsType, int32_t goodsId, const std::string& iconName) const;
     std::string GetIconPath(GDE_RewardType goodsType, int32_t goodsId) const;
 
     // ---- Purchase limits. Without an entry the questions answer false and 0. ----

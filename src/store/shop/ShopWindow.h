@@ -10,13 +10,13 @@ class ToggleGroupUI;
 class ShopWindow : public MainWindow {
     DESCRIBED_COMPONENT
 public:
-    LobbyViewType GetLobbyViewType() override { return LobbyViewType::None; }
+    LobbyViewType GetLobbyViewType() const override { return LobbyViewType::None; }
     void UpdateCaregory();
     void OnClickRefund();
     void SetActiveRefund(bool) {}
 
 protected:
-    WindowType GetWindowType() override { return WindowType::shop; }
+    WindowType GetWindowType() const override { return WindowType::shop; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -17,7 +17,7 @@ public:
     void OnClicyBuy();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::buyShopGambleItem; }
+    SubWindowType GetWindowType() const override { return SubWindowType::buyShopGambleItem; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -19,7 +19,7 @@ public:
     void OnClicyBuy();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::buyShopItem; }
+    SubWindowType GetWindowType() const override { return SubWindowType::buyShopItem; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -11,7 +11,7 @@ public:
     void UpdateCaregory();
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::inGameShop; }
+    SubWindowType GetWindowType() const override { return SubWindowType::inGameShop; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_await NextFrame(); }

@@ -158,7 +158,7 @@ static bool IsAnotherHeroInField() {
            });
 }
 
-bool TutorialMgr::HasRequiresType(const Shared<TutorialData>& data) {
+bool TutorialMgr::HasRequiresType(const Shared<TutorialData>& data) const {
     return data && data->IsValidData() && !data->IsFinished &&
            (data->ID != _ChangeMainActorTutorialID || IsAnotherHeroInField()) &&
            std::ranges::all_of(data->RequireType, [this](const auto& each) {
@@ -238,7 +238,7 @@ void TutorialMgr::PrintCurTutorialInfo() {
                                   : FormatText("[tutorial] current info. id='{0}'", curTutorialID()));
 }
 
-bool TutorialMgr::IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) {
+bool TutorialMgr::IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) const {
     return _curTutorialData && _curTutorialData->triggerType == trigger;
 }
 

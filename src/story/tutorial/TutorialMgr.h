@@ -38,8 +38,8 @@ public:
     void AddCompleteTutorial(const Shared<TutorialData>& data, bool send);
     void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
     void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
-    bool IsCompletedTutorial(int32_t id) { return _storage.hasCompleteTutorial(id); }
-    bool IsPlayingFirstTutorial() { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
+    bool IsCompletedTutorial(int32_t id) const { return _storage.hasCompleteTutorial(id); }
+    bool IsPlayingFirstTutorial() const { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
     bool KnowsHeroTabs();  // until then no shortcut leads further than the hero's window
     bool CheckAutoStyleChange(const Shared<ActorData>& hero);  // he could take his first style, and has not
 
@@ -63,16 +63,17 @@ public:
     void OnCloseSubWindow(SubWindowType type);
     void BeginTutorial(TutorialTriggerType trigger);  // the first by id whose requirements hold
 
-    bool HasRequiredValue(TutorialRequireType kind, const std::string& value);  // too little Energy is raised
-    bool IsForceComplete(TutorialForceCompleteType kind, const std::string& value);
+    bool HasRequiredValue(TutorialRequireType kind,
+                          const std::string& value) const;  // too little Energy is raised
+    bool IsForceComplete(TutorialForceCompleteType kind, const std::string& value) const;
     bool CheckBattleTutorial();  // one will play where the battle is now
 
     // ---- The running one ----
 
     const Shared<TutorialData>& curTutorialData() const { return _curTutorialData; }
     int32_t curTutorialID() { return _curTutorialData ? _curTutorialData->ID : -1; }
-    bool IsPlayingTutorial() { return static_cast<bool>(_curTutorialData); }
-    bool IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger);
+    bool IsPlayingTutorial() const { return static_cast<bool>(_curTutorialData); }
+    bool IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) const;
     bool IsCanClickLobbyActor();
     void TutorialTask_Start(bool play);  // otherwise it is skipped, and so completed
     void End_Task(bool complete);
@@ -94,7 +95,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    bool HasRequiresType(const Shared<TutorialData>& data);
+    bool HasRequiresType(const Shared<TutorialData>& data) const;
     bool HasForceCompleteValue(const Shared<TutorialData>& data);  // it is then written off
     void Begin(const Shared<TutorialData>& data);
     void ShowTutorialWindow_Skip();

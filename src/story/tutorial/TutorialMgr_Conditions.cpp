@@ -37,7 +37,7 @@ bool IsStillToDo(const MissionData& step) {
 
 }  // namespace
 
-bool TutorialMgr::HasRequiredValue(TutorialRequireType kind, const std::string& value) {
+bool TutorialMgr::HasRequiredValue(TutorialRequireType kind, const std::string& value) const {
     using Kind = TutorialRequireType;
     const int32_t number = ExtendUtility::TryParseInt(value, 0);
     const Shared<BattleHandle> battle = BattleDataMgr::Instance()->selectedBattleHandle();
@@ -92,7 +92,7 @@ bool TutorialMgr::HasRequiredValue(TutorialRequireType kind, const std::string& 
     }
 }
 
-bool TutorialMgr::IsForceComplete(TutorialForceCompleteType kind, const std::string& value) {
+bool TutorialMgr::IsForceComplete(TutorialForceCompleteType kind, const std::string& value) const {
     using Kind = TutorialForceCompleteType;
     const int32_t number = ExtendUtility::TryParseInt(value, 0);
     switch (kind) {

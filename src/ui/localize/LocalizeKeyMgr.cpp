@@ -42,6 +42,6 @@ static std::string Find(const std::map<int32_t, std::string>& keys, int32_t code
     return found == keys.end() ? std::string() : found->second;
 }
 
-std::string LocalizeKeyMgr::FindActionKey(int32_t action) { return Find(actionDic, action); }
+std::string LocalizeKeyMgr::FindActionKey(int32_t action) const { return Find(actionDic, action); }
 
-std::string LocalizeKeyMgr::FindErrorKey(int32_t code) { return Find(codeDic, code); }
+std::string LocalizeKeyMgr::FindErrorKey(int32_t code) const { return Find(codeDic, code); }

@@ -10,12 +10,14 @@
 class LocalizeKeyMgr : public SingletonComponent<LocalizeKeyMgr> {
     DESCRIBED_COMPONENT
 public:
-    std::string FindActionKey(int32_t action);
-    std::string FindErrorKey(int32_t code);
-    template <class E> std::string FindActionKey(E action) {
+    std::string FindActionKey(int32_t action) const;
+    std::string FindErrorKey(int32_t code) const;
+    template <class E> std::string FindActionKey(E action) const {
         return FindActionKey(static_cast<int32_t>(action));
     }
-    template <class E> std::string FindErrorKey(E code) { return FindErrorKey(static_cast<int32_t>(code)); }
+    template <class E> std::string FindErrorKey(E code) const {
+        return FindErrorKey(static_cast<int32_t>(code));
+    }
 
 protected:
     bool InitInstance() override;

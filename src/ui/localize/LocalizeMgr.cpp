@@ -93,11 +93,11 @@ void LocalizeMgr::InitLanguage(LanguageType type) {
 
 // ---- Another language ----
 
-bool LocalizeMgr::IsValidLocaleType(LanguageType type) {
+bool LocalizeMgr::IsValidLocaleType(LanguageType type) const {
     return type >= LanguageType::English && type < LanguageType::End;
 }
 
-LanguageType LocalizeMgr::GetCurSystemLanguageType() {
+LanguageType LocalizeMgr::GetCurSystemLanguageType() const {
     return Device::Get().language == "Korean" ? LanguageType::Korean : DEFAULT_LOCALE_TYPE;
 }
 
@@ -196,18 +196,18 @@ void LocalizeMgr::LoadFont(bool _send_event) {
     if (_send_event) OnChangeEvent.Raise();
 }
 
-Ref<Font> LocalizeMgr::GetFont(FontSymbol symbolType) {
+Ref<Font> LocalizeMgr::GetFont(FontSymbol symbolType) const {
     const auto slot = static_cast<size_t>(symbolType);
     return slot < fontCount ? _arrFont[slot] : nullptr;
 }
 
-Ref<Font> LocalizeMgr::GetDefaultFont() {
+Ref<Font> LocalizeMgr::GetDefaultFont() const {
     const bool isKorean = DataStorage::GameOption::LanguageType() == LanguageType::Korean;
     return ResourceMgr::Instance()->LoadResource<Font>(
         ResourceType::Font, isKorean ? DEFAULT_KOR_FONT_FILE_NAME : DEFAULT_FONT_FILE_NAME);
 }
 
-Ref<Font> LocalizeMgr::GetNumberDefaultFont() { return GetDefaultFont(); }
+Ref<Font> LocalizeMgr::GetNumberDefaultFont() const { return GetDefaultFont(); }
 
 // ---- Texts ----
 
@@ -246,19 +246,19 @@ std::string LocalizeMgr::ParseCommand(const CmdList& _cmd_list, const Args& _arg
     return text;
 }
 
-bool LocalizeMgr::IsExistKey(const std::string& _key) { return _localizeDic.contains(ToLower(_key)); }
+bool LocalizeMgr::IsExistKey(const std::string& _key) const { return _localizeDic.contains(ToLower(_key)); }
 
-bool LocalizeMgr::FindKeyToValue(const std::string& key, Shared<CmdList>& list) {
+bool LocalizeMgr::FindKeyToValue(const std::string& key, Shared<CmdList>& list) const {
     list = GetLocalizeCmds(key);
     return static_cast<bool>(list);
 }
 
-Shared<LocalizeMgr::CmdList> LocalizeMgr::GetLocalizeCmds(const std::string& key) {
+Shared<LocalizeMgr::CmdList> LocalizeMgr::GetLocalizeCmds(const std::string& key) const {
     const auto found = key.empty() ? _localizeDic.end() : _localizeDic.find(ToLower(key));
     return found == _localizeDic.end() ? nullptr : found->second;
 }
 
-Shared<LocalizeMgr::CmdList> LocalizeMgr::GetCmdList(const std::string& _key) {
+Shared<LocalizeMgr::CmdList> LocalizeMgr::GetCmdList(const std::string& _key) const {
     const Shared<CmdList> list = GetLocalizeCmds(_key);
     if (!list) Log::DebugWarning("there is no text " + _key);
     return list;
@@ -322,6 +322,6 @@ std::string LocalizeMgr::GetSkillLocalizeStr(const std::string& _key, int32_t, c
 
 // ---- Word filter ----
 
-bool LocalizeMgr::IsLocalizeExceptStr(const std::string& inputString) {
+bool LocalizeMgr::IsLocalizeExceptStr(const std::string& inputString) const {
     return !RegularExpression::CheckNickNAme(inputString) || HasExceptStringIn(inputString);
 }

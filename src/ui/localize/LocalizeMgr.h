@@ -53,10 +53,10 @@ public:
 
     std::string GetLocalizeStr(const std::string& _key, const Args& _arg = {});
     void ApplyLocalizeToTarget(const Ref<Text>& _target, const std::string& _key, const Args& _arg = {});
-    bool IsExistKey(const std::string& _key);
-    bool FindKeyToValue(const std::string& key, Shared<CmdList>& list);
-    Shared<CmdList> GetCmdList(const std::string& _key);  // with a warning when there is none
-    Shared<CmdList> GetLocalizeCmds(const std::string& key);
+    bool IsExistKey(const std::string& _key) const;
+    bool FindKeyToValue(const std::string& key, Shared<CmdList>& list) const;
+    Shared<CmdList> GetCmdList(const std::string& _key) const;  // with a warning when there is none
+    Shared<CmdList> GetLocalizeCmds(const std::string& key) const;
 
     // In a colour that the text tables hold under "color_" and the tag, or under the name of a skill's value.
     std::string GetItemColorLocalizeStr(const std::string& _key, const std::string& _colorTag);
@@ -76,22 +76,22 @@ public:
     void SetCurrentLocaleType(LanguageType type) { ChangeLocale(type, true, false); }
     bool isLanguageType_Korea() const { return _selectedLocaleType == LanguageType::Korean; }
     static bool IsSupportKorean() { return true; }
-    bool IsValidLocaleType(LanguageType type);
-    LanguageType GetCurSystemLanguageType();  // Korean or English
+    bool IsValidLocaleType(LanguageType type) const;
+    LanguageType GetCurSystemLanguageType() const;  // Korean or English
     // Nothing when it is selected already, unless forced.
     void ChangeLocale(LanguageType type, bool _send_event, bool _force);
     void LoadLocale(bool _send_event);
     void LoadFont(bool _send_event);
     void InitLanguage(LanguageType type);  // loads only the texts that the start itself needs
-    Ref<Font> GetFont(FontSymbol symbolType);
-    Ref<Font> GetDefaultFont();  // what ships with the program
-    Ref<Font> GetNumberDefaultFont();
+    Ref<Font> GetFont(FontSymbol symbolType) const;
+    Ref<Font> GetDefaultFont() const;  // what ships with the program
+    Ref<Font> GetNumberDefaultFont() const;
 
     // ---- Word filter ----
 
-    bool IsLocalizeExceptStr(const std::string& inputString);  // not fit for a name
-    bool HasExceptStringIn(const std::string& input) { return _filterDB.HasWordIn(input); }
-    std::string GetLocalizeExceptStr(const std::string& inputString) {
+    bool IsLocalizeExceptStr(const std::string& inputString) const;  // not fit for a name
+    bool HasExceptStringIn(const std::string& input) const { return _filterDB.HasWordIn(input); }
+    std::string GetLocalizeExceptStr(const std::string& inputString) const {
         return _filterDB.Replace(inputString);
     }
     void AddFilter(const std::string& slang) { _filterDB.AddFilter(slang); }

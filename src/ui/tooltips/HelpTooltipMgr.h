@@ -15,7 +15,7 @@ public:
     void OnProcessHelpTooltip();
     void Release();  // ends the walk
     void FocusTarget(const Ref<HelpTooltip>& bubble, bool isFocus);
-    bool IsEnd() { return !isStart; }
+    bool IsEnd() const { return !isStart; }
 
     bool isStart = false;
 

@@ -23,7 +23,7 @@ public:
     static std::string GetEffectFileName(UIButtonEffectType type);
 
     void ActivateEffect();
-    Ref<SceneObject> GetTopCanvas() { return TopCanvasOf(GetObject()); }
+    Ref<SceneObject> GetTopCanvas() const { return TopCanvasOf(GetObject()); }
     // The outermost one above; the button itself when there is none.
     static Ref<SceneObject> TopCanvasOf(const Ref<SceneObject>& button);
     // An effect from the pool, in the middle of the button. Empty when there is none of that name.

@@ -29,7 +29,7 @@ public:
 
 protected:
     void OnEscapeProcess() override;
-    virtual WindowType GetWindowType() = 0;
+    virtual WindowType GetWindowType() const = 0;
     virtual void OnClickCloseButton() {}  // after the back key closed it, too
 
     void OnStart() final;

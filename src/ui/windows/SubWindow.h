@@ -15,9 +15,9 @@ public:
 
 protected:
     void OnEscapeProcess() override;
-    virtual SubWindowType GetWindowType() = 0;
+    virtual SubWindowType GetWindowType() const = 0;
     // The main window that must be open beneath it.
-    virtual WindowType GetParentType() { return WindowType::none; }
+    virtual WindowType GetParentType() const { return WindowType::none; }
 
     void OnStart() final;
 };

@@ -422,20 +422,20 @@ void UIMgr::CloseAllLobbyWindow() {
 
 // ---- Questions ----
 
-Ref<MainWindow> UIMgr::GetWindowUI(WindowType type) { return _windows.Find(type); }
-Ref<SubWindow> UIMgr::GetSubWindowUI(SubWindowType type) { return _subWindows.Find(type); }
+Ref<MainWindow> UIMgr::GetWindowUI(WindowType type) const { return _windows.Find(type); }
+Ref<SubWindow> UIMgr::GetSubWindowUI(SubWindowType type) const { return _subWindows.Find(type); }
 
-bool UIMgr::IsOpenWindowList(WindowType type) { return _windows.IsListed(type); }
-bool UIMgr::IsOpenSubWindowList(SubWindowType type) { return _subWindows.IsListed(type); }
-bool UIMgr::IsOpenWindowList() { return !_windows.listed.empty(); }
-bool UIMgr::IsOpenSubWindowList() { return !_subWindows.listed.empty(); }
+bool UIMgr::IsOpenWindowList(WindowType type) const { return _windows.IsListed(type); }
+bool UIMgr::IsOpenSubWindowList(SubWindowType type) const { return _subWindows.IsListed(type); }
+bool UIMgr::IsOpenWindowList() const { return !_windows.listed.empty(); }
+bool UIMgr::IsOpenSubWindowList() const { return !_subWindows.listed.empty(); }
 
-bool UIMgr::IsActiveWindow(WindowType type) { return _windows.IsActive(type); }
-bool UIMgr::IsActiveSubWindow(SubWindowType type) { return _subWindows.IsActive(type); }
-bool UIMgr::IsActiveWindow() { return _windows.IsAnyActive(); }
-bool UIMgr::IsActiveSubWindow() { return _subWindows.IsAnyActive(); }
+bool UIMgr::IsActiveWindow(WindowType type) const { return _windows.IsActive(type); }
+bool UIMgr::IsActiveSubWindow(SubWindowType type) const { return _subWindows.IsActive(type); }
+bool UIMgr::IsActiveWindow() const { return _windows.IsAnyActive(); }
+bool UIMgr::IsActiveSubWindow() const { return _subWindows.IsAnyActive(); }
 
-bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) {
+bool UIMgr::IsTopActiveSubWindow(SubWindowType subwintype) const {
     if (!_subWindows.arriving.empty()) return false;
     const std::vector<Ref<SubWindow>>& all = _subWindows.listed;
     const auto top = std::find_if(all.rbegin(), all.rend(),
@@ -449,34 +449,34 @@ bool UIMgr::CanOpenSubWindow(SubWindowType type) {
     return GetSubWindowUI(type) || CanLoad<SubWindowScene>(type);
 }
 
-bool UIMgr::IsSubWindowAsAutoPopup() {
+bool UIMgr::IsSubWindowAsAutoPopup() const {
     return std::any_of(_subWindows.listed.begin(), _subWindows.listed.end(),
                        [](const Ref<SubWindow>& window) {
                            return window && AutoPopupMgr::Instance()->ExistAutoPopupData(window->winType());
                        });
 }
 
-bool UIMgr::IsFirstOpenWindow() { return _windows.listed.size() == 1; }
-int32_t UIMgr::GetCountOpenSubWindow() { return static_cast<int32_t>(_subWindows.listed.size()); }
+bool UIMgr::IsFirstOpenWindow() const { return _windows.listed.size() == 1; }
+int32_t UIMgr::GetCountOpenSubWindow() const { return static_cast<int32_t>(_subWindows.listed.size()); }
 
-bool UIMgr::IsLoadingWindowType(WindowType type) { return _windows.IsArriving(type); }
-bool UIMgr::IsLoadingSubWindowType(SubWindowType type) { return _subWindows.IsArriving(type); }
-bool UIMgr::IsDueSubWindow(SubWindowType type) {
+bool UIMgr::IsLoadingWindowType(WindowType type) const { return _windows.IsArriving(type); }
+bool UIMgr::IsLoadingSubWindowType(SubWindowType type) const { return _subWindows.IsArriving(type); }
+bool UIMgr::IsDueSubWindow(SubWindowType type) const {
     return IsOpenSubWindowList(type) || IsLoadingSubWindowType(type);
 }
 
-bool UIMgr::IsWindowOnItsWay() {
+bool UIMgr::IsWindowOnItsWay() const {
     const auto opens = [this](const auto& arrival) { return !IsPreloadingUI(arrival.type); };
     return !_WindowJobQueue.empty() || !_subWindows.arriving.empty() ||
            std::ranges::any_of(_windows.arriving, opens);
 }
 
-bool UIMgr::IsPreloadingUI(WindowType wintype) { return Contains(_preloadingList, wintype); }
+bool UIMgr::IsPreloadingUI(WindowType wintype) const { return Contains(_preloadingList, wintype); }
 
-bool UIMgr::IsOpeningWindow() { return IsWindowOnItsWay() || IsThereReservedUIOnLobbyStart(); }
+bool UIMgr::IsOpeningWindow() const { return IsWindowOnItsWay() || IsThereReservedUIOnLobbyStart(); }
 
-bool UIMgr::IsFirstLoadWindowType(WindowType type) { return MainWindowScene::Traits(type).kept; }
-bool UIMgr::IsUnloadSubWindowType(SubWindowType type) { return SubWindowScene::Traits(type).kept; }
+bool UIMgr::IsFirstLoadWindowType(WindowType type) const { return MainWindowScene::Traits(type).kept; }
+bool UIMgr::IsUnloadSubWindowType(SubWindowType type) const { return SubWindowScene::Traits(type).kept; }
 bool UIMgr::NonoLobbyState(WindowType type) { return MainWindowScene::Traits(type).anywhere; }
 
 WindowType UIMgr::GetPrepareWindowType(GDE_MapType maptype) {
@@ -561,7 +561,7 @@ void UIMgr::ClearListAllWindow() {
     _defaultUIList.clear();
 }
 
-bool UIMgr::IsReserveList() { return !_reserveWindowList.empty(); }
+bool UIMgr::IsReserveList() const { return !_reserveWindowList.empty(); }
 bool UIMgr::IsReserveList(WindowType type) const { return Contains(_reserveWindowList, type); }
 
 void UIMgr::AddReservedWindowStack(WindowType wintype) {
@@ -611,4 +611,4 @@ void UIMgr::PopReservedUIOnLobbyStart() {
 }
 
 void UIMgr::ClearReservedUIOnLobbyStart() { _reservedUIOnLobbyStart.clear(); }
-bool UIMgr::IsThereReservedUIOnLobbyStart() { return !_reservedUIOnLobbyStart.empty(); }
+bool UIMgr::IsThereReservedUIOnLobbyStart() const { return !_reservedUIOnLobbyStart.empty(); }

@@ -97,31 +97,31 @@ public:
 
     // ---- Questions. Listed: on the stack. Active: listed and visible. ----
 
-    Ref<MainWindow> GetWindowUI(WindowType type);  // loaded, or empty
-    Ref<SubWindow> GetSubWindowUI(SubWindowType type);
-    bool IsOpenWindowList(WindowType type);
-    bool IsOpenSubWindowList(SubWindowType type);
-    bool IsOpenWindowList();
-    bool IsOpenSubWindowList();
-    bool IsActiveWindow(WindowType type);
-    bool IsActiveSubWindow(SubWindowType type);
-    bool IsActiveWindow();
-    bool IsActiveSubWindow();
-    bool IsTopActiveSubWindow(SubWindowType subwintype);
+    Ref<MainWindow> GetWindowUI(WindowType type) const;  // loaded, or empty
+    Ref<SubWindow> GetSubWindowUI(SubWindowType type) const;
+    bool IsOpenWindowList(WindowType type) const;
+    bool IsOpenSubWindowList(SubWindowType type) const;
+    bool IsOpenWindowList() const;
+    bool IsOpenSubWindowList() const;
+    bool IsActiveWindow(WindowType type) const;
+    bool IsActiveSubWindow(SubWindowType type) const;
+    bool IsActiveWindow() const;
+    bool IsActiveSubWindow() const;
+    bool IsTopActiveSubWindow(SubWindowType subwintype) const;
     bool CanOpenWindow(WindowType type);        // it is loaded, or its scene can be had
     bool CanOpenSubWindow(SubWindowType type);  // likewise
-    bool IsSubWindowAsAutoPopup();
-    bool IsFirstOpenWindow();
-    int32_t GetCountOpenSubWindow();
-    bool IsLoadingWindowType(WindowType type);
-    bool IsLoadingSubWindowType(SubWindowType type);
-    bool IsDueSubWindow(SubWindowType type);  // listed or loading
-    bool IsWindowOnItsWay();                  // one that was asked for has not opened yet
-    bool IsOpeningWindow();                   // any is queued, on its way, or promised for the lobby's start
-    bool IsPreloadingUI(WindowType wintype);
-    bool IsFirstLoadWindowType(WindowType type);     // stays loaded when closed
-    bool IsUnloadSubWindowType(SubWindowType type);  // stays loaded when closed
-    bool NonoLobbyState(WindowType type);            // may open outside the lobby
+    bool IsSubWindowAsAutoPopup() const;
+    bool IsFirstOpenWindow() const;
+    int32_t GetCountOpenSubWindow() const;
+    bool IsLoadingWindowType(WindowType type) const;
+    bool IsLoadingSubWindowType(SubWindowType type) const;
+    bool IsDueSubWindow(SubWindowType type) const;  // listed or loading
+    bool IsWindowOnItsWay() const;                  // one that was asked for has not opened yet
+    bool IsOpeningWindow() const;  // any is queued, on its way, or promised for the lobby's start
+    bool IsPreloadingUI(WindowType wintype) const;
+    bool IsFirstLoadWindowType(WindowType type) const;     // stays loaded when closed
+    bool IsUnloadSubWindowType(SubWindowType type) const;  // stays loaded when closed
+    bool NonoLobbyState(WindowType type);                  // may open outside the lobby
     static WindowType GetPrepareWindowType(GDE_MapType maptype);
 
     // ---- Scenes under way, for the window bases ----
@@ -134,7 +134,7 @@ public:
 
     // ---- What is opened again after a scene change ----
 
-    bool IsReserveList();
+    bool IsReserveList() const;
     void AddReservedWindowStack(WindowType wintype);
     void ClearAllReserveList();
     void LoadReserveWindow();
@@ -143,7 +143,7 @@ public:
     void ReserveUIOnLobbyStart(const Shared<ReservedUI>& ui);
     void PopReservedUIOnLobbyStart();
     void ClearReservedUIOnLobbyStart();
-    bool IsThereReservedUIOnLobbyStart();
+    bool IsThereReservedUIOnLobbyStart() const;
     void ChangedScene();  // every window goes with the old scene
 
     // ---- The canvas and its layers ----
@@ -201,7 +201,7 @@ public:
     void SetDefaultUIVignette();
     std::string& GetStringBuilder();  // shared, empty: filled and read at once
     void SetLatestActorInHeroWindow(int32_t actorid) { _latestActorInHeroWindow = actorid; }
-    int32_t GetLatestActorInHeroWindow() { return _latestActorInHeroWindow; }
+    int32_t GetLatestActorInHeroWindow() const { return _latestActorInHeroWindow; }
     void ClearLatestActorInHeroWindow();
 
     static void Log(const std::string& msg);

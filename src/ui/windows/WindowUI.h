@@ -18,7 +18,7 @@ public:
 
     virtual void CloseWindow() {}
     // The lobby's view behind the window; None leaves it as it is.
-    virtual LobbyViewType GetLobbyViewType() { return LobbyViewType::Default_Window; }
+    virtual LobbyViewType GetLobbyViewType() const { return LobbyViewType::Default_Window; }
 
 protected:
     // Subscribes until the window closes, whatever happens to its parents; belongs into OnProcess_Open.

@@ -216,7 +216,7 @@ bool ActorAffect::PassesTenacity(AttackInfoBase& source, const AttackInfoAffect&
     return false;
 }
 
-bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) {
+bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) const {
     if (!Helper_Affect::IsCondition_CC(type)) return false;
     const DataRef<GDS_Actor>& row = _owner.actorScript();
     if ((type == GDE_AffectType::CC_Taunt && row->ImmuneTaunt == GDE_SkillImmuneType::Immune) ||
@@ -231,7 +231,7 @@ bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) {
     return true;
 }
 
-bool ActorAffect::IsResistBadCondition(GDE_AffectType type) {
+bool ActorAffect::IsResistBadCondition(GDE_AffectType type) const {
     if (!Helper_Affect::IsBadCondition(type)) return false;
     return HasConditionByConditionType(Condition::Buff_ImmuneDebuff) ||
            HasConditionByConditionType(Condition::Buff_Immortal) ||

@@ -11,5 +11,5 @@ protected:
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
     void OnEscapeProcess() override {}
-    WindowType GetWindowType() override { return WindowType::combatInroResult; }
+    WindowType GetWindowType() const override { return WindowType::combatInroResult; }
 };

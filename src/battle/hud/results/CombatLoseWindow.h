@@ -20,7 +20,7 @@ protected:
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
     void OnEscapeProcess() override {}
-    WindowType GetWindowType() override { return WindowType::lose; }
+    WindowType GetWindowType() const override { return WindowType::lose; }
 
 private:
     Ref<LocalizeString> _desc;

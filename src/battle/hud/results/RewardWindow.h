@@ -67,7 +67,7 @@ protected:
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
     void OnEscapeProcess() override;
-    WindowType GetWindowType() override { return WindowType::winReward; }
+    WindowType GetWindowType() const override { return WindowType::winReward; }
 
 private:
     void ShowResult();

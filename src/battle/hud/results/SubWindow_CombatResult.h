@@ -15,7 +15,7 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::combatResult; }
+    SubWindowType GetWindowType() const override { return SubWindowType::combatResult; }
 
 private:
     Ref<ActorScoreSlotGroupUI> playerSlotGroup;

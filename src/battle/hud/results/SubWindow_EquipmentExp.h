@@ -17,7 +17,7 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::equipmentExp; }
+    SubWindowType GetWindowType() const override { return SubWindowType::equipmentExp; }
 
 private:
     std::vector<Ref<HeroInfoEquipSlots>> equipslotList;  // by place in the team

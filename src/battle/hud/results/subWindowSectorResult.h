@@ -30,7 +30,7 @@ protected:
     void InitWindow() override { HideBlocks(); }
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::SectorResult; }
+    SubWindowType GetWindowType() const override { return SubWindowType::SectorResult; }
 
 private:
     // A text goes back to its pool by itself: it is this window's only while it hangs where it was put.

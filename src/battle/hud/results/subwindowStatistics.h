@@ -39,7 +39,7 @@ protected:
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;
-    SubWindowType GetWindowType() override { return SubWindowType::stat; }
+    SubWindowType GetWindowType() const override { return SubWindowType::stat; }
 
 private:
     void SetPart(size_t index, const Ref<ProcessBarUI>& bar, int32_t value);

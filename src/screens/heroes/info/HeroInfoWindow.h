@@ -44,7 +44,7 @@ public:
     inline static Lasting<bool> IsActiveEquipWindow;
     inline static StaticEvent<> eventChagneTalentType;  // another hero shows, or his style has changed
 
-    LobbyViewType GetLobbyViewType() override { return LobbyViewType::ActorInfo; }
+    LobbyViewType GetLobbyViewType() const override { return LobbyViewType::ActorInfo; }
 
     // ---- Which hero ----
 
@@ -98,7 +98,7 @@ public:
     int32_t actorOrder = 0;     // the hero's place in the ring that the arrows walk, from 1
 
 protected:
-    WindowType GetWindowType() override { return WindowType::actorInfo; }
+    WindowType GetWindowType() const override { return WindowType::actorInfo; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

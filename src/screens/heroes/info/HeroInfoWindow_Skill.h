@@ -62,8 +62,8 @@ public:
     Ref<TalentPopUI> _talentPopUp;
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::SkillTalent; }
-    WindowType GetParentType() override { return WindowType::actorInfo; }
+    SubWindowType GetWindowType() const override { return SubWindowType::SkillTalent; }
+    WindowType GetParentType() const override { return WindowType::actorInfo; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

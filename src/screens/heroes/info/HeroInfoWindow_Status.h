@@ -10,7 +10,7 @@ public:
     void InitAbility(const Ref<LobbyActor>& actor) { AbilityPreviewGroup::Fill(_abilityPreviewArray, actor); }
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::HeroStatus; }
+    SubWindowType GetWindowType() const override { return SubWindowType::HeroStatus; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_await NextFrame(); }

@@ -39,7 +39,7 @@ public:
     static constexpr float ENTER_BATTLE_EFFECT_FIXED_TIME = 1.3f;  // from the answer until the heroes set off
     static constexpr float ENTER_BATTLE_DELAY_TIME = 2.0f;         // and until the map is loaded
 
-    LobbyViewType GetLobbyViewType() override { return LobbyViewType::CombatPrepare; }
+    LobbyViewType GetLobbyViewType() const override { return LobbyViewType::CombatPrepare; }
     static float GetDelayTime() { return ENTER_BATTLE_EFFECT_FIXED_TIME; }
 
     // ---- The team ----
@@ -98,7 +98,7 @@ public:
     std::vector<Ref<HelpTooltip>> _adventureHelpList, _adventrueHardHelpList, _noxHelpList, _kingsHelpList;
 
 protected:
-    WindowType GetWindowType() override { return WindowType::combatPrepare; }
+    WindowType GetWindowType() const override { return WindowType::combatPrepare; }
     void InitWindow() override;
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

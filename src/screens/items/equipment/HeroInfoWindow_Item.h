@@ -66,8 +66,8 @@ public:
     float _compareCombatArmor = 0;
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::ItemEquipInven; }
-    WindowType GetParentType() override { return WindowType::actorInfo; }
+    SubWindowType GetWindowType() const override { return SubWindowType::ItemEquipInven; }
+    WindowType GetParentType() const override { return WindowType::actorInfo; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -30,7 +30,7 @@ public:
     Ref<UIItemDetail> _equipItem;
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::compareItem; }
+    SubWindowType GetWindowType() const override { return SubWindowType::compareItem; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -64,7 +64,7 @@ public:
     void OnChangeUpgradeCount(int32_t count);
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::runeEnhance; }
+    SubWindowType GetWindowType() const override { return SubWindowType::runeEnhance; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

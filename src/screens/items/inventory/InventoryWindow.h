@@ -21,7 +21,7 @@ public:
     void SelectedMunu(int32_t menu);
 
 protected:
-    WindowType GetWindowType() override { return WindowType::inventory; }
+    WindowType GetWindowType() const override { return WindowType::inventory; }
     void InitWindow() override { CloseAllWindow(); }
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -23,7 +23,7 @@ public:
     void Release();  // closes it, and the inventory's detail panel
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::dissassemble; }
+    SubWindowType GetWindowType() const override { return SubWindowType::dissassemble; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -22,7 +22,7 @@ public:
     void OnIncreaseInvetory();  // short of gems, it leads to the shop
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::increaseInven; }
+    SubWindowType GetWindowType() const override { return SubWindowType::increaseInven; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -20,7 +20,7 @@ public:
     void OnEventReinForce();  // short of gold, it leads to the shop
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::Reinforce; }
+    SubWindowType GetWindowType() const override { return SubWindowType::Reinforce; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

@@ -30,7 +30,7 @@ public:
     void PrepareHelp();  // of the tab that shows
 
 protected:
-    WindowType GetWindowType() override { return WindowType::smithyWindow; }
+    WindowType GetWindowType() const override { return WindowType::smithyWindow; }
     void InitWindow() override { CloseAllWindow(); }
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override;

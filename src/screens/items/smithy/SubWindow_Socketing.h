@@ -23,7 +23,7 @@ public:
     static bool IsAbleSocketing(const GDS_ItemSocketing& price);  // otherwise a box tells what is lacking
 
 protected:
-    SubWindowType GetWindowType() override { return SubWindowType::socketing; }
+    SubWindowType GetWindowType() const override { return SubWindowType::socketing; }
     void InitWindow() override {}
     Routine OnProcess_Open() override;
     Routine OnProcess_Close() override { co_await NextFrame(); }
