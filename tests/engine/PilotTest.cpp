@@ -36,12 +36,14 @@ struct PilotTest : Interface {
 };
 
 TEST_F(PilotTest, TapsWhatPlayersCanReach) {
-    pilot.Run("tap Start\n"
-              "tap Menu/Start     # by the end of its path\n"
-              "tap \"Begin now\"\n"
-              "tap 640 460\n"
-              "see text Begin\n"
-              "see no text Welcome");
+    pilot.Run(R"(
+        tap Start
+        tap Menu/Start     # by the end of its path
+        tap "Begin now"
+        tap 640 460
+        see text Begin
+        see no text Welcome
+    )");
     EXPECT_EQ(presses, 4);
 
     const Ref<SceneObject> cover = AddImage("Cover", nullptr, {}, {1280, 720});

@@ -51,7 +51,14 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
         EXPECT_LT(course.lowestHealth, mostHealth);
     };
     rules.newAccounts = NewAccount::Fresh;
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     Errors();  // of the start-up
     BattleDataMgr::Instance()->nextSeed = 2;
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);
@@ -60,7 +67,12 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
     Play("tap Skip\ntap Yes");
     Until([] { return stage() && stage()->IsPlaying(); });
     expectFair("the prologue", Watch(), 0.85f);  // its last blow comes before the boss is spent
-    Play("wait window CreateNickNameWindow\ntap Name\ntype Brynhild\ntap Create");
+    Play(R"(
+        wait window CreateNickNameWindow
+        tap Name
+        type Brynhild
+        tap Create
+    )");
     EnterAgain();
     ComeBack();
 

@@ -118,11 +118,21 @@ struct BattleInterfaceTest : BattleRun {
 TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     BeginByHand(1);
     const Ref<Actor> monster = AddMonster();
-    Play("wait text \"00:03\"\nsee text \"Forest Edge\"\nsee text \"Area 1/2\"\nsee text \"04:57\"");
+    Play(R"(
+        wait text "00:03"
+        see text "Forest Edge"
+        see text "Area 1/2"
+        see text "04:57"
+    )");
 
     // Another hero is chosen; the next change must wait.
     const Ref<Actor> first = Slot(0).CurActor(), third = Slot(2).CurActor();
-    Play("tap Third/Card/Portrait/actorImage\nrun 0.5\ntap Second/Card/Portrait/actorImage\nrun 0.2");
+    Play(R"(
+        tap Third/Card/Portrait/actorImage
+        run 0.5
+        tap Second/Card/Portrait/actorImage
+        run 0.2
+    )");
     EXPECT_EQ(stage()->GetMainActor(), third);
     EXPECT_EQ(Slot(0).CurActor(), third);
     EXPECT_EQ(Slot(2).CurActor(), first);
@@ -158,10 +168,21 @@ TEST_F(BattleInterfaceTest, ABattleIsPlayedByHand) {
     // The pause holds through a look at the field, the options, and a surrender that is thought better of.
     Play("tap Pause");
     const float time = stage()->GetPlayTime();
-    Play("tap View\nwait text Normal\nsee no text Paused\ntap 640 500\nwait text Paused");
+    Play(R"(
+        tap View
+        wait text Normal
+        see no text Paused
+        tap 640 500
+        wait text Paused
+    )");
     Play("tap Options\nwait window SubWindow_Option\nrun 0.5");
     EXPECT_FALSE(ArePanelsHome());
-    Play("back\nrun 0.5\ntap Paused/Surrender\nrun 0.5");
+    Play(R"(
+        back
+        run 0.5
+        tap Paused/Surrender
+        run 0.5
+    )");
     const SelectTargetMode targets = stage()->GetSelectTargetMode();
     Press(Key::Tab);  // the fight lies behind the question
     EXPECT_EQ(stage()->GetSelectTargetMode(), targets);
@@ -288,7 +309,11 @@ TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {
     EXPECT_TRUE(Slot(1).hpText->GetText().starts_with("0 / "));
     EXPECT_TRUE(Ultimate(1).skillImage->GetMaterial());
     EXPECT_FALSE(Slot(1).shieldObj->IsActive());
-    Play("run 5\ntap Second/Card/actorskillSlotGroup/Skill1\ntap Second/Card/Portrait/actorImage");
+    Play(R"(
+        run 5
+        tap Second/Card/actorskillSlotGroup/Skill1
+        tap Second/Card/Portrait/actorImage
+    )");
 }
 
 TEST_F(BattleInterfaceTest, TheSlotOfAHeroWhoBeginsDeadLetsGoOfTheOneWhoHadIt) {
@@ -406,7 +431,14 @@ TEST_F(BattleInterfaceTest, ThePauseSwitchesTheHealthBars) {
     const Ref<Actor> monster = AddMonster();
     Play("run 1");
     for (const bool isOn : {false, true}) {
-        Play("open option\nrun 1\ntap HealthBars\ntap SkillDirection\ntap Resume\nrun 0.2");
+        Play(R"(
+            open option
+            run 1
+            tap HealthBars
+            tap SkillDirection
+            tap Resume
+            run 0.2
+        )");
         EXPECT_EQ(Shows(monster->hpBarUI), isOn);
         EXPECT_EQ(DataStorage::GameOption::LoadSkillDirection(), isOn);
         SetHealth(monster, isOn ? 0.4f : 0.5f);
@@ -467,10 +499,25 @@ TEST_F(BattleInterfaceTest, LinesAndAlarmsTakeTurnsAndNoneOutlivesARestart) {
     ui().OnBattleMsg("one", "Portrait_Mark_Normal");
     ui().OnBattleMsg("two", "Portrait_Lion_Normal");
     for (const char* key : {"first", "b", "c", "d", "e", "sixth"}) ui().SetAlarmMsg(key);
-    Play("run 0.9\nsee text Mark\nsee text sixth\nsee no text first\nrun 0.3\nsee text two");
+    Play(R"(
+        run 0.9
+        see text Mark
+        see text sixth
+        see no text first
+        run 0.3
+        see text two
+    )");
     ui().SetAlarmMsg("later");
-    Play("run 2\nsee no text sixth\nsee text later\nrun 1.1\nsee no text later\nsee text two\n"
-         "run 0.3\nsee no object battleMsgObj");
+    Play(R"(
+        run 2
+        see no text sixth
+        see text later
+        run 1.1
+        see no text later
+        see text two
+        run 0.3
+        see no object battleMsgObj
+    )");
 
     ui().OnBattleMsg("three", "Portrait_Mark_Normal");
     ui().SetAlarmMsg("seventh");
@@ -522,7 +569,11 @@ TEST_F(BattleInterfaceTest, TheBarAndBannerOfWholeTeams) {
     EXPECT_EQ(team.GetCurHP(), 333);
 
     Helper_Effect::LoadExpeditionActorChange(first, second);
-    Play("see window ExpeditionActorChange\nrun 2.1\nsee no window ExpeditionActorChange");
+    Play(R"(
+        see window ExpeditionActorChange
+        run 2.1
+        see no window ExpeditionActorChange
+    )");
 }
 
 TEST_F(BattleInterfaceTest, OneButtonCanShowTheFiredSkillAndThenTheNext) {

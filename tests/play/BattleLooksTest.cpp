@@ -161,8 +161,16 @@ TEST_F(BattleLooksTest, TheCameraKeepsWhoFightsABoss) {
 TEST_F(BattleLooksTest, ASlowPrologueLowersTheQuality) {
     using DataStorage::GameOption;
     rules.newAccounts = NewAccount::Fresh;
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK\n"
-         "wait text Skip\nrun 5");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+        wait text Skip
+        run 5
+    )");
     LeaveOutLessons();
     Play("tap Skip\ntap Yes");
     Errors();  // of the start-up

@@ -552,7 +552,14 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
         EXPECT_TRUE(stage()->IsIntroBattle());
         EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
     };
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     Errors();  // of the start-up
     untilItPlays();
     Until([] { return stage()->IsBossFighting() && stage()->IsPlaying(); });  // so near to the end
@@ -571,7 +578,12 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
         return !Requests<CS_TutorialUpdate>().empty();
     });
     EXPECT_TRUE(hasUltimateFired);
-    Play("wait window CreateNickNameWindow\ntap Name\ntype Brynhild\ntap Create");
+    Play(R"(
+        wait window CreateNickNameWindow
+        tap Name
+        type Brynhild
+        tap Create
+    )");
     EnterAgain();
     EXPECT_TRUE(Requests<CS_MapPlayStart>().empty());
     EXPECT_TRUE(Requests<CS_MapPlayFinish>().empty());

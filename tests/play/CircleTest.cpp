@@ -90,9 +90,15 @@ struct CircleTest : BattleRun {
     void ClaimSilverTrophy() {
         Play("tap _trophy_object\nwait text \"within 120 seconds\"\nrun 0.5");
         Look("trophy");
-        Play(
-            "tap _missionSilver/_activeObject/_btnRecvReward 5\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\n"
-            "back\nwait no object _infomationObj 2");
+        Play(R"(
+            tap _missionSilver/_activeObject/_btnRecvReward 5
+            wait window SubWindow_Reward
+            run 3
+            back
+            run 1
+            back
+            wait no object _infomationObj 2
+        )");
     }
 
     // What the game believes is what the server has.
@@ -187,7 +193,12 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     Log::SetDebugBuild(true);
     Play("tap lobbyViewRightButton\nrun 2");
     TapPlace("Caravan");
-    Play("tap Card1/buttonImg\ntap btnImg\nwait text \"1/1 under way\"\nrun 4");
+    Play(R"(
+        tap Card1/buttonImg
+        tap btnImg
+        wait text "1/1 under way"
+        run 4
+    )");
     Look("21-expedition");
     Back();
 
@@ -233,7 +244,12 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
     ComeBack();
     Log::SetDebugBuild(true);
     EXPECT_TRUE(MapDataMgr::Instance()->IsClearedMap(321));
-    Play("tap GlobalMenu\ntap Expeditions\nwait text \"1/1 under way\"\nsee text \"Call back\"");
+    Play(R"(
+        tap GlobalMenu
+        tap Expeditions
+        wait text "1/1 under way"
+        see text "Call back"
+    )");
     Back();
     Play("tap Battles\ntap Btn_mode_tower");
     UntilPrepared();

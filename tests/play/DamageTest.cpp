@@ -92,7 +92,14 @@ TEST_F(DamageTest, AGuestKeepsHisAccount) {
     for (const fs::directory_entry& entry : fs::directory_iterator(data)) fs::remove_all(entry);
     Files::WriteAnywhere(data + "/device.id", id + "\r\n");
     Start();
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     EnterAgain();
     Play("see text Brynhild");
     Errors();

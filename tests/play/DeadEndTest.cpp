@@ -17,7 +17,12 @@ struct DeadEndTest : BattleRun {
 };
 
 TEST_F(DeadEndTest, TheBackKeyWaitsForWindowsAndScenesButAnswersBoxes) {
-    Play("open adventure\nrun 1\ntap Chapter1\ntap \"Forest Edge\"");
+    Play(R"(
+        open adventure
+        run 1
+        tap Chapter1
+        tap "Forest Edge"
+    )");
     int32_t presses = 0;
     for (; !UIMgr::Instance()->IsActiveWindow(WindowType::combatPrepare) && presses < 9; ++presses) {
         GameMgr::OnEscapeFunc();
@@ -42,9 +47,20 @@ TEST_F(DeadEndTest, TheBackKeyWaitsForWindowsAndScenesButAnswersBoxes) {
 
 TEST_F(DeadEndTest, ThePauseOffersNoShortcutsAndASurrenderFromItLetsTheClockRun) {
     Begin(1);
-    Play("run 2\ntap Pause\ntap Options\nwait window SubWindow_Option\nrun 0.5\n"
-         "tap _trophyButtonObj\nsee object _missionGold\nsee no object _btnShortCut\nback\n"
-         "tap _btnSurrender\ntap OK\nrun 2 frames");
+    Play(R"(
+        run 2
+        tap Pause
+        tap Options
+        wait window SubWindow_Option
+        run 0.5
+        tap _trophyButtonObj
+        see object _missionGold
+        see no object _btnShortCut
+        back
+        tap _btnSurrender
+        tap OK
+        run 2 frames
+    )");
     EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
 }

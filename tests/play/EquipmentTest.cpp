@@ -91,7 +91,14 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
     EXPECT_NE(TextIn("_detailWindow", "_compareCombatDmg"), promised);
 
     host->Order(GameHost::Refusal(1, "network_err_equip"));
-    Play("tap btnEquip\nwait text \"cannot wear\"\nrun 0.5\ntap OK\nrun 0.5\nsee object _detailWindow");
+    Play(R"(
+        tap btnEquip
+        wait text "cannot wear"
+        run 0.5
+        tap OK
+        run 0.5
+        see object _detailWindow
+    )");
     Do("tap btnEquip");
     Play("see no object itemDetailObj");
     EXPECT_EQ(Worn(Slot::Weapon)->_serialID, sword);
@@ -100,8 +107,17 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
 
     Play("tap equipSlots/Weapon\nsee no object btnUnEquip");
     Do("tap btnLock");
-    Play("see text \"is locked\"\ntap btnForge\ntap btnDisassemble\nwait text \"piece is locked\"\n"
-         "tap reinforce\nwait text \"reach its max level\"\nback\nback\nsee no object itemDetailObj");
+    Play(R"(
+        see text "is locked"
+        tap btnForge
+        tap btnDisassemble
+        wait text "piece is locked"
+        tap reinforce
+        wait text "reach its max level"
+        back
+        back
+        see no object itemDetailObj
+    )");
     Do("tap btnHelmet");
     EXPECT_FALSE(Hero()->IsShowHelmet());
     Do("tap armor\ntap btnUnEquip");
@@ -151,19 +167,42 @@ TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
         const std::string withJewel = TextIn("_detailWindow", "_compareCombatArmor");
         Play("tap jewelToggleObj\nsee no object jewelGroup");
         EXPECT_NE(TextIn("_detailWindow", "_compareCombatArmor"), withJewel);
-        Play(
-            "tap compareObj\nsee no text \"Level 11 /\"\nsee no text \"Level 10 /\"\nback\ntap helmet\ntap btnForge");
+        Play(R"(
+            tap compareObj
+            see no text "Level 11 /"
+            see no text "Level 10 /"
+            back
+            tap helmet
+            tap btnForge
+        )");
         if (visit == 0) Look("menu");
         Play("tap btnDisassemble\nsee object EquipActors");
         if (visit == 0) Look("worn");
-        Play(
-            "back\nsee no object EquipActors\nback\nsee no object forgeMenu\nback\nsee no object itemDetailObj\n"
-            "back\nrun 0.5\nsee no window HeroInfoWindow_Item\nback\nrun 0.5\nsee no window HeroInfoWindow");
+        Play(R"(
+            back
+            see no object EquipActors
+            back
+            see no object forgeMenu
+            back
+            see no object itemDetailObj
+            back
+            run 0.5
+            see no window HeroInfoWindow_Item
+            back
+            run 0.5
+            see no window HeroInfoWindow
+        )");
         EXPECT_FALSE(UIMgr::Instance()->IsActiveSubWindow());
     }
 
     OpenTab();
-    Play("tap weaponMenuBtn\nsee text Sword\ntap NextHero\nrun 1\nsee no text Sword");
+    Play(R"(
+        tap weaponMenuBtn
+        see text Sword
+        tap NextHero
+        run 1
+        see no text Sword
+    )");
     const Ref<HeroInfoWindow_Item> tab = Shown("Equipment")->GetComponent<HeroInfoWindow_Item>();
     const Shared<ActorData> other = tab->selectedData;
     ASSERT_NE(other, Hero());
@@ -182,13 +221,27 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     const uint64_t epic = Own(20104).itemidx;
     Enter();
     OpenTab();
-    Play("tap btnSelect\ntap UIInvenEquipItem_0\nsee text \"piece is locked\"\nsee text \"0 of 10\"\n"
-         "tap UIInvenEquipItem_1\ntap UIInvenEquipItem_2\nsee text \"2 of 10\"");
+    Play(R"(
+        tap btnSelect
+        tap UIInvenEquipItem_0
+        see text "piece is locked"
+        see text "0 of 10"
+        tap UIInvenEquipItem_1
+        tap UIInvenEquipItem_2
+        see text "2 of 10"
+    )");
     Look("choosing");
     Play("back\nsee no object itemDetailObj\nsee text \"2 of 10\"");
     const auto cancelsQuestionAboutArmor = [&] {
-        Play("tap armor\ntap btnForge\ntap btnDisassemble\ntap EquipActors/Panel/btnConfirm\n"
-             "tap btnCancel_disassemble\nback\nsee text \"1 of 10\"");
+        Play(R"(
+            tap armor
+            tap btnForge
+            tap btnDisassemble
+            tap EquipActors/Panel/btnConfirm
+            tap btnCancel_disassemble
+            back
+            see text "1 of 10"
+        )");
     };
     Play("tap UIInvenEquipItem_2\nsee text \"1 of 10\"");
     cancelsQuestionAboutArmor();
@@ -197,7 +250,13 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     EXPECT_FALSE(EquipItemMgr::Instance()->GetEquipItem(epic));
     Play("see object weaponMenuBtn\nsee no text Masterly");
 
-    Play("tap _confirmButton\nwait no window SubWindow_Reward\ntap btnSelect\ntap UIInvenEquipItem_1\nback");
+    Play(R"(
+        tap _confirmButton
+        wait no window SubWindow_Reward
+        tap btnSelect
+        tap UIInvenEquipItem_1
+        back
+    )");
     cancelsQuestionAboutArmor();
     Play("tap btnSelectOk");
     EXPECT_NE(EquipItemMgr::Instance()->GetDisassembleList()->at(0), Worn(Slot::Chest)->_serialID);
@@ -206,19 +265,49 @@ TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     // A piece that is locked after it was chosen must not stay chosen.
     Do("tap btnSelect\ntap UIInvenEquipItem_1\ntap btnLock");
     Play("see no object btnSelectOk\nsee no object _selectedMark");
-    Play("tap btnSelect\nback\nsee no object btnSelectOk\nback\nrun 0.5\nsee no window HeroInfoWindow_Item");
+    Play(R"(
+        tap btnSelect
+        back
+        see no object btnSelectOk
+        back
+        run 0.5
+        see no window HeroInfoWindow_Item
+    )");
 }
 
 TEST_F(Equipment, AShortcutOpensTheHeroFirstAndTheSmithyLeadsBackToTheTab) {
     Enter();
-    Play("open ItemEquipInven\nwait window HeroInfoWindow_Item\nrun 0.5\nsee window HeroInfoWindow\n"
-         "tap armor\ntap btnForge\ntap btnEnchant\nwait window SmithyWindow\nrun 1\n"
-         "see no window HeroInfoWindow_Item\nback\nback\nwait window HeroInfoWindow_Item 5\nrun 0.5\n"
-         "see no object itemDetailObj\nsee no object Btn_Tab_Equip\ntap armor\ntap btnForge\ntap btnSocket");
+    Play(R"(
+        open ItemEquipInven
+        wait window HeroInfoWindow_Item
+        run 0.5
+        see window HeroInfoWindow
+        tap armor
+        tap btnForge
+        tap btnEnchant
+        wait window SmithyWindow
+        run 1
+        see no window HeroInfoWindow_Item
+        back
+        back
+        wait window HeroInfoWindow_Item 5
+        run 0.5
+        see no object itemDetailObj
+        see no object Btn_Tab_Equip
+        tap armor
+        tap btnForge
+        tap btnSocket
+    )");
     Do("tap btnOk_socket");
-    Play(
-        "wait object jewelGroup 5\nwait no window SubWindow_Socketing\ntap jewelGroup\nsee window UIInvenJewel\nback\n"
-        "see no window UIInvenJewel\nsee object itemDetailObj");
+    Play(R"(
+        wait object jewelGroup 5
+        wait no window SubWindow_Socketing
+        tap jewelGroup
+        see window UIInvenJewel
+        back
+        see no window UIInvenJewel
+        see object itemDetailObj
+    )");
 }
 
 TEST_F(Equipment, APanelFromThePoolLeavesNothingBehind) {
@@ -227,12 +316,22 @@ TEST_F(Equipment, APanelFromThePoolLeavesNothingBehind) {
         const Ref<UIItemDetail> panel = ResourceMgr::Instance()->LoadItemDetail();
         panel->SetItem(Hero(), Worn(Slot::Chest), true, true);
         GameMgr::PushEscapeFunc(Bind<&UIItemDetail::UnloadItem>(panel));
-        Play("run 2 frames\nsee text Mark\nsee no object btnEquip\nsee no text _desc");
+        Play(R"(
+            run 2 frames
+            see text Mark
+            see no object btnEquip
+            see no text _desc
+        )");
         if (way[0] == 'b') Look("pooled");
         Play(std::string(way) + "\nrun 1\nsee no window UIItemDetail");
     }
     EXPECT_FALSE(*HeroInfoWindow::IsActiveEquipWindow);
-    Play("back\nback\nrun 0.5\nsee no window SmithyWindow");
+    Play(R"(
+        back
+        back
+        run 0.5
+        see no window SmithyWindow
+    )");
 }
 
 TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn) {
@@ -260,14 +359,22 @@ TEST_F(Equipment, AfterABattleThePiecesShowTheirExperienceAndABetterDropIsPutOn)
     Look("reward");
     Play("tap WeaponExp\nwait window SubWindow_EquipmentExp\nrun 0.2");
     EXPECT_EQ(TextIn("Hero1/_back", "_txtBonusLevel"), "+0");
-    Play(
-        "run 3\nsee object Hero1/_back/equipExpObj/levelUpObj\nsee object _necklace/equipExpObj/Gauge/maxLvObj");
+    Play(R"(
+        run 3
+        see object Hero1/_back/equipExpObj/levelUpObj
+        see object _necklace/equipExpObj/Gauge/maxLvObj
+    )");
     EXPECT_EQ(TextIn("Hero1/_back", "_txtBonusLevel"), "+2");
     EXPECT_EQ(TextIn("Hero1/_back", "_expValue"), "50%");
     Look("experience");
 
-    Play(
-        "back\ntap _grownUpObj\nwait window SubWindow_CompareItem\nrun 0.2\nsee object Compare/_layoutGroup/_equipItem");
+    Play(R"(
+        back
+        tap _grownUpObj
+        wait window SubWindow_CompareItem
+        run 0.2
+        see object Compare/_layoutGroup/_equipItem
+    )");
     Look("comparison");
     Play("back\nrun 0.2\nsee no window SubWindow_CompareItem");
     Do("tap _grownUpObj\ntap btnEquip");
@@ -292,8 +399,13 @@ TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
     Look("new-experience");
 
     // He wears no helmet, so there is nothing to compare it with.
-    Play("back\ntap _grownUpObj\nwait window SubWindow_CompareItem\nrun 0.2\n"
-         "see no object Compare/_layoutGroup/_equipItem");
+    Play(R"(
+        back
+        tap _grownUpObj
+        wait window SubWindow_CompareItem
+        run 0.2
+        see no object Compare/_layoutGroup/_equipItem
+    )");
     Look("new-comparison");
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 500});
     Play("tap btnEquip");
@@ -306,12 +418,26 @@ TEST_F(Equipment, ANewPlayerPutsOnHisFirstDropAndFindsItAfterASecondStart) {
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     EXPECT_EQ(Worn(Slot::Helmet)->_script->ID, 21001);
     OpenTab();
-    Play("see text \"Nothing else here\"\nsee no object btnSelect\ntap armor\nsee no object itemDetailObj");
+    Play(R"(
+        see text "Nothing else here"
+        see no object btnSelect
+        tap armor
+        see no object itemDetailObj
+    )");
     EXPECT_EQ(EquipItemMgr::Instance()->GetItemCount(), std::ssize(*account().itemlist));
     Look("new-tab");
 
-    Play(
-        "back\nrun 0.5\nback\nrun 0.5\nopen runeEnhance\nwait text \"None of your runes can\"\nrun 0.5\nback\nrun 0.5");
+    Play(R"(
+        back
+        run 0.5
+        back
+        run 0.5
+        open runeEnhance
+        wait text "None of your runes can"
+        run 0.5
+        back
+        run 0.5
+    )");
     Look("new-runes");
     Play("see text \"You have no runes yet\"\nsee no object _runeItemScroll/Rune");
 }
@@ -327,8 +453,13 @@ struct RuneUpgrade : Equipment {
         state.runeupgrade->maplevel = floor;
     }
     void Pick(const std::string& hero, int32_t level) {
-        Play(FormatText("tap _toggleGroup/{0}\nrun 2 frames\ntap _EquipMark\nsee text \"Lv. {1}\"", hero,
-                        level));
+        Play(FormatText(R"(
+            tap _toggleGroup/{0}
+            run 2 frames
+            tap _EquipMark
+            see text "Lv. {1}"
+        )",
+                        hero, level));
     }
 };
 
@@ -341,8 +472,14 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     while (ScreenReader::FindObjects("RuneEnhance").empty()) Play("run 3\nback\nrun 0.5");
     ASSERT_EQ(account().runelist->size(), 4u);
     EXPECT_EQ(account().runelist->back()->level, 1);
-    Play("back\nrun 0.2\nsee window SubWindow_RuneEnhance\nsee no object RuneEnhance/Panel/Close\n"
-         "tap btnNoRune\nsee text \"Choose a rune\"");
+    Play(R"(
+        back
+        run 0.2
+        see window SubWindow_RuneEnhance
+        see no object RuneEnhance/Panel/Close
+        tap btnNoRune
+        see text "Choose a rune"
+    )");
     Look("runes");
     Pick("Scarlet", 4);
     Play("see text \"Chance 0%\"\ntap _btnUpgrade\nwait text \"Choose another\"");
@@ -353,10 +490,21 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     Look("rune-picked");
 
     host->Order(GameHost::Refusal(1, "network_err_limit"));
-    Play(
-        "tap _btnUpgrade\nwait text \"reached the limit\"\nrun 0.5\ntap OK\nrun 0.5\nsee no object _OnWaitingResult");
+    Play(R"(
+        tap _btnUpgrade
+        wait text "reached the limit"
+        run 0.5
+        tap OK
+        run 0.5
+        see no object _OnWaitingResult
+    )");
     account().runeupgrade->maplevel = 9;  // from here on no try fails
-    Play("tap _btnUpgrade\nwait object _OnSuccess\nrun 1\nsee text \"Lv. 2\"");
+    Play(R"(
+        tap _btnUpgrade
+        wait object _OnSuccess
+        run 1
+        see text "Lv. 2"
+    )");
     Look("rune-grown");
     EXPECT_GT(Status().GetCombatDamage(0), damage);
     Play("tap btnResult\ntap _toggleGroup/All");
@@ -364,10 +512,19 @@ TEST_F(RuneUpgrade, AFloorGrantsARuneAndTriesThatMustBeSpent) {
     account().runeupgrade->maplevel = 0;
     rules.SetSeed(1);  // which fails at 10 %
     Pick("Lion", 2);
-    Play("tap _btnUpgrade\nwait object _OnFail 5\nrun 1\nsee text \"Lv. 2\"");
+    Play(R"(
+        tap _btnUpgrade
+        wait object _OnFail 5
+        run 1
+        see text "Lv. 2"
+    )");
     Look("rune-failed");
-    Play("tap btnResult\nsee object _OnNoCount\ntap RuneEnhance/Panel/Close\n"
-         "wait no window SubWindow_RuneEnhance");
+    Play(R"(
+        tap btnResult
+        see object _OnNoCount
+        tap RuneEnhance/Panel/Close
+        wait no window SubWindow_RuneEnhance
+    )");
 
     // 5 % and 1 % for each of the rune's two levels.
     Play("wait no window SubWindow_MissionAlarm");
@@ -384,21 +541,38 @@ TEST_F(RuneUpgrade, TriesThatNoRuneCanUseDoNotTrapThePlayer) {
     Pick("Mark", 10);
     Play("see no object _btnUpgrade\nsee no object RuneEnhance/Panel/Close");
     Pick("Scarlet", 9);
-    Play("tap _btnUpgrade\ntap btnResult\nsee object _OnNoSelected\ntap RuneEnhance/Panel/Close\n"
-         "wait no window SubWindow_RuneEnhance");
+    Play(R"(
+        tap _btnUpgrade
+        tap btnResult
+        see object _OnNoSelected
+        tap RuneEnhance/Panel/Close
+        wait no window SubWindow_RuneEnhance
+    )");
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 2);
 
-    Play(
-        "open runeEnhance\nwait text \"None of your runes can\"\nrun 0.5\ntap OK\nwait no window SubWindow_RuneEnhance");
+    Play(R"(
+        open runeEnhance
+        wait text "None of your runes can"
+        run 0.5
+        tap OK
+        wait no window SubWindow_RuneEnhance
+    )");
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 0);
     EXPECT_EQ(account().runeupgrade->count, 0);
 }
 
 TEST_F(RuneUpgrade, APopupAboveItDoesNotLeaveTheTopBarOverItsCloseButton) {
     Enter();
-    Play(
-        "open selectBattle\nopen runeEnhance\nopen guideWindow\nrun 0.5\ntap SubWindowGuide/Panel/Close\nrun 0.5\n"
-        "tap RuneEnhance/Panel/Close\nwait no window SubWindow_RuneEnhance");
+    Play(R"(
+        open selectBattle
+        open runeEnhance
+        open guideWindow
+        run 0.5
+        tap SubWindowGuide/Panel/Close
+        run 0.5
+        tap RuneEnhance/Panel/Close
+        wait no window SubWindow_RuneEnhance
+    )");
 }
 
 TEST_F(RuneUpgrade, ARefusedTryLetsThePlayerGoAndStaysHis) {
@@ -408,7 +582,13 @@ TEST_F(RuneUpgrade, ARefusedTryLetsThePlayerGoAndStaysHis) {
         Play("open runeEnhance\nrun 0.5\nsee no object RuneEnhance/Panel/Close");
         Pick("Mark", 1);
         host->Order(GameHost::Refusal(1, "network_err_limit"));
-        Play("tap _btnUpgrade\nwait text \"reached the limit\"\nrun 0.5\ntap OK\nrun 0.5");
+        Play(R"(
+            tap _btnUpgrade
+            wait text "reached the limit"
+            run 0.5
+            tap OK
+            run 0.5
+        )");
         Play(std::string(way) + "\nwait no window SubWindow_RuneEnhance 5");
     }
     EXPECT_EQ(AccountMgr::Instance()->runeUpgradeCount(), 2);

@@ -95,24 +95,28 @@ void GameRun::Start() {
 }
 
 void GameRun::PlayToLobby() {
-    pilot.Run("wait text \"must be downloaded\"\n"
-              "tap OK\n"
-              "wait object Guest\n"
-              "run 0.5\n"
-              "tap Guest\n"
-              "tap OK\n"
-              "wait window CreateNickNameWindow\n"
-              "type Brynhild\n"
-              "enter\n"
-              "wait scene scLobby\n"
-              "wait no object LoadPage_Lobby(Clone)\n"
-              "run 1");
+    pilot.Run(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+        wait window CreateNickNameWindow
+        type Brynhild
+        enter
+        wait scene scLobby
+        wait no object LoadPage_Lobby(Clone)
+        run 1
+    )");
 }
 
 void GameRun::EnterAgain() {
-    pilot.Run("wait scene scLobby\n"
-              "wait no object LoadPage_Lobby(Clone)\n"
-              "run 1");
+    pilot.Run(R"(
+        wait scene scLobby
+        wait no object LoadPage_Lobby(Clone)
+        run 1
+    )");
 }
 
 void GameRun::KeepLanguage() {
@@ -138,5 +142,10 @@ void GameRun::Look(const std::string& name) {
     const Device::Properties& device = Device::Get();
     for (const auto& [width, height] :
          {std::pair(2340, 1080), std::pair(device.screenWidth, device.screenHeight)})
-        Play(FormatText("screen {0} {1}\nrun 2 frames\npicture {2}-{3}-{0}", width, height, suite, name));
+        Play(FormatText(R"(
+            screen {0} {1}
+            run 2 frames
+            picture {2}-{3}-{0}
+        )",
+                        width, height, suite, name));
 }

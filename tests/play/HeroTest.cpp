@@ -122,13 +122,23 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     Enter();
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     TapMark();
-    Play("tap DeckSlot_1\nwait text \"Learn this skill first\"\ntap Btn_Tab_Skill\nrun 0.5");
+    Play(R"(
+        tap DeckSlot_1
+        wait text "Learn this skill first"
+        tap Btn_Tab_Skill
+        run 0.5
+    )");
     Play("see no window HeroInfoWindow_Skill");
     Look("new");
 
     Claim(2);
     OpenTalents();
-    Play("tap TabSpec1\nwait text \"The guide opens it once\"\ntap OK\nrun 0.5");
+    Play(R"(
+        tap TabSpec1
+        wait text "The guide opens it once"
+        tap OK
+        run 0.5
+    )");
     Look("basic");
     Learn({11});
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
@@ -153,8 +163,15 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
 
 TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     Enter();
-    Play(
-        "tap GlobalMenu\ntap Heroes\nwait window HeroInfoWindow\nrun 0.5\nsee no object Pages\ntap Btn_Status\nrun 0.5");
+    Play(R"(
+        tap GlobalMenu
+        tap Heroes
+        wait window HeroInfoWindow
+        run 0.5
+        see no object Pages
+        tap Btn_Status
+        run 0.5
+    )");
     const auto health = Shown<AbilityPreviewUI>("Page1/RatioHP");
     EXPECT_EQ(health->txtCurrentAbility->GetText(),
               health->ConvertToString(static_cast<float>(mark()->GetMaxHP(false))));
@@ -188,7 +205,14 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     Play("tap PreviousHero\nwait object Talent_332");
     EXPECT_EQ(lobby()->curSelectActor->loadedActorID(), GameDB::ActorID_Lion);
     EXPECT_TRUE(lobby()->curSelectActor->cameraObjLeft->IsActive());
-    Play("back\nrun 0.5\nsee no object Pages\ntap Btn_Status\nrun 0.5\nsee object Page3");
+    Play(R"(
+        back
+        run 0.5
+        see no object Pages
+        tap Btn_Status
+        run 0.5
+        see object Page3
+    )");
     EXPECT_TRUE(lobby()->curSelectActor->cameraObjZoom->IsActive());
     Play("back\nrun 0.5");
     EXPECT_FALSE(lobby()->curSelectActor);
@@ -200,9 +224,22 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
     // From the preparation, and from a battle, when the window comes before the lobby's heroes.
     const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(1);
     BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
-    Play("open combatPrepare\nrun 1\ntap content/tempActorSlot(Clone)\nwait window HeroInfoWindow\nrun 1");
+    Play(R"(
+        open combatPrepare
+        run 1
+        tap content/tempActorSlot(Clone)
+        wait window HeroInfoWindow
+        run 1
+    )");
     EXPECT_EQ(lobby()->curSelectActor, lobby()->FindLobbyActor(mark()));
-    Play("back\nwait window CombatPrepareWindow\nrun 1\ntap Heroes\nwait window HeroInfoWindow\nrun 1");
+    Play(R"(
+        back
+        wait window CombatPrepareWindow
+        run 1
+        tap Heroes
+        wait window HeroInfoWindow
+        run 1
+    )");
     Begin(1);
     UIMgr::Instance()->OpenInLobby(WindowType::actorInfo, SubWindowType::SkillTalent);
     Play("wait object Talent_32 30\nrun 3");
@@ -225,7 +262,12 @@ TEST_F(Heroes, WhoeverIsSelectedStandsThereWithHisOwnSkills) {
         TapMark();
         Play("tap DeckSlot_0\nsee object _talentPopUp");
         go();
-        Play("run 0.5\nsee no object _talentPopUp\ntap DeckSlot_0\nback");
+        Play(R"(
+            run 0.5
+            see no object _talentPopUp
+            tap DeckSlot_0
+            back
+        )");
         EXPECT_EQ(lobby()->curSelectActor, lobby()->FindLobbyActor(lion));
         EXPECT_EQ(window()->_actorData, lion);
         EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_0")->skillid, 2011);
@@ -244,7 +286,12 @@ TEST_F(Heroes, NobodyStandsInForAHeroWhoIsNotInTheTeam) {
     EXPECT_EQ(window()->_actorData, lion);
     EXPECT_FALSE(lobby()->curSelectActor);
     EXPECT_EQ(Shown<HeroInfoWindow_SkillSlot>("DeckSlot_0")->skillid, 2011);
-    Play("see text Lion\ntap Btn_Tab_Equip\nrun 1\nsee text \"Plain Staff\"");
+    Play(R"(
+        see text Lion
+        tap Btn_Tab_Equip
+        run 1
+        see text "Plain Staff"
+    )");
     EXPECT_NE(Shown<UIInvenEquipItem>("UIInvenEquipItem_0")->_textDamage->GetText(), "0");
     Play("back\nrun 0.5");
     Play("tap NextHero\nrun 0.5");
@@ -261,9 +308,18 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
     EXPECT_EQ(Runes(), (Ids{1011, 1012, 0, 0}));
     Play("back");
     OpenTalents();
-    Play(
-        "tap Talent_37\nsee text \"Learn all other talents of Breaker first\"\nsee no object popup_learn_btnOk\nback");
-    Play("tap Talent_35\nsee text \"Learn the talent before it\"\nback\ntap Talent_33");
+    Play(R"(
+        tap Talent_37
+        see text "Learn all other talents of Breaker first"
+        see no object popup_learn_btnOk
+        back
+    )");
+    Play(R"(
+        tap Talent_35
+        see text "Learn the talent before it"
+        back
+        tap Talent_33
+    )");
     Look("learn");
     Play("back");
     Play("tap skillResetButton\nsee text \"1 talent point comes back\"\nback");
@@ -316,16 +372,36 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     account().guidemissionlist->back()->isreward = 1;  // done as well, and would be announced
     ComeBack();
     TapMark();
-    Play("tap DeckSlot_3\ntap runeSlotObj(Clone)\nwait text \"You do not have this rune\"");
-    Play(
-        "tap _skillDeckChangeObj\nsee no object Ultimate3\ntap Ultimate2\nwait text \"Learn this skill first\"\nback\nback");
+    Play(R"(
+        tap DeckSlot_3
+        tap runeSlotObj(Clone)
+        wait text "You do not have this rune"
+    )");
+    Play(R"(
+        tap _skillDeckChangeObj
+        see no object Ultimate3
+        tap Ultimate2
+        wait text "Learn this skill first"
+        back
+        back
+    )");
     OpenTalents();
     Learn({33, 34, 35, 36, 37});
-    Play("tap Talent_37\nsee text \"1/5\"\nsee text \"more easily: +15%\"\nsee text \"next level: +20%\"");
+    Play(R"(
+        tap Talent_37
+        see text "1/5"
+        see text "more easily: +15%"
+        see text "next level: +20%"
+    )");
     Look("master");
     Play("back\ntap TabSpec2");
     Learn({212});
-    Play("see object Talent_213\nback\ntap DeckSlot_3\ntap _skillDeckChangeObj");
+    Play(R"(
+        see object Talent_213
+        back
+        tap DeckSlot_3
+        tap _skillDeckChangeObj
+    )");
     Look("ultimates");
 
     // The new ultimate is offered its runes at once.
@@ -341,14 +417,34 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     Look("runes");
 
     // The back key undoes view by view, however often they were visited.
-    Play("tap _skillDeckChangeObj\nback\ntap _skillDeckChangeObj\nback\nsee no object _talentPopUp");
+    Play(R"(
+        tap _skillDeckChangeObj
+        back
+        tap _skillDeckChangeObj
+        back
+        see no object _talentPopUp
+    )");
     for (int32_t round = 0; round < 2; ++round) {
         Play("tap DeckSlot_1\ntap infoButtonObj\nsee text \"Heavy Wave\"");
         if (round == 0) Look("upgrades");
-        Play("back\ntap AboutRunes\nback\nsee object applyImg\nback");
+        Play(R"(
+            back
+            tap AboutRunes
+            back
+            see object applyImg
+            back
+        )");
         OpenTalents();
-        Play(
-            "tap skillResetButton\nback\ntap Talent_33\nback\nback\nsee object Btn_Tab_Skill\nback\nrun 0.5");
+        Play(R"(
+            tap skillResetButton
+            back
+            tap Talent_33
+            back
+            back
+            see object Btn_Tab_Skill
+            back
+            run 0.5
+        )");
         EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList() || UIMgr::Instance()->IsOpenSubWindowList());
         TapMark();
     }
@@ -356,8 +452,14 @@ TEST_F(Heroes, EachStyleKeepsItsUltimateAndItsRunes) {
     // A style that the server does not grant.
     account().presettalentlist->back()->heroidx = 0;
     Answered("tap Btn_Style_Spec2");
-    Play(
-        "see text \"This style is still closed\"\nback\nrun 0.5\nback\nrun 0.5\nsee no text \"still closed\"");
+    Play(R"(
+        see text "This style is still closed"
+        back
+        run 0.5
+        back
+        run 0.5
+        see no text "still closed"
+    )");
     EXPECT_EQ(mark()->talent_type, Spec1);
     Errors();
     account().presettalentlist->back()->heroidx = serversMark().heroidx;
@@ -413,7 +515,12 @@ TEST_F(Heroes, OtherWindowsOpenFromHisPopupsAndLeadBack) {
     const auto isBack = [&](const std::string& commands) {
         SCOPED_TRACE(commands);
         Play(commands + "\nrun 1");
-        Play("back\nwait window HeroInfoWindow\nrun 1\nsee no object _talentPopUp");
+        Play(R"(
+            back
+            wait window HeroInfoWindow
+            run 1
+            see no object _talentPopUp
+        )");
         Play("see object Btn_Tab_Skill");
         EXPECT_TRUE(lobby()->FindLobbyActor(mark())->cameraObjZoom->IsActive());
     };
@@ -422,9 +529,19 @@ TEST_F(Heroes, OtherWindowsOpenFromHisPopupsAndLeadBack) {
     EXPECT_TRUE(Requests<CS_HeroTalentReset>().empty());
     OpenTalents();
     isBack("tap Talent_33\ntap Gym\nwait no window HeroInfoWindow");
-    isBack(
-        "tap DeckSlot_3\ntap AboutRunes\ntap GlobalMenu\ntap Entries/Inventory\nwait no window HeroInfoWindow");
-    Play("back\nrun 1\nback\nwait window SubWindow_GameQuit");
+    isBack(R"(
+        tap DeckSlot_3
+        tap AboutRunes
+        tap GlobalMenu
+        tap Entries/Inventory
+        wait no window HeroInfoWindow
+    )");
+    Play(R"(
+        back
+        run 1
+        back
+        wait window SubWindow_GameQuit
+    )");
 }
 
 TEST_F(Heroes, HisDeckFollowsAReplyThatComesAfterTheTalentsWereClosed) {
@@ -432,7 +549,12 @@ TEST_F(Heroes, HisDeckFollowsAReplyThatComesAfterTheTalentsWereClosed) {
     TapMark();
     OpenTalents();
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 1500});
-    Play("tap Talent_33\ntap popup_learn_btnOk\nback\nback");
+    Play(R"(
+        tap Talent_33
+        tap popup_learn_btnOk
+        back
+        back
+    )");
     ASSERT_TRUE(QWNetworkMgr::Instance()->IsWaitingRecv());
     UntilAnswered();
     Play("run 0.5");

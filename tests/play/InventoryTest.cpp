@@ -32,7 +32,14 @@ struct Inventory : BattleRun {
         return Holdings(Seeded(), rules).AddEquipment(*tables.FindItem(id), 10);
     }
 
-    void Open() { Play("tap GlobalMenu\ntap Entries/Inventory\nwait window InventoryWindow\nrun 0.2"); }
+    void Open() {
+        Play(R"(
+            tap GlobalMenu
+            tap Entries/Inventory
+            wait window InventoryWindow
+            run 0.2
+        )");
+    }
     void Do(const std::string& taps) {
         Play(taps);
         UntilAnswered();
@@ -45,7 +52,11 @@ struct Inventory : BattleRun {
         EXPECT_EQ(Belongings(), before);
     }
     void TakeRewards() {
-        Play("wait window SubWindow_Reward\ntap _confirmButton\nwait no window SubWindow_Reward");
+        Play(R"(
+            wait window SubWindow_Reward
+            tap _confirmButton
+            wait no window SubWindow_Reward
+        )");
     }
 
     static int32_t Materials(int32_t id) {
@@ -86,24 +97,53 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     const int32_t pieces = Pieces();
 
     // A piece that was spared in the detail panel is not marked afterwards.
-    Play(
-        "tap hideEquipFilter\ntap Filters/Rings\ntap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\n"
-        "wait window SubWindow_Disassemble\ntap btnCancel_disassemble\nsee no window UIItemDetail\ntap Filters/Rings");
+    Play(R"(
+        tap hideEquipFilter
+        tap Filters/Rings
+        tap Row_0/_eventButton
+        tap btnForge
+        tap btnDisassemble
+        wait window SubWindow_Disassemble
+        tap btnCancel_disassemble
+        see no window UIItemDetail
+        tap Filters/Rings
+    )");
     EXPECT_EQ(Marks(), 0u);
-    Play(
-        "tap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\ntap btnOk_disassemble\nwait text \"legendary or belong\"");
+    Play(R"(
+        tap Row_0/_eventButton
+        tap btnForge
+        tap btnDisassemble
+        tap btnOk_disassemble
+        wait text "legendary or belong"
+    )");
     Do("tap OkCancel/Yes");
     TakeRewards();
     Play("see no window UIItemDetail\nsee no object Row_1");
     EXPECT_EQ(Materials(108), 53);
 
-    Play(
-        "tap itemDisassembleBtn\ntap Row_0/_eventButton\ntap Filters/Cloaks\ntap Row_0/_eventButton\ntap hideEquipFilter\ntap Row_0/_eventButton\n"
-        "wait text \"A hero wears this piece\"\ntap Filters/Weapons\ntap Row_0/_eventButton\nwait text \"wears this weapon\"\n"
-        "tap Filters/Cloaks\nsee text \"2 of 10\"");
+    Play(R"(
+        tap itemDisassembleBtn
+        tap Row_0/_eventButton
+        tap Filters/Cloaks
+        tap Row_0/_eventButton
+        tap hideEquipFilter
+        tap Row_0/_eventButton
+        wait text "A hero wears this piece"
+        tap Filters/Weapons
+        tap Row_0/_eventButton
+        wait text "wears this weapon"
+        tap Filters/Cloaks
+        see text "2 of 10"
+    )");
     EXPECT_EQ(Marks(), 1u);
     Look("choosing");
-    Play("tap itemDisassembleOk\ntap Piece_1\nsee text \"Take 1 item apart\"\nback\nsee text \"1 of 10\"");
+    Play(R"(
+        tap itemDisassembleOk
+        tap Piece_1
+        see text "Take 1 item apart"
+        back
+        see text "1 of 10"
+    )");
     EXPECT_EQ(Marks(), 0u);
     Refuse("tap itemDisassembleOk\ntap btnOk_disassemble");
     // The back key does not get between request and reply.
@@ -111,13 +151,27 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 300});
     Do("tap btnOk_disassemble\nback");
     TakeRewards();
-    Play("see object itemDisassembleBtn\ntap itemDisassembleBtn\nback\nsee object itemDisassembleBtn");
+    Play(R"(
+        see object itemDisassembleBtn
+        tap itemDisassembleBtn
+        back
+        see object itemDisassembleBtn
+    )");
     EXPECT_EQ(Requests<CS_HeroItemDisaaemble>().size(), sent + 1);
     EXPECT_EQ(Pieces(), pieces - 2);
 
-    Play(
-        "tap Filters/Necklaces\ntap itemBatchDisassembleBtn\nsee text 0/10\ntap _commonTooggle\ntap _uncomonTooggle\n"
-        "see text 1/10\ntap _helmetTooggle\ntap _armorTooggle\ntap _capeTooggle\nsee text 4/10");
+    Play(R"(
+        tap Filters/Necklaces
+        tap itemBatchDisassembleBtn
+        see text 0/10
+        tap _commonTooggle
+        tap _uncomonTooggle
+        see text 1/10
+        tap _helmetTooggle
+        tap _armorTooggle
+        tap _capeTooggle
+        see text 4/10
+    )");
     Look("batch");
     Play("tap _grayUI\ntap Piece_0");
     Look("disassemble");
@@ -128,10 +182,21 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
 
     // What a hero wears goes only by its detail panel.
     Open();
-    Do("tap Filters/Helmets\ntap Row_0/_eventButton\ntap btnForge\ntap btnDisassemble\ntap equipActors/Panel/btnConfirm\n"
-       "tap btnOk_disassemble");
+    Do(R"(
+        tap Filters/Helmets
+        tap Row_0/_eventButton
+        tap btnForge
+        tap btnDisassemble
+        tap equipActors/Panel/btnConfirm
+        tap btnOk_disassemble
+    )");
     TakeRewards();
-    Play("see no window UIItemDetail\nsee no object Row_3\nback\nwait no window InventoryWindow");
+    Play(R"(
+        see no window UIItemDetail
+        see no object Row_3
+        back
+        wait no window InventoryWindow
+    )");
     EXPECT_EQ(account().presetlist->front()->helmet, 0u);
     ExpectTheSameAtNextLogin();
 }
@@ -141,22 +206,42 @@ TEST_F(Inventory, ANewPlayerTakesNothingApartYet) {
     Enter();
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     Open();
-    Play("see no object itemDisassembleBtn\nsee no object itemBatchDisassembleBtn\ntap Row_0/_eventButton\n"
-         "wait window UIItemDetail\nsee no object btnForge");
+    Play(R"(
+        see no object itemDisassembleBtn
+        see no object itemBatchDisassembleBtn
+        tap Row_0/_eventButton
+        wait window UIItemDetail
+        see no object btnForge
+    )");
 }
 
 TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
     Seeded().state.itemlist->front()->jewelSlotCount = 1;
     Enter();
     Open();
-    Play(
-        "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\nwait window SubWindow_Reinforce\n"
-        "see text \"Level 15 / 15\"\nsee text \"Level 15 / 20\"\nsee text \"2 needed\"");
+    Play(R"(
+        tap Filters/Helmets
+        tap Row_3/_eventButton
+        tap btnForge
+        tap reinforce
+        wait window SubWindow_Reinforce
+        see text "Level 15 / 15"
+        see text "Level 15 / 20"
+        see text "2 needed"
+    )");
     Look("reinforce");
     Refuse("tap btnOk_reinforce");
     Do("tap btnOk_reinforce");
-    Play("wait text \"can gain further levels\"\ntap Ok/Yes\nrun 0.5\nsee text \"Level 15 / 20\"\n"
-         "tap btnForge\ntap reinforce\nwait text \"reach its max level\"\ntap closeEvent");
+    Play(R"(
+        wait text "can gain further levels"
+        tap Ok/Yes
+        run 0.5
+        see text "Level 15 / 20"
+        tap btnForge
+        tap reinforce
+        wait text "reach its max level"
+        tap closeEvent
+    )");
     EXPECT_EQ(std::pair(Owned(GDE_PriceType::Gold), Materials(5)), std::pair(50000 - 400, 48));
 
     const auto attack = [] {
@@ -166,28 +251,61 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
         return status.GetAttackPower();
     };
     const float plain = attack();
-    Play(
-        "tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\nwait window UIInvenJewel\nsee no text \"Chipped Topaz\"");
+    Play(R"(
+        tap Filters/Weapons
+        tap Row_0/_eventButton
+        tap jewelGroup/SocketLine
+        wait window UIInvenJewel
+        see no text "Chipped Topaz"
+    )");
     Look("jewels");
     Refuse("tap Rows/JewelSlot_0\ntap btnOk_jewel");
     Do("tap Rows/JewelSlot_0\nsee text \"Set Chipped Ruby into\"\ntap btnOk_jewel");
     Play("see no window UIInvenJewel");
     EXPECT_FLOAT_EQ(attack(), plain + 8);
 
-    Play(
-        "tap btnForge\ntap btnJewel\ntap Panel/Topazes\ntap \"Chipped Topaz\"\ntap btnOk_jewel\nsee text \"will be lost\"");
+    Play(R"(
+        tap btnForge
+        tap btnJewel
+        tap Panel/Topazes
+        tap "Chipped Topaz"
+        tap btnOk_jewel
+        see text "will be lost"
+    )");
     Look("jewel-warning");
-    Play("back\nback\ntap btnForge\ntap btnJewel\ntap \"Chipped Topaz\"\ntap btnOk_jewel");
+    Play(R"(
+        back
+        back
+        tap btnForge
+        tap btnJewel
+        tap "Chipped Topaz"
+        tap btnOk_jewel
+    )");
     Do("tap btnOk_jewel");
     EXPECT_FLOAT_EQ(attack(), plain);
     EXPECT_EQ(JewelItemMgr::Instance()->GetJewelItemByItemID(101)->_count, 4);
 
     // Another window takes all that was open off the back key.
-    Play(
-        "tap btnForge\ntap btnJewel\ntap \"Chipped Topaz\"\nopen Explore\nwait window ExploreWindow\nrun 0.2\nback\n"
-        "wait window InventoryWindow\nsee no window UIItemDetail\ntap itemBatchDisassembleBtn\nopen Explore\n"
-        "wait window ExploreWindow\nrun 0.2\nback\nwait window InventoryWindow\nsee no window ItemDisassemble\n"
-        "back\nsee no window InventoryWindow");
+    Play(R"(
+        tap btnForge
+        tap btnJewel
+        tap "Chipped Topaz"
+        open Explore
+        wait window ExploreWindow
+        run 0.2
+        back
+        wait window InventoryWindow
+        see no window UIItemDetail
+        tap itemBatchDisassembleBtn
+        open Explore
+        wait window ExploreWindow
+        run 0.2
+        back
+        wait window InventoryWindow
+        see no window ItemDisassemble
+        back
+        see no window InventoryWindow
+    )");
     ExpectTheSameAtNextLogin();
 }
 
@@ -226,15 +344,38 @@ TEST_F(Inventory, EachLackSaysWhyAndOnlyTheChosenStackAndSocketCount) {
     state.fatigue = 100;
     Enter();
     Open();
-    Play("tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\n"
-         "wait text \"not have enough whetstones\"\nback\nback");
+    Play(R"(
+        tap Filters/Helmets
+        tap Row_3/_eventButton
+        tap btnForge
+        tap reinforce
+        tap btnOk_reinforce
+        wait text "not have enough whetstones"
+        back
+        back
+    )");
     EXPECT_TRUE(Requests<CS_EquipItemReinforce>().empty());
 
-    Do("tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\ntap Rows/JewelSlot_0\ntap btnOk_jewel");
+    Do(R"(
+        tap Filters/Weapons
+        tap Row_0/_eventButton
+        tap jewelGroup/SocketLine
+        tap Rows/JewelSlot_0
+        tap btnOk_jewel
+    )");
     EXPECT_EQ(account().itemlist->front()->jewelSlotID2, 101);
 
-    Do("back\ntap TabMaterial\ntap Filters/Consumables\ntap Row_0/_eventButton\nwait text \"can only use this once\"\ntap Ok/Yes\n"
-       "run 0.5\ntap Row_1/_eventButton\ntap OkCancel/Yes");
+    Do(R"(
+        back
+        tap TabMaterial
+        tap Filters/Consumables
+        tap Row_0/_eventButton
+        wait text "can only use this once"
+        tap Ok/Yes
+        run 0.5
+        tap Row_1/_eventButton
+        tap OkCancel/Yes
+    )");
     EXPECT_EQ(AccountMgr::Instance()->stamina(), 50);
     host->Order(GameHost::Refusal(1, "network_err_item"));
     Do("tap Filters/Packages\ntap Row_1/_eventButton\ntap OkCancel/Yes");
@@ -244,22 +385,54 @@ TEST_F(Inventory, EachLackSaysWhyAndOnlyTheChosenStackAndSocketCount) {
 TEST_F(Inventory, TheJewelListLeadsToTheSmithyAndBackToWhereItWasOpened) {
     Seeded().state.itemlist->front()->jewelSlotCount = 1;
     Enter();
-    Play(
-        "open actorInfo\ntap Btn_Tab_Equip\nwait window HeroInfoWindow_Item\nrun 0.5\ntap equipSlots/Weapon\ntap btnForge\ntap btnJewel");
+    Play(R"(
+        open actorInfo
+        tap Btn_Tab_Equip
+        wait window HeroInfoWindow_Item
+        run 0.5
+        tap equipSlots/Weapon
+        tap btnForge
+        tap btnJewel
+    )");
     Look("jewels-of-hero");
-    Play(
-        "tap MakeJewels\nwait window SmithyCraftJewelWindow\nrun 0.5\nback\nwait window HeroInfoWindow_Item\nrun 0.5\n"
-        "tap equipSlots/Weapon\ntap btnForge\ntap btnJewel");
+    Play(R"(
+        tap MakeJewels
+        wait window SmithyCraftJewelWindow
+        run 0.5
+        back
+        wait window HeroInfoWindow_Item
+        run 0.5
+        tap equipSlots/Weapon
+        tap btnForge
+        tap btnJewel
+    )");
     Do("tap Rows/JewelSlot_0\ntap btnOk_jewel");
-    Play("see no window UIInvenJewel\nsee no window UIItemDetail\nback\nsee no window HeroInfoWindow_Item");
+    Play(R"(
+        see no window UIInvenJewel
+        see no window UIItemDetail
+        back
+        see no window HeroInfoWindow_Item
+    )");
     EXPECT_EQ(account().itemlist->front()->jewelSlotID1, 101);
 
     Play("back\nrun 1");
     Open();
-    Play(
-        "tap Row_0/_eventButton\ntap btnForge\ntap btnJewel\ntap MakeJewels\nwait window SmithyCraftJewelWindow\nrun 0.5");
+    Play(R"(
+        tap Row_0/_eventButton
+        tap btnForge
+        tap btnJewel
+        tap MakeJewels
+        wait window SmithyCraftJewelWindow
+        run 0.5
+    )");
     EXPECT_FALSE(*HeroInfoWindow::IsActiveEquipWindow);
-    Play("back\nwait window InventoryWindow\nrun 0.2\nback\nsee no window InventoryWindow");
+    Play(R"(
+        back
+        wait window InventoryWindow
+        run 0.2
+        back
+        see no window InventoryWindow
+    )");
 }
 
 TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
@@ -267,18 +440,37 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     Seeded().state.diamond = 49;
     Enter();
     const auto leave = [&] {
-        Play(
-            "run 0.3\nback\nrun 0.3\nsee no window InventoryWindow\nback\nwait window SubWindow_GameQuit\nback\nrun 0.3");
+        Play(R"(
+            run 0.3
+            back
+            run 0.3
+            see no window InventoryWindow
+            back
+            wait window SubWindow_GameQuit
+            back
+            run 0.3
+        )");
     };
     const std::string reinforce =
         "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\n";
     Open();
     Play(reinforce + "wait text Shop");
     Look("reinforce-short");
-    Play("tap btnOk_reinforce\nwait window ShopWindow\nrun 0.3\nsee no window UIItemDetail");
+    Play(R"(
+        tap btnOk_reinforce
+        wait window ShopWindow
+        run 0.3
+        see no window UIItemDetail
+    )");
     EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gold);
     Do("tap ShopItem_11/Buy\ntap btnBuy");
-    Play("tap Ok/Yes\nrun 0.5\nback\nwait window InventoryWindow\nsee no window SubWindow_Reinforce");
+    Play(R"(
+        tap Ok/Yes
+        run 0.5
+        back
+        wait window InventoryWindow
+        see no window SubWindow_Reinforce
+    )");
     leave();
 
     Open();
@@ -288,7 +480,12 @@ TEST_F(Inventory, WhoIsShortGoesToTheShopAndComesBackWithoutADeadPress) {
     EXPECT_EQ(ShopMgr::Instance()->categoryType, GDE_ShopCategoryType::Gem);
     Play("back\nwait window InventoryWindow\nsee no window SubWindow_IncreaseInven");
     Do(reinforce + "tap btnOk_reinforce");
-    Play("wait text \"can gain further levels\"\ntap Ok/Yes\nrun 0.5\nback");
+    Play(R"(
+        wait text "can gain further levels"
+        tap Ok/Yes
+        run 0.5
+        back
+    )");
     leave();
 
     const std::pair<std::string, std::string> dialogs[] = {
@@ -335,14 +532,33 @@ TEST_F(Inventory, TheBackKeyDuringAWaitLosesNothing) {
     Open();
     slowly("tap Expand\ntap btnOk_expand\nback");
     Play("see text \" / 110\"");
-    slowly(
-        "tap Filters/Helmets\ntap Row_3/_eventButton\ntap btnForge\ntap reinforce\ntap btnOk_reinforce\nback\nback");
+    slowly(R"(
+        tap Filters/Helmets
+        tap Row_3/_eventButton
+        tap btnForge
+        tap reinforce
+        tap btnOk_reinforce
+        back
+        back
+    )");
     Play("tap Ok/Yes\nrun 0.5\nsee no window UIItemDetail");
-    slowly(
-        "tap Filters/Weapons\ntap Row_0/_eventButton\ntap jewelGroup/SocketLine\ntap Rows/JewelSlot_0\ntap btnOk_jewel\nback");
+    slowly(R"(
+        tap Filters/Weapons
+        tap Row_0/_eventButton
+        tap jewelGroup/SocketLine
+        tap Rows/JewelSlot_0
+        tap btnOk_jewel
+        back
+    )");
     Play("see no window UIInvenJewel\nsee window UIItemDetail\nback");
-    slowly(
-        "tap TabMaterial\ntap Filters/Packages\ntap Row_0/_eventButton\ntap OkCancel/Yes\nrun 2 frames\nback");
+    slowly(R"(
+        tap TabMaterial
+        tap Filters/Packages
+        tap Row_0/_eventButton
+        tap OkCancel/Yes
+        run 2 frames
+        back
+    )");
     TakeRewards();
     Play("see no window InventoryWindow");
     ExpectTheSameAtNextLogin();
@@ -362,10 +578,20 @@ TEST_F(Inventory, ThreeHundredPiecesScrollThroughTheSameRows) {
     Play("see object Row_299");
     EXPECT_EQ(rows(), before);
 
-    Play(
-        "tap itemBatchDisassembleBtn\ntap _rareTooggle\nsee text 10/10\nwait text \"no more than 10\"\nback\n"
-        "tap Expand\nwait text \"cannot be expanded\"\ntap Ok/Yes\nrun 0.5\nsee no window SubWindow_IncreaseInven\n"
-        "back\nsee no window InventoryWindow");
+    Play(R"(
+        tap itemBatchDisassembleBtn
+        tap _rareTooggle
+        see text 10/10
+        wait text "no more than 10"
+        back
+        tap Expand
+        wait text "cannot be expanded"
+        tap Ok/Yes
+        run 0.5
+        see no window SubWindow_IncreaseInven
+        back
+        see no window InventoryWindow
+    )");
 }
 
 }  // namespace

@@ -189,7 +189,13 @@ TEST_F(JourneyTest, WhoCannotPayForASocketIsTaughtNoFurther) {
     account().gold = 0;
     Restart();
     PlayUntil([] { return IsShown("btnOk_socket(Clone)"); });
-    Play("tap btnOk_socket(Clone)\nwait window MessageBox\nsee no text \"lost its way\"\ntap Cancel\nrun 6");
+    Play(R"(
+        tap btnOk_socket(Clone)
+        wait window MessageBox
+        see no text "lost its way"
+        tap Cancel
+        run 6
+    )");
     Play("see no window MessageBox");
     EXPECT_FALSE(tutorials()->IsPlayingTutorial());
     EXPECT_TRUE(GameMgr::checkEscapeKey());
@@ -218,7 +224,12 @@ TEST_F(JourneyTest, ARefusalEndsTheLessonWithoutAnotherWord) {
     BeginAtStep(5, {113});
     PlayUntil([] { return IsShown("craftButton(Clone)"); });
     host->Order(GameHost::Refusal(3, "network_err_material"));
-    Play("tap craftButton(Clone)\nwait window MessageBox\nrun 1\ntap OK");
+    Play(R"(
+        tap craftButton(Clone)
+        wait window MessageBox
+        run 1
+        tap OK
+    )");
     EXPECT_FALSE(tutorials()->IsPlayingTutorial());
     Errors();
     PlayUntilStep(6);

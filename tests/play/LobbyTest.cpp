@@ -136,7 +136,12 @@ TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
         Play("run 1\nsee object _backBtn");
         EXPECT_TRUE(
             UIMgr::Instance()->IsActiveWindow(place->GetComponent<LobbyMenuObject>()->openWindowType));
-        Play("back\nrun 1\nsee no object _backBtn\nsee object Ways");
+        Play(R"(
+            back
+            run 1
+            see no object _backBtn
+            see object Ways
+        )");
     }
 }
 
@@ -174,18 +179,39 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
 }
 
 TEST_F(LobbyTest, TheBackKeyClosesATooltipAndThenOffersToQuit) {
-    Play("tap _goldArea\nsee text \"It pays for\"\ntap _gemArea\nsee no text \"It pays for\"");
-    Play("back\nrun 0.5\nsee no text \"Rare and precious\"\nsee no object _closeToolip");
+    Play(R"(
+        tap _goldArea
+        see text "It pays for"
+        tap _gemArea
+        see no text "It pays for"
+    )");
+    Play(R"(
+        back
+        run 0.5
+        see no text "Rare and precious"
+        see no object _closeToolip
+    )");
     EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
     Play("back\nrun 0.5");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveSubWindow(SubWindowType::gamequit));
 }
 
 TEST_F(LobbyTest, TheBarStaysBeneathTheOptionsAndItsTooltipGoesWithTheScreen) {
-    Play(
-        "open inventory\nrun 0.5\ntap _goldArea\nsee text \"It pays for\"\nopen option\nwait window SubWindow_Option\n"
-        "see no text \"It pays for\"\nsee no object _closeToolip\nrun 0.5\ntap Notifications\n"
-        "wait window subwindowPushOption\nback\nrun 0.5");
+    Play(R"(
+        open inventory
+        run 0.5
+        tap _goldArea
+        see text "It pays for"
+        open option
+        wait window SubWindow_Option
+        see no text "It pays for"
+        see no object _closeToolip
+        run 0.5
+        tap Notifications
+        wait window subwindowPushOption
+        back
+        run 0.5
+    )");
     EXPECT_LT(Bar()->GetObject()->GetSiblingIndex(),
               UIMgr::Instance()->GetSubWindowUI(SubWindowType::option)->GetObject()->GetSiblingIndex());
 }

@@ -54,9 +54,16 @@ TEST_F(MailTest, TheDailyGiftIsShownOnceAndComesByMail) {
     account().attendance->attendanceDay = 28;
     rules.SetNow(rules.Now() + day);
     Start();
-    Play(
-        "wait window AttendanceWindow 60\nrun 0.5\ntap btnAttendanceClose\nsee window AttendanceWindow\nback\nrun 2\n"
-        "see no window AttendanceWindow\nsee no window SubWindow_Reward");
+    Play(R"(
+        wait window AttendanceWindow 60
+        run 0.5
+        tap btnAttendanceClose
+        see window AttendanceWindow
+        back
+        run 2
+        see no window AttendanceWindow
+        see no window SubWindow_Reward
+    )");
     OpenMailbox();
     Play("see text \"Day 1\"\nsee no text \"Day 7\"");
     Errors();
@@ -81,20 +88,53 @@ TEST_F(MailTest, MailIsReadClaimedAndDeleted) {
     Play("see no text \"A daily dungeon is open\"");
     EXPECT_FALSE(HasNotice(NoticeType::UnlockDailyDungeon));
     tapInRow("There is new mail.", "Go");
-    Play("wait window MailBoxWindow\nwait text \"A present\"\nsee no window SubWindow_Notice");
+    Play(R"(
+        wait window MailBoxWindow
+        wait text "A present"
+        see no window SubWindow_Notice
+    )");
 
     // The options' tabs are not this window's.
-    Play("open option\nrun 0.3\ntap optionTap/Language\nback\nrun 0.3");
+    Play(R"(
+        open option
+        run 0.3
+        tap optionTap/Language
+        back
+        run 0.3
+    )");
     Look("mailbox");
 
-    Play(
-        "tap \"Welcome to Cinderhold\"\nwait text \"The gates are open\"\nsee no object btnUp\nsee no object btnDelete");
+    Play(R"(
+        tap "Welcome to Cinderhold"
+        wait text "The gates are open"
+        see no object btnUp
+        see no object btnDelete
+    )");
     Look("mail-notice");
-    Play("tap btnReceive\ntap btnDelete\ntap OK\nwait object _listWindow\nsee no text Welcome");
+    Play(R"(
+        tap btnReceive
+        tap btnDelete
+        tap OK
+        wait object _listWindow
+        see no text Welcome
+    )");
 
-    Play("tap btnRecvAll\nwait text 100/100\nrun 0.5\nback\nrun 0.5\ntap \"A present\"\nrun 0.3");
+    Play(R"(
+        tap btnRecvAll
+        wait text 100/100
+        run 0.5
+        back
+        run 0.5
+        tap "A present"
+        run 0.3
+    )");
     Look("mail-present");
-    Play("tap btnReceive\nwait text 100/100\ntap Three/Other\nwait window InventoryWindow");
+    Play(R"(
+        tap btnReceive
+        wait text 100/100
+        tap Three/Other
+        wait window InventoryWindow
+    )");
     EXPECT_EQ(Requests<CS_MailRecv>().size() + Requests<CS_MailRecvAll>().size(), 1u);
 
     account().itemlist->pop_back();
@@ -134,14 +174,31 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
     mailbox.Send(Mail_DailyGem1, {{GDE_RewardType::PaidGem, 0, 10}});
     OpenMailbox();
     Look("mailbox-full");
-    Play("tap \"A present\"\ntap btnDown\ntap btnDown\ntap btnDown\nwait text \"what you bought\"");
+    Play(R"(
+        tap "A present"
+        tap btnDown
+        tap btnDown
+        tap btnDown
+        wait text "what you bought"
+    )");
     Look("mail-package");
     Play("see no text Expires");  // what was paid for
-    Play("tap btnUp\nwait object _listWindow 130\nsee no text \"A present\"\nsee text \"Daily gems\"");
+    Play(R"(
+        tap btnUp
+        wait object _listWindow 130
+        see no text "A present"
+        see text "Daily gems"
+    )");
 
     host->Order(GameHost::Refusal(500, "network_err_server"));
-    Play(
-        "tap btnRecvAll\nwait text \"went wrong\"\ntap OK\nrun 0.5\nsee text \"Daily gems\"\ntap btnRecvAll");
+    Play(R"(
+        tap btnRecvAll
+        wait text "went wrong"
+        tap OK
+        run 0.5
+        see text "Daily gems"
+        tap btnRecvAll
+    )");
     Errors();
     EXPECT_EQ(TakeRewards(), "PaidGem 210, Gold 10000, Material 3");
     Play("see no object btnRecvAll\nsee text Welcome");
@@ -154,7 +211,12 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
     Play("open mailGain\nwait text \"× 2\"\nsee text \"× 1\"");
     Look("mail-gains");
 
-    Play("back\ntap Welcome\ntap btnReceive\nwait object btnDelete");
+    Play(R"(
+        back
+        tap Welcome
+        tap btnReceive
+        wait object btnDelete
+    )");
     EXPECT_FALSE(HasNotice(NoticeType::HaveMail));  // what was read is not new
     ExpectTheSameAfterAnotherStart();
 }
@@ -190,7 +252,12 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     EXPECT_FALSE(ScreenReader::FindTouchPoint(ScreenReader::FindObjects("_OptionPushTimer").at(0)).position);
     const Vector2 knob =
         *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Silence/Switch").at(0)).position;
-    Play(FormatText("tap {0:F0} {1:F0}\ntap _OptionPushTimer\nwait object Editor", knob.x + 34, knob.y));
+    Play(FormatText(R"(
+        tap {0:F0} {1:F0}
+        tap _OptionPushTimer
+        wait object Editor
+    )",
+                    knob.x + 34, knob.y));
     Fill("From/Hour", "21");
     Fill("From/Minute", "5");
     Fill("Until/Hour", "");
@@ -201,18 +268,36 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     Look("push");
     Play("tap Save\nwait no window subwindowPushOption");
 
-    Play("tap optionTap/Account\nwait text \"User No : 1001\"\nsee text \"Game Version 1.0.34\"");
+    Play(R"(
+        tap optionTap/Account
+        wait text "User No : 1001"
+        see text "Game Version 1.0.34"
+    )");
     Look("options-account");
     Play("tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
     Fill("inputNickName", "Brynhild");  // the name he has
-    Play("tap CheckName\ntap changeButton\nwait text \"called Brynhild now\"\ntap OK\nrun 0.5\n"
-         "tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
+    Play(R"(
+        tap CheckName
+        tap changeButton
+        wait text "called Brynhild now"
+        tap OK
+        run 0.5
+        tap Rename
+        wait text "You are called Brynhild"
+        tap toggle
+    )");
     for (const auto& [name, why] : {std::pair{"", "enter a name"},
                                     {"A", "longer name"},
                                     {"Abcdefghijklmnopq", "A name needs 2 to 16"},
                                     {"A$b", "not allowed"}}) {
         Fill("inputNickName", name);
-        Play(FormatText("tap CheckName\nwait text \"{0}\"\ntap OK\nrun 0.5", why));
+        Play(FormatText(R"(
+            tap CheckName
+            wait text "{0}"
+            tap OK
+            run 0.5
+        )",
+                        why));
         EXPECT_FALSE(CanTap("changeButton")) << name;
     }
     Fill("inputNickName", "Sigru");
@@ -224,17 +309,41 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     EXPECT_FALSE(CanTap("changeButton"));
     Play("tap toggle\nrun 0.3");
     Look("rename");
-    Play("tap changeButton\nwait text \"called Sigrun now\"\ntap OK\nrun 0.5\nsee no text Brynhild");
+    Play(R"(
+        tap changeButton
+        wait text "called Sigrun now"
+        tap OK
+        run 0.5
+        see no text Brynhild
+    )");
 
     Play("tap optionTap/Language\nwait text Deutsch\nsee no object Korean");
     Look("options-language");
-    Play("tap Deutsch\nwait text \"now restarts\"\nrun 0.5\nback\nwait no scene scLobby");
+    Play(R"(
+        tap Deutsch
+        wait text "now restarts"
+        run 0.5
+        back
+        wait no scene scLobby
+    )");
     EnterAgain();
     Errors();
-    Play("see text Sigrun\nopen option\nwait text Optionen\ntap optionTap/Game\nsee text Bildrate");
+    Play(R"(
+        see text Sigrun
+        open option
+        wait text Optionen
+        tap optionTap/Game
+        see text Bildrate
+    )");
     Look("options-german");
     ComeBack();
-    Play("open option\nwait text Optionen\nopen pushoption\nwait text \"21 : 05\"\nsee text \"08 : 00\"");
+    Play(R"(
+        open option
+        wait text Optionen
+        open pushoption
+        wait text "21 : 05"
+        see text "08 : 00"
+    )");
     EXPECT_TRUE(DataStorage::Push::LoadAllPushAlram());
 }
 
@@ -248,9 +357,16 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
     EXPECT_TRUE(HasNotice(NoticeType::AchieveClear));
     PlayerData::instance()->AddSeenCine(2001);
     Menu("Options", "SubWindow_Option");
-    Play(
-        "tap optionTap/Account\ntap btnLogout\nwait text \"want to log out\"\ntap Yes\ntap \"Social account\" 60\n"
-        "wait window CreateNickNameWindow 60\ntype Gudrun\nenter");
+    Play(R"(
+        tap optionTap/Account
+        tap btnLogout
+        wait text "want to log out"
+        tap Yes
+        tap "Social account" 60
+        wait window CreateNickNameWindow 60
+        type Gudrun
+        enter
+    )");
     EnterAgain();
     Menu("Mail", "MailBoxWindow");
     Play("see text Welcome\nsee no text \"Daily gems\"");

@@ -46,7 +46,12 @@ TEST_F(MidnightTest, OtherDungeonsOpenAndHardMapsToo) {
     AccountMgr::Instance()->SetCorruption(account().corruption);
     Play("open dailyDungeon\nrun 0.5\nsee object Mint/selectTextObj");
     PassMidnight();
-    Play("see no object Mint/selectTextObj\nsee object Forge/selectTextObj\nsee text 23:59\ntap Level1");
+    Play(R"(
+        see no object Mint/selectTextObj
+        see object Forge/selectTextObj
+        see text 23:59
+        tap Level1
+    )");
     Play("wait window CombatPrepareWindow");
     EXPECT_EQ(handle().curMapID(), 311);
     EXPECT_EQ(AccountMgr::Instance()->corruption(), 0);
@@ -57,14 +62,25 @@ TEST_F(MidnightTest, TheYardTellsWhichDungeonsAreOpen) {
     BeginEvening();
     Play("see object TodaysGold/Open");
     PassMidnight();
-    Play("see object TodaysGold/Closed\nsee no object TodaysGold/Open\nsee object TodaysForge/Open");
+    Play(R"(
+        see object TodaysGold/Closed
+        see no object TodaysGold/Open
+        see object TodaysForge/Open
+    )");
 }
 
 TEST_F(MidnightTest, APreparedDungeonMayHaveClosed) {
     Enter();
     BeginEvening();
-    Play(
-        "open dailyDungeon\nrun 0.5\ntap Mint\nrun 0.5\ntap Level1\nwait window CombatPrepareWindow\nrun 0.5");
+    Play(R"(
+        open dailyDungeon
+        run 0.5
+        tap Mint
+        run 0.5
+        tap Level1
+        wait window CombatPrepareWindow
+        run 0.5
+    )");
     PassMidnight();
     Play("tap enterBattleButton\nwait text \"closed today\"\ntap OK");
     EXPECT_FALSE(stage());
@@ -77,7 +93,13 @@ TEST_F(MidnightTest, APreparedHardMapOpens) {
     account().corruption = AccountMgr::Instance()->MaxCorruiption;
     AccountMgr::Instance()->SetCorruption(account().corruption);
     BattleDataMgr::Instance()->SetBattleHandle(GDE_MapType::AdventureHard, 101, 1);
-    Play("open combatPrepare\nrun 2\ntap enterBattleButton\nwait text \"corruption is at 100%\"\ntap OK");
+    Play(R"(
+        open combatPrepare
+        run 2
+        tap enterBattleButton
+        wait text "corruption is at 100%"
+        tap OK
+    )");
     PassMidnight();
     Play("tap enterBattleButton");
     Until([] { return stage() && stage()->IsPlaying(); }, 30);
@@ -88,7 +110,15 @@ TEST_F(MidnightTest, AResultLeadsToTheNewDaysDungeons) {
     showsResults = true;
     Enter();
     BeginEvening();
-    Play("open dailyDungeon\nrun 0.5\ntap Mint\nrun 0.5\ntap Level1\nwait window CombatPrepareWindow\nrun 1");
+    Play(R"(
+        open dailyDungeon
+        run 0.5
+        tap Mint
+        run 0.5
+        tap Level1
+        wait window CombatPrepareWindow
+        run 1
+    )");
     Play("tap enterBattleButton");
     Until([] { return stage() && stage()->IsPlaying(); }, 30);
     Play("run 11");
@@ -100,7 +130,12 @@ TEST_F(MidnightTest, AResultLeadsToTheNewDaysDungeons) {
         return UIMgr::Instance()->IsActiveWindow(WindowType::winReward);
     });
     Until([] { return Today() == DayOfWeek::Monday; }, 10);
-    Play("run 4\ntap \"Daily dungeons\"\nwait window BattleDailyDungeonWindow 30\nrun 1");
+    Play(R"(
+        run 4
+        tap "Daily dungeons"
+        wait window BattleDailyDungeonWindow 30
+        run 1
+    )");
     Play("see no object Mint/selectTextObj\nsee object Forge/selectTextObj");
 }
 
@@ -113,7 +148,13 @@ TEST_F(MidnightTest, TheOpenMailboxGetsTheGiftAndTheYardShowsIt) {
     Menu("Mail", "MailBoxWindow");
     Play("see text 777\nsee no text \"Day 7\"");
     PassMidnight();
-    Play("see no text 777\nsee text \"Day 7\"\nrun 2\nsee no window AttendanceWindow\nback");
+    Play(R"(
+        see no text 777
+        see text "Day 7"
+        run 2
+        see no window AttendanceWindow
+        back
+    )");
     Play("wait window AttendanceWindow");
     EXPECT_EQ(TakeRewards(), "FreeGem 50");
     EXPECT_EQ(CountShown("clearAni"), 7u);
@@ -136,13 +177,25 @@ TEST_F(MidnightTest, ExpeditionsHaveAnotherBonus) {
     BeginEvening();
     account().explorebonus = nullptr;
     AccountMgr::Instance()->LoadExploreBonusList(nullptr);
-    Play(
-        "open Explore\nrun 0.5\nsee no object _todayBonusTab\ntap Card1/buttonImg\nrun 0.5\nsee no text Lucky");
+    Play(R"(
+        open Explore
+        run 0.5
+        see no object _todayBonusTab
+        tap Card1/buttonImg
+        run 0.5
+        see no text Lucky
+    )");
     do {
         BeginEvening();
         PassMidnight();
     } while (account().explorebonus->front()->id != 1);
-    Play("see text Lucky\nback\nrun 0.5\nsee object Card1/_todayBonusTab\nsee text 23:59");
+    Play(R"(
+        see text Lucky
+        back
+        run 0.5
+        see object Card1/_todayBonusTab
+        see text 23:59
+    )");
 }
 
 TEST_F(MidnightTest, DailyAndWeeklyMissionsBeginAnew) {
@@ -200,9 +253,22 @@ TEST_F(MidnightTest, TheShopSellsAgain) {
         UntilAnswered();
         Play("wait object Ok/Yes\nback\nrun 0.3");
     }
-    Play("open shop\nrun 0.5\ntap TabItem\nrun 0.3\nsee text \"1 of 3\"\nsee text \"1 of 10\"");
+    Play(R"(
+        open shop
+        run 0.5
+        tap TabItem
+        run 0.3
+        see text "1 of 3"
+        see text "1 of 10"
+    )");
     PassMidnight();
-    Play("see text \"0 of 3\"\nsee text \"0 of 10\"\ntap TabCraft\nrun 0.3\nsee text \"0 of 5\"");
+    Play(R"(
+        see text "0 of 3"
+        see text "0 of 10"
+        tap TabCraft
+        run 0.3
+        see text "0 of 5"
+    )");
 }
 
 }  // namespace

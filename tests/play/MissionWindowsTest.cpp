@@ -62,35 +62,68 @@ TEST_F(MissionWindowsTest, DailyAndWeeklyMissionsAreDoneChangedAndClaimed) {
     Find(account().weeklymissionlist, &ServerDefMission::id, 1)->count = 9;
     ComeBack();
     Win(1);
-    Play("wait window SubWindow_MissionAlarm\nwait text \"3 / 3\"\nwait text \"30 / 30\"\nrun 0.6");
+    Play(R"(
+        wait window SubWindow_MissionAlarm
+        wait text "3 / 3"
+        wait text "30 / 30"
+        run 0.6
+    )");
     Look("alarm");
     Play("wait no window SubWindow_MissionAlarm\nrun 2");
 
     // A battle that is over has no pause, and cannot be given up.
     Menu("Options", "SubWindow_Option");
-    Play("see object optionTap\nsee no object _btnSurrender\nback\nrun 0.5\nback\nrun 0.5");
+    Play(R"(
+        see object optionTap
+        see no object _btnSurrender
+        back
+        run 0.5
+        back
+        run 0.5
+    )");
 
     Menu("Missions", "MissionWindow");
     Play("see text \"Daily missions 3/3\"\nsee text \"list is full: 3\"");
     Look("daily");
     Play("tap Btn_Tab_Achieve\nrun 0.3");
     Look("achievements");
-    Play("tap Btn_Tab_Daily\nrun 0.3\ntap _btnChange\nwait text \"Changes left today: 1\"");
+    Play(R"(
+        tap Btn_Tab_Daily
+        run 0.3
+        tap _btnChange
+        wait text "Changes left today: 1"
+    )");
     Look("change");
-    Play("tap btnMissionChange\nwait no window SubWindow_MissionChange\nrun 0.3\nsee no object _btnChange");
+    Play(R"(
+        tap btnMissionChange
+        wait no window SubWindow_MissionChange
+        run 0.3
+        see no object _btnChange
+    )");
     EXPECT_FALSE(missions().GetDailyMissionData(3));
 
     Play("tap allRecvImage");
     EXPECT_EQ(TakeRewards(), "FreeGem 10, MissionToken 20, TeamExp 100, Gold 1000");
     EXPECT_FALSE(HasNotice(NoticeType::MissionClear));
-    Play("see no object _dailyMissionComplete/_badgeMark\nsee object _weeklyMissionComplete/_badgeMark\n"
-         "see text 120\ntap allRecvImage\nwait text \"No mission is complete\"\nrun 4");
+    Play(R"(
+        see no object _dailyMissionComplete/_badgeMark
+        see object _weeklyMissionComplete/_badgeMark
+        see text 120
+        tap allRecvImage
+        wait text "No mission is complete"
+        run 4
+    )");
     EXPECT_EQ(CountShown("Vacant"), 2u);
     Look("daily-claimed");
 
     Play("tap Btn_Tab_Weekly\nrun 0.3");
     host->Order(GameHost::Refusal(1, "network_err_mission"));
-    Play("tap _btnRecvReward\nwait text \"no reward for you\"\ntap OK\nrun 0.5");
+    Play(R"(
+        tap _btnRecvReward
+        wait text "no reward for you"
+        tap OK
+        run 0.5
+    )");
     Errors();
     EXPECT_TRUE(HasNotice(NoticeType::WeeklyMissionClear));
     Play("tap _btnRecvReward");
@@ -116,8 +149,11 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
         SCOPED_TRACE(way);
         BeginGuide();
         WinQuickly(1);
-        Play(
-            "wait window SubWindow_GuideMissionClear\nwait no window SubWindow_MissionAlarm\nsee text \"Guide 1\"");
+        Play(R"(
+            wait window SubWindow_GuideMissionClear
+            wait no window SubWindow_MissionAlarm
+            see text "Guide 1"
+        )");
         if (way == "cancelled") {
             Play("tap GuideMissionClear/Panel/Close");
         } else if (way == "claimed in the guide") {
@@ -126,8 +162,14 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
             Play("see no window SubWindow_GuideMissionClear\ntap SubWindowGuide/Panel/Close");
         } else if (way == "refused") {
             host->Order(GameHost::Refusal(1, "network_err_mission"));
-            Play(
-                "tap btnGuideReward\nwait text \"no reward for you\"\ntap OK\nwait object btnGuideClaim\nrun 0.5\nback");
+            Play(R"(
+                tap btnGuideReward
+                wait text "no reward for you"
+                tap OK
+                wait object btnGuideClaim
+                run 0.5
+                back
+            )");
             Errors();
         } else {
             Look("guide-clear");
@@ -149,7 +191,13 @@ TEST_F(MissionWindowsTest, TheYardShowsTheStepThatIsDoneThere) {
     const_cast<GDS_GuideMission&>(step).MissionType = CollectGold;
     Play("see object _onProgressing");
     missions().OnGainCurrency(GDE_PriceType::Gold, step.MissionCount);
-    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5\nsee object _onCompleted");
+    Play(R"(
+        wait window SubWindow_GuideMissionClear
+        run 0.5
+        back
+        run 0.5
+        see object _onCompleted
+    )");
     Play("see no object _onProgressing");
 }
 
@@ -185,9 +233,18 @@ TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
     Play("back\nwait text \"Defeat 30 monsters\"\ntap btnMissionReward");
     EXPECT_EQ(TakeRewards(), "FreeGem 5, MissionToken 10, TeamExp 50, Gold 500");
     host->Order(GameHost::Refusal(1, "network_err_mission"));
-    Play(
-        "wait text \"Defeat 100 monsters\"\ntap btnMissionReward\nwait text \"no reward for you\"\ntap OK\n"
-        "wait text \"Monster Hunter\"\nrun 0.5\ntap ToList\nwait window MissionWindow\nrun 1\nsee text \"0% achieved\"");
+    Play(R"(
+        wait text "Defeat 100 monsters"
+        tap btnMissionReward
+        wait text "no reward for you"
+        tap OK
+        wait text "Monster Hunter"
+        run 0.5
+        tap ToList
+        wait window MissionWindow
+        run 1
+        see text "0% achieved"
+    )");
     Errors();
     EXPECT_FALSE(AutoPopupMgr::Instance()->HasAutoPopupList(false));
     EXPECT_FALSE(UIMgr::Instance()->IsOpenSubWindowList());
@@ -196,7 +253,14 @@ TEST_F(MissionWindowsTest, ClearPopupsFollowEachOtherHoweverTheyEnd) {
     Play("see text \"100 / 1,000\"");
 
     // The options' tabs are not this window's.
-    Play("open option\nrun 0.3\ntap optionTap/Account\nback\nrun 0.3\nsee text \"100 / 1,000\"");
+    Play(R"(
+        open option
+        run 0.3
+        tap optionTap/Account
+        back
+        run 0.3
+        see text "100 / 1,000"
+    )");
 }
 
 TEST_F(MissionWindowsTest, GuideStepsOpenTheDailyMissionsAndTheLobbysPlaces) {
@@ -235,7 +299,12 @@ TEST_F(MissionWindowsTest, ANewPlayersWeekBeginsWithTheStepThatOpensIt) {
     account().guidemissionlist = nullptr;
     Add(account().guidemissionlist) = {.id = 12, .count = 1};
     ComeBack();
-    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5");
+    Play(R"(
+        wait window SubWindow_GuideMissionClear
+        run 0.5
+        back
+        run 0.5
+    )");
     EXPECT_TRUE(missions()._weeklyMissions.empty());
 
     Menu("Missions", "MissionWindow");
@@ -243,8 +312,18 @@ TEST_F(MissionWindowsTest, ANewPlayersWeekBeginsWithTheStepThatOpensIt) {
     Menu("Guide", "SubWindow_Guide");
     Play("tap btnGuideClaim");
     TakeRewards();
-    while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 2\ntap 20 20\nback\nrun 0.5");
-    Play("see no object WeeklyLock\ntap Btn_Tab_Weekly\nwait text \"Win 10 adventure battles\"");
+    while (UIMgr::Instance()->IsActiveSubWindow())
+        Play(R"(
+            run 2
+            tap 20 20
+            back
+            run 0.5
+        )");
+    Play(R"(
+        see no object WeeklyLock
+        tap Btn_Tab_Weekly
+        wait text "Win 10 adventure battles"
+    )");
 
     // The server counts along from here on.
     Count(GDE_MissionType::Kill, 100);
@@ -299,7 +378,12 @@ TEST_F(MissionWindowsTest, EachShortcutLeadsToWhereItsMissionIsDone) {
     };
     Enter();
     OpenAllMaps();
-    Play("wait window SubWindow_GuideMissionClear\nrun 0.5\nback\nrun 0.5");
+    Play(R"(
+        wait window SubWindow_GuideMissionClear
+        run 0.5
+        back
+        run 0.5
+    )");
     for (const std::string from : {"", "open mission\nrun 1", "open actorInfo\nrun 1.5\ntap NextHero\nrun 1"})
         for (const auto& way : ways) {
             SCOPED_TRACE(EnumText(way.type) + " after: " + from);
@@ -346,16 +430,36 @@ TEST_F(MissionWindowsTest, AStoryIsHeardToItsEndAndPaysOnce) {
     };
     const int32_t before = points();
     missions().GoToRunMission(Map_PersonalStory, 0);
-    Play("wait window HeroInfoWindow\nrun 1\ntap Btn_Tab_Story\nwait window MissionPersonalWindow\nrun 1.5");
+    Play(R"(
+        wait window HeroInfoWindow
+        run 1
+        tap Btn_Tab_Story
+        wait window MissionPersonalWindow
+        run 1.5
+    )");
     Look("story");
-    Play(
-        "tap _btnPlay\nwait window Story_Dialog\nrun 1\nsee no object skipBtn\nback\nrun 1\nsee window Story_Dialog");
+    Play(R"(
+        tap _btnPlay
+        wait window Story_Dialog
+        run 1
+        see no object skipBtn
+        back
+        run 1
+        see window Story_Dialog
+    )");
     while (!ScreenReader::FindComponents("Story_Dialog").empty()) Play("tap 640 100\nrun 1");
     EXPECT_EQ(TakeRewards(), "MarkTalentPoint 1");
     Play("see text \"0 / 10\"");
     Look("story-told");
 
-    Play("tap _btnReplay\nwait window Story_Dialog\nrun 1\ntap skipBtn\nwait no window Story_Dialog\nrun 2");
+    Play(R"(
+        tap _btnReplay
+        wait window Story_Dialog
+        run 1
+        tap skipBtn
+        wait no window Story_Dialog
+        run 2
+    )");
     EXPECT_EQ(Requests<CS_MissionPersonalReward>().size(), 1u);
     EXPECT_EQ(points(), before + 1);
     ComeBack();

@@ -96,12 +96,22 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     Begin(1);
     Play("run 2");
     Time::SetScale(2);
-    Play("open option\nrun 1\nsee text \"Forest Edge\"\nsee text Normal");
+    Play(R"(
+        open option
+        run 1
+        see text "Forest Edge"
+        see text Normal
+    )");
     EXPECT_EQ(Time::GetScale(), 0);
     Play("tap Effects/Volume\ntap _effectMuteToggle");
     EXPECT_EQ(SoundMgr::Instance()->volume_Game_Effect, 0);
     Look("pause");
-    Play("tap _effectMuteToggle\ntap fpsTab/Middle\ntap qualityTab/Middle\ntap _CameraShake");
+    Play(R"(
+        tap _effectMuteToggle
+        tap fpsTab/Middle
+        tap qualityTab/Middle
+        tap _CameraShake
+    )");
     EXPECT_NEAR(SoundMgr::Instance()->volume_Game_Effect, 0.5f, 0.01f);
     EXPECT_NEAR(Sound::LoadGameEffectVolume(), 0.5f, 0.01f);
     EXPECT_EQ(DataStorage::GameOption::LoadFrameRate(), 30);
@@ -110,10 +120,21 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
 
     Play("tap _trophyButtonObj\nsee text \"Win Forest Edge within 120 seconds.\"");
     Look("pause-trophies");
-    Play("back\nrun 0.1\nsee no text Swift\ntap Resume");
+    Play(R"(
+        back
+        run 0.1
+        see no text Swift
+        tap Resume
+    )");
     EXPECT_EQ(Time::GetScale(), 2);
 
-    Play("run 1\nopen option\nrun 1\ntap _btnSurrender\ntap OK");
+    Play(R"(
+        run 1
+        open option
+        run 1
+        tap _btnSurrender
+        tap OK
+    )");
     EXPECT_EQ(UntilMapIsOver(), BattleFinishType::Lose);
     EXPECT_GT(Time::GetScale(), 0);
 }
@@ -130,7 +151,12 @@ TEST_F(MissionsInBattleTest, EveryPauseEndsWhereAStoryBegins) {
         EXPECT_EQ(Time::GetScale(), 0);
         stories->StartRoutine(stories->LoadStoryDialog(GameDB::Instance()->GetStory(2001), nullptr, stage(),
                                                        CineType::None, 0, true, 0));
-        Play("wait text \"These walls\"\ntap Skip\nwait no window Story_Dialog\nrun 1");
+        Play(R"(
+            wait text "These walls"
+            tap Skip
+            wait no window Story_Dialog
+            run 1
+        )");
         EXPECT_GT(Time::GetScale(), 0);
     }
 }
@@ -282,7 +308,17 @@ TEST_F(MissionsInBattleTest, ANoticeLeadsOutOfABattleToItsWindowAndTheLobbyAsksB
     Win(1);
     NoticeMgr::Instance()->DoShortCut(NoticeMgr::Instance()->AddNotice(NoticeType::UnlockDailyDungeon, 0, 0));
     Until([] { return !stage() && UIMgr::Instance()->IsActiveWindow(WindowType::selectBattle); }, 30);
-    Play("run 3\nback\nrun 1\nback\ntap Stay\nrun 1\nsee no window SubWindow_GameQuit\nback\nrun 1");
+    Play(R"(
+        run 3
+        back
+        run 1
+        back
+        tap Stay
+        run 1
+        see no window SubWindow_GameQuit
+        back
+        run 1
+    )");
     EXPECT_FALSE(Engine::IsQuitting());
     Play("tap Page/Quit");
     EXPECT_TRUE(Engine::IsQuitting());

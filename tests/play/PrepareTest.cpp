@@ -84,13 +84,32 @@ struct PrepareTest : BattleRun {
 TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
     Open(1);
     Look("map1");
-    Play(
-        "see text \"Leader Buff - \"\nsee text \"Team 1\"\nsee object normalTypeObj\nsee no object ticketTypeObj");
-    Play("tap Enemies/ActorSlot_Touch\nwait window MessageBox_ActorSkillInfo\nrun 0.5\nsee no text .9");
+    Play(R"(
+        see text "Leader Buff - "
+        see text "Team 1"
+        see object normalTypeObj
+        see no object ticketTypeObj
+    )");
+    Play(R"(
+        tap Enemies/ActorSlot_Touch
+        wait window MessageBox_ActorSkillInfo
+        run 0.5
+        see no text .9
+    )");
     Look("enemy");
-    Play("back\nrun 0.5\ntap _trophy_object\nwait object _infomationObj");
+    Play(R"(
+        back
+        run 0.5
+        tap _trophy_object
+        wait object _infomationObj
+    )");
     Look("trophies");
-    Play("back\nrun 0.5\nsee no object _infomationObj\nsee window CombatPrepareWindow");
+    Play(R"(
+        back
+        run 0.5
+        see no object _infomationObj
+        see window CombatPrepareWindow
+    )");
 
     Play("tap _helpBtn\nsee text \"The leader's skill\"\nrun 0.3");
     Look("help1");
@@ -205,8 +224,22 @@ TEST_F(PrepareTest, EveryRefusalSaysWhy) {
     const int32_t room = own->maxInventorySlot();
     own->SetMaxInventorySlot(EquipItemMgr::Instance()->GetItemCount());
     Open(1);
-    Play("tap enterBattleButton\ntap Three/Yes\nwait window SubWindow_IncreaseInven\nrun 0.5\nback\nrun 0.5");
-    Play("tap enterBattleButton\ntap Three/Other\nwait window InventoryWindow\nrun 0.5\nback\nrun 1");
+    Play(R"(
+        tap enterBattleButton
+        tap Three/Yes
+        wait window SubWindow_IncreaseInven
+        run 0.5
+        back
+        run 0.5
+    )");
+    Play(R"(
+        tap enterBattleButton
+        tap Three/Other
+        wait window InventoryWindow
+        run 0.5
+        back
+        run 1
+    )");
     refused(std::to_string(own->maxInventorySlot()) + "/", "inventory");
     own->SetMaxInventorySlot(room);
 
@@ -232,7 +265,12 @@ TEST_F(PrepareTest, AStartThatTheServerRefusesLeavesAWindowThatWorks) {
     Open(1);
     for (const char* next : {"tap Leader\nrun 0.5", "back\nwait no window CombatPrepareWindow"}) {
         host->Order(GameHost::Refusal(1, "network_err_cost"));
-        Play("tap enterBattleButton\nwait window MessageBox\ntap OK\nrun 3");
+        Play(R"(
+            tap enterBattleButton
+            wait window MessageBox
+            tap OK
+            run 3
+        )");
         Play(next);
     }
     Open(1);
@@ -245,7 +283,13 @@ TEST_F(PrepareTest, AStartThatIsLostIsSentAgainAndTheWindowWaitsForIt) {
     Open(1);
     host->Order({.kind = GameHost::Trouble::CutsOff, .isCarriedOut = true});
     for (int32_t i = 0; i < 4; ++i) host->Order({.kind = GameHost::Trouble::Fails, .number = 503});
-    Play("tap enterBattleButton\nrun 1\nback\nrun 0.5\nsee window CombatPrepareWindow");
+    Play(R"(
+        tap enterBattleButton
+        run 1
+        back
+        run 0.5
+        see window CombatPrepareWindow
+    )");
     Play("wait window MessageBox 200\nrun 0.5");
     Look("lost");
     Play("tap Yes");
@@ -262,7 +306,12 @@ TEST_F(PrepareTest, AStartThatComesToNothingGivesTheWindowBack) {
     };
     begin();
     handle().SetMap(0);  // there is nothing to load
-    Play("wait window MessageBox\ntap OK\nrun 1\nsee window TopMenuBar");
+    Play(R"(
+        wait window MessageBox
+        tap OK
+        run 1
+        see window TopMenuBar
+    )");
     EXPECT_EQ(Errors(), "No map script : 0\n");
     const Ref<LobbyActor> hero = The<LobbyExtendArea_CombatPrepare>()->GetLobbyActor(0);
     EXPECT_TRUE(hero->IsLoaded() && hero->curState != LobbyActorStateType::EnterBattle);
@@ -294,14 +343,25 @@ TEST_F(PrepareTest, TheFormationModeGivesTheBackKeyUpWithItsWindow) {
     Play("tap Formation\nsee text Done\nrun 0.5");
     EXPECT_TRUE(The<LobbyExtendArea_CombatPrepare>()->isTouch);
     Look("formation");
-    Play("tap Home\nwait no window CombatPrepareWindow\nsee text Brynhild\nsee object Adventure");
+    Play(R"(
+        tap Home
+        wait no window CombatPrepareWindow
+        see text Brynhild
+        see object Adventure
+    )");
     Play("run 0.5\nback\nwait window SubWindow_GameQuit");
 }
 
 TEST_F(PrepareTest, AMapThatCannotBeLoadedLeavesALobbyThatWorks) {
     Open(1);
     const_cast<GDS_BattleMap&>(*handle().curMapScript).ResFile = "nowhere";
-    Play("tap enterBattleButton\nwait window MessageBox\ntap OK\nrun 1\nsee window TopMenuBar");
+    Play(R"(
+        tap enterBattleButton
+        wait window MessageBox
+        tap OK
+        run 1
+        see window TopMenuBar
+    )");
     EXPECT_EQ(Errors(), "No map scene : 1\n");
     Leave();
     Open(2);
@@ -404,7 +464,13 @@ TEST_F(PrepareTest, FloorsOfTheTowerAreChosenWithinTheirLimits) {
     AccountMgr::Instance()->SetRuneUpgradeCount(0);
     OpenFloor(1);
     const float first = GetBattleDifficulty(handle());
-    Play("tap minusBg\nsee text \"Floor 1\"\ntap plusBg\nsee text \"Floor 2\"\nsee text \"Level 11\"");
+    Play(R"(
+        tap minusBg
+        see text "Floor 1"
+        tap plusBg
+        see text "Floor 2"
+        see text "Level 11"
+    )");
     EXPECT_GT(GetBattleDifficulty(handle()), first);
     Play("tap maxBg\nsee text \"Floor 3\"");
     Look("tower");
@@ -427,8 +493,14 @@ TEST_F(PrepareTest, ItEndsWhenAnotherBattleIsChosenAboveIt) {
     Play("open adventure\nrun 0.5");
     Open(1);
     MissionMgr::Instance()->GoToRunMission(GDE_MissionType::Map_Treasure, 0);
-    Play("wait window KingsTreasureWindow\nrun 1\nback\nrun 1\nsee no window CombatPrepareWindow\n"
-         "see window AdventureWindow");
+    Play(R"(
+        wait window KingsTreasureWindow
+        run 1
+        back
+        run 1
+        see no window CombatPrepareWindow
+        see window AdventureWindow
+    )");
     Open(1);
     MissionMgr::Instance()->GoToRunMission(GDE_MissionType::Map_Tower, 0);
     Play("run 1\nsee object noxTowerType");

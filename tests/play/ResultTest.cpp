@@ -117,11 +117,22 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
                                          nullptr);
         return stage()->IsEndedSector();
     });
-    Play("wait text \"move on in 3 seconds\"\ntap Skip\nrun 0.3\n"  // too early
-         "see text 95\nsee text 190\nsee no text 444");
+    Play(R"(
+        wait text "move on in 3 seconds"
+        tap Skip
+        run 0.3  # too early
+        see text 95
+        see text 190
+        see no text 444
+    )");
     EXPECT_EQ(TextOf("clearObj/Sums/Gold/Amount"), std::to_string(stage()->sectorResult.rewardGold));
     Look("sector");
-    Play("wait text \"move on in 2 seconds\"\ntap Skip\nrun 2 frames\nsee no window subWindowSectorResult");
+    Play(R"(
+        wait text "move on in 2 seconds"
+        tap Skip
+        run 2 frames
+        see no window subWindowSectorResult
+    )");
     UntilSectorPlays(1);
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList());
 
@@ -137,8 +148,17 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     Look("victory");
 
     // What covers the window takes the back key first.
-    Play("tap Stars\nwait text \"for losing no hero\"\nrun 0.5\nback\nwait no text \"for losing no hero\"\n"
-         "tap _trophy_object\nwait object _infomationObj\nback\nwait no object _infomationObj");
+    Play(R"(
+        tap Stars
+        wait text "for losing no hero"
+        run 0.5
+        back
+        wait no text "for losing no hero"
+        tap _trophy_object
+        wait object _infomationObj
+        back
+        wait no object _infomationObj
+    )");
 
     int32_t dealt = 0;
     BattleData_Score::Scores scores;
@@ -150,11 +170,22 @@ TEST_F(ResultTest, AVictoryLeadsFromSectorToSectorAndToItsRewards) {
     Play("tap Hero2\nwait window subwindowStatistics");
     EXPECT_EQ(TextOf("TotalText"), FormatNumber(scores[1]->totalContribution(), "#,##0"));
     Look("statistics");
-    Play(
-        "back\ntap BothSides\nwait window SubWindow_CombatResult\nrun 1\nsee object Foe13\nsee no object Foe14");
+    Play(R"(
+        back
+        tap BothSides
+        wait window SubWindow_CombatResult
+        run 1
+        see object Foe13
+        see no object Foe14
+    )");
     EXPECT_EQ(TextOf("enemySlotGroup/battleResultUI/resultText"), "Defeat");
     Look("sides");
-    Play("tap CombatResult/Panel/Close\ntap RewardsTab\nwait object Sums\nback");
+    Play(R"(
+        tap CombatResult/Panel/Close
+        tap RewardsTab
+        wait object Sums
+        back
+    )");
     UntilInLobby();
     EXPECT_FALSE(UIMgr::Instance()->IsOpenWindowList(WindowType::winReward));
 }
@@ -216,15 +247,25 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     currencies->Increase(GDE_PriceType::Gold, 1000);
     Play("see object _btnShop\nsee no object _btnOk");
     currencies->Increase(GDE_PriceType::Gem, 1);
-    Play(
-        "see no object _btnShop\ntap _btnOk\nwait no window CombatLoseWindow\nwait window BattleStageActorSlot\nrun 3");
+    Play(R"(
+        see no object _btnShop
+        tap _btnOk
+        wait no window CombatLoseWindow
+        wait window BattleStageActorSlot
+        run 3
+    )");
     EXPECT_TRUE(stage()->IsPlaying());
     EXPECT_EQ(account().diamond, gems - 30);
 
     Fall();
     Play("see text 60");
     EXPECT_TRUE(Requests<CS_MapPlayFinish>().empty());
-    Play("tap GiveUp\nwait text \"hold the field\"\nsee no window CombatLoseWindow\nrun 0.5");
+    Play(R"(
+        tap GiveUp
+        wait text "hold the field"
+        see no window CombatLoseWindow
+        run 0.5
+    )");
     EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Lose);
     Look("failed");
     Play("wait window RewardWindow");
@@ -232,8 +273,14 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     Play("see text Defeat\nsee no object btnNext\nsee no object Bonus");
     Look("defeat");
 
-    Play("tap grownUpSkillNotice\nwait object grownUpSkillTooltip\nback\nwait no object tooltipParent\n"
-         "tap craftNotice\nsee no object grownUpSkillTooltip");
+    Play(R"(
+        tap grownUpSkillNotice
+        wait object grownUpSkillTooltip
+        back
+        wait no object tooltipParent
+        tap craftNotice
+        see no object grownUpSkillTooltip
+    )");
     Look("suggestion");
     Play("tap craftTooltip/Go\nsee no object tooltipParent");
     EXPECT_EQ(*SmithyWindow::_reservedTab, GDE_Smithy_Menu::EquipCraft);
@@ -244,7 +291,12 @@ TEST_F(ResultTest, ABattleThatRanOutOfTimeIsGivenUpAsSuchAndLeadsBackToTheMap) {
     Enter();
     const_cast<GDS_BattleSector&>(*GameDB::Instance()->FindBattleSector(11)).TimeLimit = 4;
     Begin(1);
-    Play("wait window CombatLoseWindow\ntap GiveUp\nwait text \"Time is up\"\nwait window RewardWindow");
+    Play(R"(
+        wait window CombatLoseWindow
+        tap GiveUp
+        wait text "Time is up"
+        wait window RewardWindow
+    )");
     EXPECT_EQ(Requests<CS_MapPlayFinish>().at(0).playResult, QWPlayResult::Timeout);
     ClosePopups();
     EXPECT_EQ(TextOf("limitHourText"), "00:04");
@@ -273,14 +325,24 @@ TEST_F(ResultTest, TheSameMapAndTheNextOneAreEnteredFromTheResult) {
     EXPECT_EQ(handle().curMapID(), 1);
 
     WinQuickly();
-    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    Play(R"(
+        tap btnNext
+        wait window CombatPrepareWindow
+        run 2
+        tap enterBattleButton
+    )");
     UntilNextBattlePlays(3);
     EXPECT_EQ(stage()->map()->ID, 2);
     Look("next");
 
     // The chapter's last map ends with its story, and no button leads beyond it.
     WinQuickly();
-    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    Play(R"(
+        tap btnNext
+        wait window CombatPrepareWindow
+        run 2
+        tap enterBattleButton
+    )");
     UntilNextBattlePlays(4);
     WinQuickly();
     Look("chapter");
@@ -292,7 +354,13 @@ TEST_F(ResultTest, ThePreparationAfterAVictoryIsLeftByItsButtons) {
     for (const auto& [button, arrival] : {std::pair{"Home", "Ways"}, {"_backBtn/Back", "_backBtn"}}) {
         Begin(1);
         WinQuickly();
-        Play(FormatText("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap {0}", button));
+        Play(FormatText(R"(
+            tap btnNext
+            wait window CombatPrepareWindow
+            run 2
+            tap {0}
+        )",
+                        button));
         UntilInLobby();
         Play(FormatText("wait object {0}\nsee no window CombatPrepareWindow", arrival));
     }
@@ -326,13 +394,29 @@ TEST_F(ResultTest, TheInterfaceFollowsThroughLaterSectorsAContinueAndANewTry) {
     Look("continued");
 
     const Ref<BattleStage> loaded = stage();
-    Play("tap Pause\ntap Paused/Surrender\ntap OK\nwait window RewardWindow");
+    Play(R"(
+        tap Pause
+        tap Paused/Surrender
+        tap OK
+        wait window RewardWindow
+    )");
     ClosePopups();
-    Play("see no object Auto\ntap btnReplay\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    Play(R"(
+        see no object Auto
+        tap btnReplay
+        wait window CombatPrepareWindow
+        run 2
+        tap enterBattleButton
+    )");
     UntilNextBattlePlays(2);
     EXPECT_EQ(stage(), loaded);
     ExpectTrueInterface(3);
-    Play("see text 00:00\ntap Pause\nsee text Paused\ntap Resume");
+    Play(R"(
+        see text 00:00
+        tap Pause
+        see text Paused
+        tap Resume
+    )");
     Look("restarted");
 }
 
@@ -341,7 +425,12 @@ TEST_F(ResultTest, TheNextFloorIsPlayedWithItsOwnName) {
     OpenAllMaps();
     BeginFloor(3);
     WinQuickly();
-    Play("tap btnNext\nwait window CombatPrepareWindow\nrun 2\ntap enterBattleButton");
+    Play(R"(
+        tap btnNext
+        wait window CombatPrepareWindow
+        run 2
+        tap enterBattleButton
+    )");
     Until([] { return stage() && stage()->IsPlaying(); }, 30);
     ExpectTrueInterface(3);
     Play("see text \"Floor 4\"");
@@ -381,7 +470,13 @@ TEST_F(ResultTest, ARepeatStartsByItselfAndKeepsTheBackKeyFromLeaving) {
     Begin(1);
     AutoRepeatBattleMgr::Instance()->SetUseAutoRepeat(true);
     handle().TrySurrenderBattle();
-    Play("wait window RewardWindow\nrun 1.5\nback\nrun 1\nsee window RewardWindow");
+    Play(R"(
+        wait window RewardWindow
+        run 1.5
+        back
+        run 1
+        see window RewardWindow
+    )");
     EXPECT_EQ(Requests<CS_MapPlayStart>().size(), 1u);
     UntilNextBattlePlays(2);
     Play("see no window TopMenuBar");
@@ -414,7 +509,12 @@ TEST_F(ResultTest, EachKindOfMapHasItsOwnWaysOn) {
 
     BeginFloor(1);
     handle().TrySurrenderBattle();
-    Play("wait window RewardWindow\nrun 1\nsee object loseBtnGroup\nsee no object btnMap");
+    Play(R"(
+        wait window RewardWindow
+        run 1
+        see object loseBtnGroup
+        see no object btnMap
+    )");
 }
 
 TEST_F(ResultTest, ANewLevelIsAnnouncedAlsoToWhoLeavesAtOnce) {

@@ -121,14 +121,30 @@ TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
     ComeBack();
     Play("tap Battles\nwait text \"Floor after floor\"");
     Look("battles");
-    Play(
-        "tap ToTreasure/Closed\nwait text \"Treasure opens\"\nrun 4\ntap ToAdventure\nwait text \"Hall of Embers\"");
+    Play(R"(
+        tap ToTreasure/Closed
+        wait text "Treasure opens"
+        run 4
+        tap ToAdventure
+        wait text "Hall of Embers"
+    )");
     Look("adventure");
-    Play("tap Chapter3\nwait text \"Coming soon\"\ntap HardLock\nwait text \"hard adventure opens\"\nrun 4");
+    Play(R"(
+        tap Chapter3
+        wait text "Coming soon"
+        tap HardLock
+        wait text "hard adventure opens"
+        run 4
+    )");
     EXPECT_EQ(handle().curChapterID(), 2);
 
     // A tap on the difficulty that is shown loses nothing.
-    Play("tap Chapter1\nsee text \"The Old Forest\"\nsee no text \"Hall of Embers\"\ntap Normal");
+    Play(R"(
+        tap Chapter1
+        see text "The Old Forest"
+        see no text "Hall of Embers"
+        tap Normal
+    )");
     EXPECT_EQ(handle().curChapterID(), 1);
     Look("adventure-cleared");
     Play("tap \"Wolf Trail\"");
@@ -144,12 +160,24 @@ TEST_F(Select, ClosedChaptersAndMapsSayWhyAndAFinishedChapterLeadsOn) {
     Play("open adventure\nsee text \"Forest Edge\"");
     EXPECT_EQ(MapDataMgr::LoadLastPosition(GDE_MapType::Adventure).map, 2);
     Look("adventure-beginner");
-    Play("tap Chapter2\nwait text \"This chapter is still closed.\"\nrun 4\n"
-         "tap \"The Hungry Hill\"\nwait text \"This map is still closed.\"\nback\nrun 0.5");
+    Play(R"(
+        tap Chapter2
+        wait text "This chapter is still closed."
+        run 4
+        tap "The Hungry Hill"
+        wait text "This map is still closed."
+        back
+        run 0.5
+    )");
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{1, 2}));
     Play("tap _helpBtn\nwait text \"Choose a chapter\"");
     Look("adventure-help");
-    Play("back\nrun 0.5\nback\nrun 0.5");
+    Play(R"(
+        back
+        run 0.5
+        back
+        run 0.5
+    )");
 
     Win(2);
     Win(3);
@@ -171,7 +199,14 @@ TEST_F(Select, HardIsTurnedBackUntilItIsOpen) {
     EXPECT_EQ(MapDataMgr::LoadLastPosition(GDE_MapType::AdventureHard).map, 0);
 
     ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::AdventureHard, 0);
-    Play("back\nrun 0.5\nopen adventure\ntap Hard\nsee text \"less friendly\"\nsee no object Chapter3");
+    Play(R"(
+        back
+        run 0.5
+        open adventure
+        tap Hard
+        see text "less friendly"
+        see no object Chapter3
+    )");
     EXPECT_EQ(handle().curMapID(), 101);
     EXPECT_EQ(DataStorage::Battle::LoadLastPlayChapterDifficultyType(), Hard);
     Look("adventure-hard");
@@ -217,7 +252,12 @@ TEST_F(Select, TheTreasureAndTheTowerAreEnteredFromTheMenu) {
     Play("tap \"Vault 1\"");
     UntilOpen(WindowType::combatPrepare);
     EXPECT_EQ((Ids{handle().curChapterID(), handle().curMapID()}), (Ids{201, 1501}));
-    Play("back\nwait text \"Vault 2\"\nrun 0.5\nback");
+    Play(R"(
+        back
+        wait text "Vault 2"
+        run 0.5
+        back
+    )");
 
     const int32_t level = std::exchange(AccountMgr::Instance()->accountLevel, 1);
     Play("tap Btn_mode_tower\nwait text \"too low for the tower\"");
@@ -241,8 +281,15 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
     };
     EXPECT_EQ(waitFor("Mint"), "11 h");
     EXPECT_EQ(waitFor("Forge"), "1 d");
-    Play(
-        "tap Level3\nwait text \"This map is still closed.\"\nrun 4\ntap Mint\nsee no object Level1/_objActive\ntap Level1\nrun 1");
+    Play(R"(
+        tap Level3
+        wait text "This map is still closed."
+        run 4
+        tap Mint
+        see no object Level1/_objActive
+        tap Level1
+        run 1
+    )");
     Look("daily-closed");
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::dailyDungeon));
 
@@ -264,13 +311,26 @@ TEST_F(Select, DailyDungeonsFollowTheDayAndTheClearedLevels) {
 TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
     Enter();
     const int32_t gold = CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold);
-    Play("open Explore\nsee text 00:30:00\ntap allrecvImg\nwait text \"is back yet\"\n"
-         "tap Card3/buttonImg\nwait text \"needs a higher level\"\ntap Area2\nrun 0.5");
+    Play(R"(
+        open Explore
+        see text 00:30:00
+        tap allrecvImg
+        wait text "is back yet"
+        tap Card3/buttonImg
+        wait text "needs a higher level"
+        tap Area2
+        run 0.5
+    )");
     EXPECT_EQ(ScreenReader::FindTexts("Clear a whole chapter").size(), 2u);  // the cards cover the other
     Play("run 4\ntap Card1/buttonImg\nwait text \"30% more likely\"");
     Look("explore-start");
-    Play(
-        "tap btnImg\nwait text \"sets out\"\nrun 3\nsee text \"1/1 under way\"\nsee text \"The Old Forest (1)\"");
+    Play(R"_(
+        tap btnImg
+        wait text "sets out"
+        run 3
+        see text "1/1 under way"
+        see text "The Old Forest (1)"
+    )_");
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), gold - 100);
     Look("explore");
     Play("tap Card2/buttonImg\nwait text \"expeditions are under way\"\nrun 4");
@@ -282,7 +342,14 @@ TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
     Play("run 2");
     EXPECT_EQ(Card(1), ExploreState::Complete);
     Look("explore-back");
-    Play("tap Card1/buttonImg\nwait window SubWindow_Reward\nrun 3\nback\nrun 1\nsee text \"0/1 under way\"");
+    Play(R"(
+        tap Card1/buttonImg
+        wait window SubWindow_Reward
+        run 3
+        back
+        run 1
+        see text "0/1 under way"
+    )");
     EXPECT_EQ(Card(1), ExploreState::Ready);
     EXPECT_TRUE(account().explorelist->empty());
 }
@@ -298,7 +365,14 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     for (const std::string slots : {"0/2", "0/3"})
         Play("tap _exploreExtendBtn\ntap extendsBtnImg\nwait text " + slots);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gem, 149);
-    Play("tap _exploreExtendBtn\ntap Shop\nwait text \"500 Gems\"\nrun 0.1\nback\nrun 1");
+    Play(R"(
+        tap _exploreExtendBtn
+        tap Shop
+        wait text "500 Gems"
+        run 0.1
+        back
+        run 1
+    )");
     SendCard(1);
     SendCard(2);
     Play("tap Area2");
@@ -311,8 +385,12 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     QWNetworkMgr::Instance()->SendFatigueRefresh();
     Part<Button>(WindowType::Explore, "CallBack")->clicked.Raise();
     UntilAnswered();
-    Play(
-        "see object _exploreSurrender\ntap CallBack\nwait text \"2/3 under way\"\nsee no object _exploreSurrender");
+    Play(R"(
+        see object _exploreSurrender
+        tap CallBack
+        wait text "2/3 under way"
+        see no object _exploreSurrender
+    )");
     EXPECT_EQ(Card(1), ExploreState::Ready);
 
     SetClocks(rules.Now() + 3601);
@@ -320,7 +398,12 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
     for (const size_t requests : {2u, 3u}) {
         Play("wait window SubWindow_Reward\nrun 3");
         // A new start that is thought better of collects nothing beneath the reward.
-        Play("tap _confirmButton\nwait window subWindow_ExploreStart\nback\nrun 1");
+        Play(R"(
+            tap _confirmButton
+            wait window subWindow_ExploreStart
+            back
+            run 1
+        )");
         EXPECT_EQ(Requests<CS_ExploreFinish>().size(), requests);
         Play("back\nrun 1");
     }
@@ -331,14 +414,27 @@ TEST_F(Select, MoreExpeditionsAreBoughtGivenUpAndCollectedTogether) {
 TEST_F(Select, AnExpeditionNeedsItsGoldAndIsNotThrownAwayOnceItIsBack) {
     Enter();
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 99);
-    Play("open Explore\ntap Card1/buttonImg\ntap Shop\nwait text \"Purse of Gold\"\nrun 0.1\nback\nrun 1");
+    Play(R"(
+        open Explore
+        tap Card1/buttonImg
+        tap Shop
+        wait text "Purse of Gold"
+        run 0.1
+        back
+        run 1
+    )");
     EXPECT_TRUE(Requests<CS_ExploreStart>().empty());
 
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 100);
     SendCard(1);
     Play("tap Card1/buttonImg\nwait text \"It will bring nothing\"");
     SetClocks(rules.Now() + 1801);
-    Play("run 2\nsee no object _exploreSurrender\ntap Card1/buttonImg\nwait window SubWindow_Reward");
+    Play(R"(
+        run 2
+        see no object _exploreSurrender
+        tap Card1/buttonImg
+        wait window SubWindow_Reward
+    )");
     EXPECT_EQ(Requests<CS_ExploreFinish>().at(0).cancel, 0);
 }
 

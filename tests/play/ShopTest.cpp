@@ -98,7 +98,12 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     Enter();
     Play("open globalMenu");
     Look("menu");
-    Play("tap Entries/Shop\nwait text \"$ 4.99\"\nsee text \"$ 1.19\"\nsee no object Ways");
+    Play(R"(
+        tap Entries/Shop
+        wait text "$ 4.99"
+        see text "$ 1.19"
+        see no object Ways
+    )");
     const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
     EXPECT_TRUE(lobby->lobbyShopActor()->cameraObj->IsActive());
     Look("gems");
@@ -130,8 +135,15 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     EXPECT_THAT(Device::OpenedPages(), testing::Contains(testing::HasSubstr("refunds")));
 
     // The tabs of a window above the shop are not the shop's.
-    Play(
-        "open option\ntap qualityTab/Middle\ntap qualityTab/Low\nback\nsee object ShopItem_42\nback\nrun 0.2");
+    Play(R"(
+        open option
+        tap qualityTab/Middle
+        tap qualityTab/Low
+        back
+        see object ShopItem_42
+        back
+        run 0.2
+    )");
     Play("see no window ShopWindow\nsee object Ways");
     EXPECT_FALSE(lobby->lobbyShopActor()->cameraObj->IsActive());
     EXPECT_FALSE(lobby->curSelectActor);
@@ -145,8 +157,17 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     EXPECT_GT(PlaceOf(SubWindowType::missionAlarm), PlaceOf(SubWindowType::reward));
     EXPECT_EQ(Held(MissionToken), 80);
     const auto room = std::exchange(account().invenequipcount, 1);
-    Play(
-        "tap 60 360\nrun 3\nsee window SubWindow_Reward\ntap 60 360\nrun 0.3\ntap OfferRing/buttonImage\ntap btnBuy\nwait text \"is in your mail\"\ntap Ok/Yes");
+    Play(R"(
+        tap 60 360
+        run 3
+        see window SubWindow_Reward
+        tap 60 360
+        run 0.3
+        tap OfferRing/buttonImage
+        tap btnBuy
+        wait text "is in your mail"
+        tap Ok/Yes
+    )");
     account().invenequipcount = room;
 
     const auto bread = [&] {
@@ -169,14 +190,25 @@ TEST_F(Shop, GoldGemsAPackageAndAGambleAreBoughtAndAreThereAtTheNextStart) {
     ShopMgr::Instance()->OpenShop(GDE_ShopCategoryType::Package);
     Play("wait object ShopItem_42\nsee no object ShopItem_41");
     Look("from-hero");
-    Play("run 1\nback\nwait window HeroInfoWindow\nrun 1\nsee no object Ways");
+    Play(R"(
+        run 1
+        back
+        wait window HeroInfoWindow
+        run 1
+        see no object Ways
+    )");
     Look("back-to-hero");
     EXPECT_TRUE(LobbyMgr::Instance()->curLobby()->curSelectActor->actorScript);
 }
 
 TEST_F(Shop, TheStallOpensTheShopAndOtherWindowsGiveItBack) {
     Enter();
-    Play("drag 1100 330 100 330 0.3\ndrag 1100 330 100 330 0.3\ndrag 1100 330 100 330 0.3\nrun 2");
+    Play(R"(
+        drag 1100 330 100 330 0.3
+        drag 1100 330 100 330 0.3
+        drag 1100 330 100 330 0.3
+        run 2
+    )");
     Look("stall");
     Play("tap Places/Shop\nwait object ShopItem_1\ntap TabPackage");
     for (const int32_t row : {41, 42}) {
@@ -189,7 +221,13 @@ TEST_F(Shop, TheStallOpensTheShopAndOtherWindowsGiveItBack) {
     Look("sold-out");
     for (const char* entry : {"RandomShop", "Mail", "Inventory", "Heroes"}) {
         SCOPED_TRACE(entry);
-        Play(FormatText("open globalMenu\ntap Entries/{0}\nrun 1.5\nsee no object Ways", entry));
+        Play(FormatText(R"(
+            open globalMenu
+            tap Entries/{0}
+            run 1.5
+            see no object Ways
+        )",
+                        entry));
         Play("back\nwait text \"sold out\"\nsee no object Ways");
         EXPECT_TRUE(LobbyMgr::Instance()->curLobby()->lobbyShopActor()->cameraObj->IsActive());
     }
@@ -220,11 +258,21 @@ TEST_F(Shop, LimitsRefuseUntilMidnight) {
     Play("open shop\ntap TabCraft");
     for (const int32_t row : {24, 25}) Buy(row), Thanked();
     Look("materials");
-    Play(
-        "see text \"This week: 2 of 2\"\ntap ShopItem_24/Buy\nwait text \"reached the limit\"\nback\ntap TabItem");
+    Play(R"(
+        see text "This week: 2 of 2"
+        tap ShopItem_24/Buy
+        wait text "reached the limit"
+        back
+        tap TabItem
+    )");
     for (int i = 0; i < 3; ++i) Buy(21), Thanked();
     Look("items");
-    Play("see text \"Today: 3 of 3\"\ntap ShopItem_21/Buy\nwait text \"reached the limit\"\nback");
+    Play(R"(
+        see text "Today: 3 of 3"
+        tap ShopItem_21/Buy
+        wait text "reached the limit"
+        back
+    )");
 
     const int32_t lastSecond = (rules.Today() + 1) * GameRules::secondsPerDay - 1;
     ServerTime::Instance()->SetServerTime(lastSecond, 0);
@@ -251,7 +299,12 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
     account().diamond = 19;
     Play("open shop");
     Buy(2);
-    Play("wait text \"nothing is charged\"\nback\nwait text \"Nothing was bought\"\ntap Ok/Yes");
+    Play(R"(
+        wait text "nothing is charged"
+        back
+        wait text "Nothing was bought"
+        tap Ok/Yes
+    )");
 
     StopGameServer();
     Buy(2);
@@ -273,7 +326,13 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
     // The player leaves while the store is at work.
     host->OrderForServices({.kind = Trouble::IsSlow, .number = 300});
     Buy(2);
-    Play("tap Pay\nrun 2 frames\nback\nrun 2 frames\nsee no window SubWindow_BuyShopItem");
+    Play(R"(
+        tap Pay
+        run 2 frames
+        back
+        run 2 frames
+        see no window SubWindow_BuyShopItem
+    )");
     EXPECT_EQ(PlatformSDKMgr::Instance()->curState(), PlatformState::InappPurchase_Ing);
     Thanked();
     EXPECT_EQ(account().diamond, 19 + 550);
@@ -281,12 +340,20 @@ TEST_F(Shop, WhatIsNotSoldSaysWhyAndTheButtonsGoOnWorking) {
     account().missiontoken = 0;
     Play("back\nopen randomShop");
     CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 19);
-    Play(
-        "tap OfferWeapon/buttonImage\nwait text \"not have enough mission tokens\"\nsee no window SubWindow_BuyShopGambleItem");
+    Play(R"(
+        tap OfferWeapon/buttonImage
+        wait text "not have enough mission tokens"
+        see no window SubWindow_BuyShopGambleItem
+    )");
     Look("random-short");
     CurrencyMgr::Instance()->SetFinalCurrency(MissionToken, 20);
-    Play(
-        "run 5\ntap OfferWeapon/buttonImage\ntap btnBuy\nwait text \"not have enough mission tokens\"\ntap Ok/Yes");
+    Play(R"(
+        run 5
+        tap OfferWeapon/buttonImage
+        tap btnBuy
+        wait text "not have enough mission tokens"
+        tap Ok/Yes
+    )");
     account().missiontoken = 20;
     Play("tap OfferWeapon/buttonImage\ntap btnBuy\nwait window SubWindow_Reward");
 }
@@ -319,7 +386,12 @@ TEST_F(Shop, ADefeatedTeamBuysGemsAndFightsOn) {
     Buy(1);
     Play("tap Pay");
     Thanked();
-    Play("tap InGameShop/Panel/Close\ntap _btnOk\nwait no window CombatLoseWindow\nrun 3");
+    Play(R"(
+        tap InGameShop/Panel/Close
+        tap _btnOk
+        wait no window CombatLoseWindow
+        run 3
+    )");
     EXPECT_TRUE(stage()->IsPlaying());
     EXPECT_EQ(account().diamond, 100 - 30);
 
@@ -327,14 +399,25 @@ TEST_F(Shop, ADefeatedTeamBuysGemsAndFightsOn) {
     Until([&] { return log.Contains("[AppEvent] PlayMap"); }, 60);
     EXPECT_TRUE(log.Contains("fb_content_type='1' fb_description='finishMap:FinishMap, finishType:Win'"));
     // Over the result the shopkeeper is a picture.
-    Play("wait object Reward\nrun 5\nopen shop\nwait object stallPicture\nrun 0.5");
+    Play(R"(
+        wait object Reward
+        run 5
+        open shop
+        wait object stallPicture
+        run 0.5
+    )");
     Look("over-result");
     Play("tap _backBtn/Back\nwait no window ShopWindow\nopen teamLevelUP");
     EXPECT_TRUE(log.Contains("[AppEvent] fb_mobile_level_achieved"));
 
     // From the result the menu leads to the shop by way of the lobby.
     while (UIMgr::Instance()->IsActiveSubWindow()) Play("run 3\nback\nrun 0.5");
-    Play("open globalMenu\ntap Entries/Shop\nwait scene scLobby\nwait text \"$ 4.99\"");
+    Play(R"(
+        open globalMenu
+        tap Entries/Shop
+        wait scene scLobby
+        wait text "$ 4.99"
+    )");
     Play("see no object stallPicture");
 }
 
@@ -502,7 +585,12 @@ TEST_F(Shop, ACouponsGemsComeByMail) {
     Start();
     Errors();
     Play("wait text \"used this coupon already\"\ntap Ok/Yes");
-    Play("coupon WRONG1\nwait text \"There is no such coupon.\"\nsee text (WRONG1)\ntap Ok/Yes");
+    Play(R"(
+        coupon WRONG1
+        wait text "There is no such coupon."
+        see text (WRONG1)
+        tap Ok/Yes
+    )");
     Play("coupon WRONG1\nrun 1\nsee no text (WRONG1)");
     for (const auto& [trouble, word] :
          {std::pair{lostAnswer, "www_error"}, {{Trouble::Says, "<html>"}, "parsing"}}) {

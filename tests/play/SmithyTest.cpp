@@ -28,7 +28,14 @@ class Smithy : public BattleRun {
 protected:
     Smithy() { secondsBeforeLook = 0.5f; }
 
-    void OpenSmithy() { Play("tap GlobalMenu\ntap Entries/Smithy\nwait window SmithyWindow\nrun 0.3"); }
+    void OpenSmithy() {
+        Play(R"(
+            tap GlobalMenu
+            tap Entries/Smithy
+            wait window SmithyWindow
+            run 0.3
+        )");
+    }
     static bool IsOpen() { return UIMgr::Instance()->IsActiveWindow(WindowType::smithyWindow); }
     template <class T> static Ref<T> Part(std::string_view name) {
         return UIMgr::Instance()
@@ -51,7 +58,13 @@ protected:
         Play("wait text \"" + text + "\"\ntap OK\nwait no window MessageBox");
     }
     void CloseReward() {
-        Play("wait window SubWindow_Reward\nrun 3\nback\nwait no window SubWindow_Reward\nrun 0.3");
+        Play(R"(
+            wait window SubWindow_Reward
+            run 3
+            back
+            wait no window SubWindow_Reward
+            run 0.3
+        )");
     }
 
     static int32_t Materials(int32_t id) { return Helper_Smithy::Held(GDE_RewardType::Material, id); }
@@ -98,11 +111,22 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
         EXPECT_EQ(SmithyCraftEquipSlot::Raised(before, raised), after);
 
     OpenSmithy();
-    Play(
-        "tap SmithyCraftStatusSlot_1\ntap Odds\nsee text 76.19%\nsee text 19.05%\nsee text 4.76%\nsee no text Legendary");
+    Play(R"(
+        tap SmithyCraftStatusSlot_1
+        tap Odds
+        see text 76.19%
+        see text 19.05%
+        see text 4.76%
+        see no text Legendary
+    )");
     Look("odds");
-    Play(
-        "tap CloseOdds\ntap _material1/Plus\nsee text \"22 needed\"\nsee text \"19 needed\"\nsee no text \"20 needed\"");
+    Play(R"(
+        tap CloseOdds
+        tap _material1/Plus
+        see text "22 needed"
+        see text "19 needed"
+        see no text "20 needed"
+    )");
     Look("craft");
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
     Play("tap craftButton");
@@ -158,16 +182,42 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Told("Lv 15 Flawless Ruby");
     Play("tap \"Plain Ruby\"\ntap Combine");
     Told("Choose how many.");
-    Play("tap plusBg\ntap plusBg\nsee text \"1 / 1\"\nsee text 500");
+    Play(R"(
+        tap plusBg
+        tap plusBg
+        see text "1 / 1"
+        see text 500
+    )");
     Look("jewels");
-    Play(
-        "tap Combine\ntap Combine\ntap \"Polished Ruby\"\ntap maxBg\ntap Combine\ntap JewelTopaz\nwait text Finished\ntap OK\nrun 2");
+    Play(R"(
+        tap Combine
+        tap Combine
+        tap "Polished Ruby"
+        tap maxBg
+        tap Combine
+        tap JewelTopaz
+        wait text Finished
+        tap OK
+        run 2
+    )");
     EXPECT_EQ(Requests<CS_ItemCraftMaterailStart>().size(), 1u);
     EXPECT_EQ(std::tuple(Jewels(101), Jewels(102), Helper_Smithy::Gold()), std::tuple(2, 6, 49500));
-    Play(
-        "tap JewelEmerald\ntap \"Plain Emerald\"\ntap plusBg\ntap Combine\nwait text Finished\ntap OK\nrun 1\n"
-        "see no object NoRecipe");
-    Play("tap JewelRuby\ntap _ableCraftJewel\nsee no text \"Plain Ruby\"\nsee text \"Polished Ruby\"");
+    Play(R"(
+        tap JewelEmerald
+        tap "Plain Emerald"
+        tap plusBg
+        tap Combine
+        wait text Finished
+        tap OK
+        run 1
+        see no object NoRecipe
+    )");
+    Play(R"(
+        tap JewelRuby
+        tap _ableCraftJewel
+        see no text "Plain Ruby"
+        see text "Polished Ruby"
+    )");
     Look("jewels-empty");
     Play("tap _ableCraftJewel\ntap \"Plain Ruby\"\ntap Combine");
     Told("not have enough materials");
@@ -181,8 +231,15 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     OpenSmithy();
 
     // Leaving the tab does not take it back.
-    Play(
-        "tap TabMaterials\nsee text \"Choose what to make\"\ntap Steel\nsee no text \"Choose what to make\"\ntap maxBg\nsee text \"10 / 10\"\nsee text 2,000");
+    Play(R"(
+        tap TabMaterials
+        see text "Choose what to make"
+        tap Steel
+        see no text "Choose what to make"
+        tap maxBg
+        see text "10 / 10"
+        see text 2,000
+    )");
     Look("materials");
     Play("tap Combine\ntap TabEquipment");
     UntilAnswered();
@@ -196,21 +253,51 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     *SmithyWindow::_reservedEnchant = Sword();
     OpenSmithy();
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
-    Play("tap enchantBtn\nwait text Notice\ntap OK\ntap Ranges\nsee text \"2.4 ~ 3.6%\"");
+    Play(R"(
+        tap enchantBtn
+        wait text Notice
+        tap OK
+        tap Ranges
+        see text "2.4 ~ 3.6%"
+    )");
     Look("ranges");
-    Play(
-        "back\ntap TabSockets\ntap TabEnchant\nsee no object Random1\ntap Choose\ntap Random1\nsee text 1552");
+    Play(R"(
+        back
+        tap TabSockets
+        tap TabEnchant
+        see no object Random1
+        tap Choose
+        tap Random1
+        see text 1552
+    )");
     Look("enchant");
     Play("tap enchantBtn\ntap Offer3");
     Look("offer");
 
     // The offer is left, and its pick does not answer the next.
-    Play("back\nsee no object Offer3\ntap Choose\nsee text 2327\ntap Abilities/_primarySlot\ntap enchantBtn\n"
-         "wait object Offer3\ntap enchantBtn\nwait text Notice\ntap OK\nrun 1.5");
+    Play(R"(
+        back
+        see no object Offer3
+        tap Choose
+        see text 2327
+        tap Abilities/_primarySlot
+        tap enchantBtn
+        wait object Offer3
+        tap enchantBtn
+        wait text Notice
+        tap OK
+        run 1.5
+    )");
     EXPECT_TRUE(Requests<CS_ItemEnchantFinish>().empty());
     EXPECT_EQ(Requests<CS_ItemEnchantStart>().at(1).enchanttype, 2);
     const ServerDefAbility picked = *Sword()->GetSelectAbilList().at(1);
-    Play("tap Offer2\ntap enchantBtn\ntap Offer3\ntap enchantBtn\ntap PartRing");
+    Play(R"(
+        tap Offer2
+        tap enchantBtn
+        tap Offer3
+        tap enchantBtn
+        tap PartRing
+    )");
     UntilAnswered();
     EXPECT_EQ(Requests<CS_ItemEnchantFinish>().size(), 1u);
     EXPECT_EQ(Sword()->_info->randomAbilityType1, picked.type);
@@ -218,23 +305,52 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     EXPECT_EQ(Helper_Smithy::Gold(), 50000 - 1552 - 2327);
 
     // Undisturbed, it is heard, and the panel comes back with the next price.
-    Play("tap Choose\ntap Abilities/_primarySlot\ntap enchantBtn\ntap Offer1\ntap enchantBtn\nrun 0.1");
+    Play(R"(
+        tap Choose
+        tap Abilities/_primarySlot
+        tap enchantBtn
+        tap Offer1
+        tap enchantBtn
+        run 0.1
+    )");
     EXPECT_TRUE(SoundDevice::IsPlaying("ui_craft_finish"));
     Play("wait text 2327");
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1999);
-    Play("tap TabSockets\ntap Drill\nwait text 2000\ntap btnOk_socket\nwait text \"not have enough gold\"");
+    Play(R"(
+        tap TabSockets
+        tap Drill
+        wait text 2000
+        tap btnOk_socket
+        wait text "not have enough gold"
+    )");
     Look("socket-short");
-    Play("tap OkCancel/Yes\nwait window ShopWindow\nrun 1\nback\nwait window SmithyWindow\nrun 1");
+    Play(R"(
+        tap OkCancel/Yes
+        wait window ShopWindow
+        run 1
+        back
+        wait window SmithyWindow
+        run 1
+    )");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, gold);
     Play("tap TabSockets\ntap Drill\nwait text 2000");
     Look("socket");
-    Play("tap btnOk_socket\nwait text \"new socket\"\nwait no window SubWindow_Socketing\nrun 4");
+    Play(R"(
+        tap btnOk_socket
+        wait text "new socket"
+        wait no window SubWindow_Socketing
+        run 4
+    )");
     EXPECT_EQ(std::tuple(Sword()->GetNumOpeneSocket(), Helper_Smithy::Gold(), Materials(7)),
               std::tuple(1, gold - 2000, drills - 2));
     EXPECT_FALSE(UIMgr::Instance()->topMenu->_craft->IsActive());
     Look("sockets");
-    Play("tap Drill\nwait text \"already has its socket\"\nsee no window SubWindow_Socketing");
+    Play(R"(
+        tap Drill
+        wait text "already has its socket"
+        see no window SubWindow_Socketing
+    )");
     ExpectTheSameAfterLogin();
 }
 
@@ -259,9 +375,15 @@ TEST_F(Smithy, EachLackSaysWhy) {
     SetMaterials(101, 41);
     ComeBack();
     OpenSmithy();
-    Play(
-        "tap SmithyCraftStatusSlot_1\ntap craftButton\nwait text \"Finish now\"\ntap SmithyCraftStatusSlot_1\n"
-        "wait text \"need this: Hourglass\"\nsee no object _instantConfirm\nrun 4");
+    Play(R"(
+        tap SmithyCraftStatusSlot_1
+        tap craftButton
+        wait text "Finish now"
+        tap SmithyCraftStatusSlot_1
+        wait text "need this: Hourglass"
+        see no object _instantConfirm
+        run 4
+    )");
     Play("tap SmithyCraftStatusSlot_2\ntap _material1/Plus\ntap craftButton");
     Told("not have enough materials");
     Look("craft-short");
@@ -270,12 +392,28 @@ TEST_F(Smithy, EachLackSaysWhy) {
     EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);  // the one that went well
     Play("see object craftButton\nback");
     TapLastSlot();
-    Play(
-        "tap Shop\nwait window ShopWindow\nrun 0.3\nback\nwait window SmithyWindow\nsee no object _unLockConfirm");
+    Play(R"(
+        tap Shop
+        wait window ShopWindow
+        run 0.3
+        back
+        wait window SmithyWindow
+        see no object _unLockConfirm
+    )");
 
-    Play("tap TabJewels\ntap \"Polished Ruby\"\ntap plusBg\ntap Combine");
+    Play(R"(
+        tap TabJewels
+        tap "Polished Ruby"
+        tap plusBg
+        tap Combine
+    )");
     Told("not have enough gold");
-    Play("tap TabEnchant\ntap Choose\ntap Random1\ntap enchantBtn");
+    Play(R"(
+        tap TabEnchant
+        tap Choose
+        tap Random1
+        tap enchantBtn
+    )");
     Told("not have enough essences");
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1551);
     Play("tap enchantBtn");
@@ -347,7 +485,12 @@ TEST_F(Smithy, NoDialogStaysOnTheBackKey) {
             Play(std::string("see object ") + name + "\n" + leave + "\nrun 0.2\nsee no object " + name +
                  "\nback\nrun 0.2");
             ASSERT_FALSE(IsOpen());
-            Play("back\nwait window SubWindow_GameQuit\nback\nrun 0.2");
+            Play(R"(
+                back
+                wait window SubWindow_GameQuit
+                back
+                run 0.2
+            )");
             OpenSmithy();
         }
     }

@@ -101,7 +101,11 @@ TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {
     Play("tap Cancel\nwait text \"could not be downloaded\"");
     StartGameServer();
     Configure({});
-    Play("tap OK\nwait text \"must be downloaded\"\nsee no text \"could not be downloaded\"");
+    Play(R"(
+        tap OK
+        wait text "must be downloaded"
+        see no text "could not be downloaded"
+    )");
 }
 
 // What the first file of a start can say, and what the player then reads.
@@ -116,7 +120,11 @@ TEST_F(GameRun, TheConfigurationDecidesWhetherTheGameStarts) {
     }
     Configure("{ \"issue\": \"Maintenace\" }");
     Start();
-    Play("wait text \"We are working on the game\"\nback\nsee text \"We are working on the game\"");
+    Play(R"(
+        wait text "We are working on the game"
+        back
+        see text "We are working on the game"
+    )");
     Configure("{ \"issue\": \"GameVersion\" }");
     Start();
     Play("wait text \"There is a newer version\"");

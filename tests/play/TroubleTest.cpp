@@ -114,7 +114,14 @@ TEST_F(TroubleTest, AStartOrFinishWhoseReplyCannotBeUsedLeadsToANewLogin) {
     }
 
     answerWith(R"({"mapID":"x"})");
-    Play("open adventure\nrun 1\ntap Chapter1\ntap \"Forest Edge\"\nrun 1\ntap enterBattleButton");
+    Play(R"(
+        open adventure
+        run 1
+        tap Chapter1
+        tap "Forest Edge"
+        run 1
+        tap enterBattleButton
+    )");
     restart("back");
 
     // The one that was kept for the time after the prologue.

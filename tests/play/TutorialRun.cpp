@@ -73,7 +73,14 @@ int32_t TutorialRun::GuideStep() {
 
 void TutorialRun::Install() {
     rules.newAccounts = NewAccount::Fresh;
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     Errors();  // of the start-up
     Play("wait object _skipButton");
     Act();
@@ -196,9 +203,20 @@ bool TutorialRun::StandsStill() {
 void TutorialRun::Act() {
     WatchFight();
     if (tutorials()->IsPlayingTutorial()) return FollowLesson();
-    if (IsShown("_skipButton")) return Play("tap Skip\ntap Yes\nwait no object _skipButton");
+    if (IsShown("_skipButton"))
+        return Play(R"(
+            tap Skip
+            tap Yes
+            wait no object _skipButton
+        )");
     if (IsOpen("CreateNickNameWindow"))
-        return Play("run 1\ntap Name\ntype Brynhild\ntap Create\nwait scene scLobby");
+        return Play(R"(
+            run 1
+            tap Name
+            type Brynhild
+            tap Create
+            wait scene scLobby
+        )");
     if (LoadTaskMgr::Instance()->IsLoading || QWNetworkMgr::IsWaitingRecv()) return Play("run 3 frames");
     if (TapFirst({"skipBtn"}) || AnswerPopup()) return;
     if (UIMgr::Instance()->IsOpenWindowList())

@@ -147,7 +147,12 @@ TEST_F(TutorialTest, AnEntryThatCannotGoOnIsDroppedUntilTheNextLogin) {
     Teach(R"({"Drag":1})");
     tutorials()->Trigger_Login();
     tutorials()->EndTutorial();
-    Play("run 1\ntap Battles\nwait window SelectBattleWindow\nrun 1");
+    Play(R"(
+        run 1
+        tap Battles
+        wait window SelectBattleWindow
+        run 1
+    )");
 
     // None begins over a window; one that is written off is told once.
     Teach(R"({"Drag":1})", "Login", R"("ForceCompleteType":{"AboveActorCount_InInven":3},)");
@@ -165,7 +170,13 @@ TEST_F(TutorialTest, APressThatTheServerRefusesEndsTheLessonQuietly) {
     Scenes::FindObject("Battles")->GetComponent<Button>()->clicked.Add(Bind(tutorials(), press));
     host->Order(GameHost::Refusal(1, "network_err_server"));
     Teach(R"({"TouchButton":"Battles"},{"L_OpendDialog":"tutorial_1_1"},{"TouchButton":"nowhere"})");
-    Play("tap Battles(Clone)\nwait text \"went wrong\"\ntap OK\nrun 7\nsee no text \"lost its way\"");
+    Play(R"(
+        tap Battles(Clone)
+        wait text "went wrong"
+        tap OK
+        run 7
+        see no text "lost its way"
+    )");
     ExpectNothingBlocks();
     Errors();
 }
@@ -232,14 +243,26 @@ TEST_F(TutorialTest, ALessonWaitsUntilTheOptionsOfABattleAreClosed) {
     Begin(5);
     Play("tap Options\nwait window SubWindow_Option");
     Teach(R"({"Drag":1})", "Battle", R"("TutorialSkip":true,)");
-    Play("run 1\nsee no object SkipBox\ntap Resume\nwait object SkipBox\ntap Skip");
+    Play(R"(
+        run 1
+        see no object SkipBox
+        tap Resume
+        wait object SkipBox
+        tap Skip
+    )");
     EXPECT_TRUE(stage()->IsPlaying());
     ExpectNothingBlocks();
     Teach(R"({"WaitFullEnergy":"null"},{"WaitInputTouch":0})", "Battle");
     Play("run 0.2\ntap Options\nwait window SubWindow_Option");
     stage()->FillPlayerSkillEnergy(1000);
-    Play(
-        "run 1\nsee no object TouchBackGround\ntap Resume\nwait object TouchBackGround\ntap TouchBackGround\nrun 0.2");
+    Play(R"(
+        run 1
+        see no object TouchBackGround
+        tap Resume
+        wait object TouchBackGround
+        tap TouchBackGround
+        run 0.2
+    )");
     ExpectNothingBlocks();
 }
 
@@ -249,7 +272,12 @@ TEST_F(TutorialTest, NoVeilLiesOverTheOptionsWhileTheHeroesWalkToAnEnemy) {
     Teach(R"({"MeetEnemy":"null"})", "Battle");
     Play("run 2 frames");
     ASSERT_TRUE(tutorials()->IsPlayingTutorial());
-    Play("open option\nrun 1\ntap Resume\nrun 3");
+    Play(R"(
+        open option
+        run 1
+        tap Resume
+        run 3
+    )");
     ExpectNothingBlocks();
 }
 
@@ -263,7 +291,11 @@ TEST_F(TutorialTest, OnlyADragReachesTheYardWhileItIsTaught) {
     Play("wait object DragEffect");
     for (const Vector2 point : {*gate, Vector2(640, 200)})
         Play(FormatText("tap {0:F0} {1:F0}\nrun 1", point.x, point.y));
-    Play("see object DragEffect\nsee no window AdventureWindow\nsee no window HeroInfoWindow");
+    Play(R"(
+        see object DragEffect
+        see no window AdventureWindow
+        see no window HeroInfoWindow
+    )");
     // At the yard's end only one arrow is left.
     Play("drag 100 360 1200 360 0.2\nwait object lobbyViewRightButton(Clone) 4");
     Play("tap lobbyViewRightButton(Clone)\nrun 0.2");
@@ -295,7 +327,12 @@ TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
     EXPECT_EQ(Time::GetScale(), 1);
 
     PlayUntil([] { return tutorials()->IsCompletedTutorial(2); });
-    Play("tap Pause\nsee text Paused\nsee no object Paused/Surrender\ntap Resume");
+    Play(R"(
+        tap Pause
+        see text Paused
+        see no object Paused/Surrender
+        tap Resume
+    )");
     // The ultimate never gets ready, and the boss never falls.
     Until([] {
         for (const Ref<Actor>& hero : stage()->GetActorList(ActorType::Player))
@@ -314,12 +351,24 @@ TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
 
 TEST_F(TutorialTest, TheTaleBeforeThePrologueCanBeSkippedAtItsLastLine) {
     rules.newAccounts = NewAccount::Fresh;
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     Errors();  // of the start-up
     Play("wait object _skipButton");
     const auto page = Scenes::FindComponents<LoadPage_BattleIntro>().at(0);
     Until([&] { return page->_prologueTxts.back()->IsActive(); });
-    Play("tap Skip\nrun 5\ntap Yes\nwait no object _skipButton");
+    Play(R"(
+        tap Skip
+        run 5
+        tap Yes
+        wait no object _skipButton
+    )");
     Until([] { return stage() && stage()->IsPlaying(); }, 10);
 }
 

@@ -81,10 +81,20 @@ void WindowTour::Walk(const Visit& each) {
 }
 
 void WindowTour::WalkLogin() {
-    Play("wait text \"must be downloaded\"\ntap OK\nwait object Guest\nrun 0.5");
+    Play(R"(
+        wait text "must be downloaded"
+        tap OK
+        wait object Guest
+        run 0.5
+    )");
     Errors();  // of the start-up
     AtOpened({Main::loginWindow});
-    Play("wait object Guest\nrun 0.5\ntap Guest\ntap OK");
+    Play(R"(
+        wait object Guest
+        run 0.5
+        tap Guest
+        tap OK
+    )");
     AtOpened({Main::createNickName});
     Play("run 0.5\ntype Brynhild\nenter");
     EnterAgain();
@@ -188,7 +198,13 @@ void WindowTour::WalkVictory() {
     Play("run 2\nwait no window SubWindow_MissionAlarm");
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     AtOpened({Main::winReward});
-    Play("run 2\nwait no window SubWindow_MissionAlarm\ntap ScoresTab\nrun 1\ntap Hero1");
+    Play(R"(
+        run 2
+        wait no window SubWindow_MissionAlarm
+        tap ScoresTab
+        run 1
+        tap Hero1
+    )");
     AtOpened({Sub::stat});
     Close({Sub::stat});
     At({Sub::combatResult});

@@ -189,7 +189,12 @@ TEST_F(BoxesTest, ANewSystemMessageTakesThePlaceOfTheLastAndIsFullyThere) {
     boxes->ShowPopup_SystemMsg("First");
     pilot.Run("see text First\nrun 1.4");  // it is fading
     boxes->ShowPopup_SystemMsg("Second", 2);
-    pilot.Run("see no text First\nsee text Second\nrun 1.9\nsee text Second");
+    pilot.Run(R"(
+        see no text First
+        see text Second
+        run 1.9
+        see text Second
+    )");
     for (const Ref<Graphic>& graphic : boxes->systemPopup->GetObject()->GetComponentsInChildren<Graphic>())
         EXPECT_EQ(graphic->GetRendererAlpha(), 1);
     pilot.Run("run 0.7\nsee no text Second");

@@ -58,7 +58,12 @@ TEST(DraftTest, ADraftedWindowOpensByItsTypeAndWorksAsItIs) {
 
     const LogRecorder log;
     Pilot pilot;
-    pilot.Run("open shop\ntap _BtnBuy\ntap cheapToggle\ntap OnClickHelp");
+    pilot.Run(R"(
+        open shop
+        tap _BtnBuy
+        tap cheapToggle
+        tap OnClickHelp
+    )");
     EXPECT_THROW(pilot.Run("open nothing"), PilotError);
     const Ref<DraftedShop> shop = RefCast<DraftedShop>(UIMgr::Instance()->GetWindowUI(WindowType::shop));
     EXPECT_EQ(shop->log, "buy cheap help ");

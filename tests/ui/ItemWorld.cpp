@@ -44,7 +44,12 @@ void ItemWorld::Wear(uint64_t hero, GDE_ItemSlotType slot, const Shared<EquipIte
 
 void ItemWorld::Tap(const Ref<Component>& widget) {
     const std::string name = std::exchange(widget->GetObject()->name, "Tapped");
-    pilot.Run("screen 1280 720\nrun 2 frames\ntap Tapped\nrun 0.5");
+    pilot.Run(R"(
+        screen 1280 720
+        run 2 frames
+        tap Tapped
+        run 0.5
+    )");
     widget->GetObject()->name = name;
 }
 

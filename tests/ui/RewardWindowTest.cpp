@@ -42,7 +42,13 @@ TEST_F(RewardWindowTest, ShowsSixKindsAndIsLeftOnlyAfterTheReveal) {
     const Shared<Rewards> set = TakeRewards(list);
     set->UnlockContent = GDE_ContentsType::Tower;
     ShowRewards(set);
-    pilot.Run("run 0.5\nback\nrun 0.6\nsee text 1200\nsee text \"New: Tower\"");
+    pilot.Run(R"(
+        run 0.5
+        back
+        run 0.6
+        see text 1200
+        see text "New: Tower"
+    )");
     Look("reward");
     EXPECT_FALSE(popups->ExistAutoPopupData(teamLevelUP));
     pilot.Run("back\nrun 0.1\nsee no window SubWindow_Reward");
@@ -76,7 +82,12 @@ TEST_F(RewardWindowTest, ALevelInTheMiddleOfTheExperienceIsToldWithAllItsPoints)
     Show(Gold(RewardPopupType::Default));
     pilot.Run("tap Confirm");
     popups->OpenAutoPopupList();
-    pilot.Run("run 1\nback\ntap 640 100\nrun 1.2");
+    pilot.Run(R"(
+        run 1
+        back
+        tap 640 100
+        run 1.2
+    )");
     EXPECT_EQ(Read(windows->GetSubWindowUI(teamLevelUP)),
               "Team level up|3|+4 talent points|Touch the screen to continue");
     Look("level-up");

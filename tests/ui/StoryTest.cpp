@@ -38,7 +38,13 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
     EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_Lobby");
     pilot.Run("tap nextBtn\nwait text \"they say, and some\"\nsee no text behind");
     Look("story");
-    pilot.Run("run 2\ntap nextBtn\nrun 2\nsee text Scarlet\ntap nextBtn");
+    pilot.Run(R"(
+        run 2
+        tap nextBtn
+        run 2
+        see text Scarlet
+        tap nextBtn
+    )");
     EXPECT_TRUE(stories->EndDialog && stories->_isLoadedDialog);
     pilot.Run("tap nextBtn\nrun 2\nsee no window Story_Dialog");
     EXPECT_EQ(SoundMgr::Instance()->CurBGMPath(), "BGM_Forest");
@@ -46,15 +52,29 @@ TEST_F(StoryTest, AChapterIsNamedAndItsChainIsTypedRowByRow) {
 
 TEST_F(StoryTest, TheButtonsComeAfterThePortraits) {
     Tell(111001);
-    pilot.Run(
-        "run 0.1\nsee text Mark\nsee no object nextBtn\nsee no text Skip\nrun 0.5\nsee object nextBtn\nsee text Skip");
+    pilot.Run(R"(
+        run 0.1
+        see text Mark
+        see no object nextBtn
+        see no text Skip
+        run 0.5
+        see object nextBtn
+        see text Skip
+    )");
 }
 
 TEST_F(StoryTest, ATapIntoTheFlashShowsTheLineThatItHeldBack) {
     Tell(2011);
-    pilot.Run(
-        "wait object nextBtn\nsee no text \"thousand years\"\ntap nextBtn\nsee text \"kept this fire\"\nrun 2\n"
-        "see text \"kept this fire\"\ntap nextBtn\nwait text \"Let it go out\"");
+    pilot.Run(R"(
+        wait object nextBtn
+        see no text "thousand years"
+        tap nextBtn
+        see text "kept this fire"
+        run 2
+        see text "kept this fire"
+        tap nextBtn
+        wait text "Let it go out"
+    )");
 }
 
 TEST_F(StoryTest, AChaptersStoryComesOnceBeforeItsFirstMap) {
@@ -62,7 +82,13 @@ TEST_F(StoryTest, AChaptersStoryComesOnceBeforeItsFirstMap) {
         const DataRef<GDS_BattleMap> map = GameDB::Instance()->FindBattleMap(mapID);
         BattleDataMgr::Instance()->SetBattleHandle(map, map->ParentID);
         const bool isDue = stories->PlayChapterIntro(map->ParentID);
-        if (isDue) pilot.Run("wait text \"These walls\"\ntap Skip\nrun 2\nsee no window Story_Dialog");
+        if (isDue)
+            pilot.Run(R"(
+                wait text "These walls"
+                tap Skip
+                run 2
+                see no window Story_Dialog
+            )");
         return isDue;
     };
     EXPECT_FALSE(isTold(5));
@@ -90,8 +116,15 @@ TEST_F(StoryTest, WhateverCannotBeShownHasEnded) {
 
     Row(111001).NextStoryID = 404;
     Tell(111001, false);
-    pilot.Run(
-        "run 3\nsee no text Skip\ntap nextBtn\nwait text \"StoryID error ID 404\"\ntap OK\nrun 1\ntap Skip");
+    pilot.Run(R"(
+        run 3
+        see no text Skip
+        tap nextBtn
+        wait text "StoryID error ID 404"
+        tap OK
+        run 1
+        tap Skip
+    )");
     EXPECT_TRUE(stories->EndDialog);
 }
 

@@ -75,7 +75,12 @@ TEST_F(TooltipTest, OneShowsUntilTheNextTouchOrTheBackKey) {
     EXPECT_EQ(backs, 0);
     Tap(iron);
     DestroyNow(Shown()->GetObject());  // as with its scene
-    pilot.Run("back\nrun 0.5\nback\nrun 0.5");
+    pilot.Run(R"(
+        back
+        run 0.5
+        back
+        run 0.5
+    )");
     EXPECT_EQ(backs, 1);
 
     for (const bool isAffect : {true, false}) {

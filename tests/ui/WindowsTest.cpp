@@ -47,8 +47,19 @@ protected:
 TEST_F(WindowsTest, ButtonsLeadFromWindowToWindowAndBack) {
     EnterLobby();
     windows->OpenWindow(WindowType::mailbox);
-    pilot.Run("wait text mailbox\ntap Go\nwait text selectBattle\nwait no text mailbox");
-    pilot.Run("tap Close\nwait text mailbox\nwait no text selectBattle\nback\nwait no text mailbox");
+    pilot.Run(R"(
+        wait text mailbox
+        tap Go
+        wait text selectBattle
+        wait no text mailbox
+    )");
+    pilot.Run(R"(
+        tap Close
+        wait text mailbox
+        wait no text selectBattle
+        back
+        wait no text mailbox
+    )");
     EXPECT_EQ(news->Take(), "+mailbox +selectBattle -selectBattle +mailbox -mailbox none");
 }
 
