@@ -51,14 +51,7 @@ TEST_F(BalanceTest, ANewPlayerWinsHisFirstBattlesWithWoundsButNotTheSecondChapte
         EXPECT_LT(course.lowestHealth, mostHealth);
     };
     rules.newAccounts = NewAccount::Fresh;
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-    )");
+    SignInAsGuest();
     Errors();  // of the start-up
     BattleDataMgr::Instance()->nextSeed = 2;
     BattleDataMgr::Instance()->control->SetUser_AutoBattle(AutoBattleType::Auto);

@@ -161,16 +161,8 @@ TEST_F(BattleLooksTest, TheCameraKeepsWhoFightsABoss) {
 TEST_F(BattleLooksTest, ASlowPrologueLowersTheQuality) {
     using DataStorage::GameOption;
     rules.newAccounts = NewAccount::Fresh;
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-        wait text Skip
-        run 5
-    )");
+    SignInAsGuest();
+    Play("wait text Skip\nrun 5");
     LeaveOutLessons();
     Play("tap Skip\ntap Yes");
     Errors();  // of the start-up

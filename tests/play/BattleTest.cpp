@@ -552,14 +552,7 @@ TEST_F(BattleTest, ANewPlayerLosesThePrologueWinsItAndGivesHisName) {
         EXPECT_TRUE(stage()->IsIntroBattle());
         EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
     };
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-    )");
+    SignInAsGuest();
     Errors();  // of the start-up
     untilItPlays();
     Until([] { return stage()->IsBossFighting() && stage()->IsPlaying(); });  // so near to the end

@@ -92,14 +92,7 @@ TEST_F(DamageTest, AGuestKeepsHisAccount) {
     for (const fs::directory_entry& entry : fs::directory_iterator(data)) fs::remove_all(entry);
     Files::WriteAnywhere(data + "/device.id", id + "\r\n");
     Start();
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-    )");
+    SignInAsGuest();
     EnterAgain();
     Play("see text Brynhild");
     Errors();

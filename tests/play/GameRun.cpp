@@ -94,14 +94,20 @@ void GameRun::Start() {
     Engine::Start();
 }
 
-void GameRun::PlayToLobby() {
-    pilot.Run(R"(
+void GameRun::SignInAsGuest() {
+    Play(R"(
         wait text "must be downloaded"
         tap OK
         wait object Guest
         run 0.5
         tap Guest
         tap OK
+    )");
+}
+
+void GameRun::PlayToLobby() {
+    SignInAsGuest();
+    Play(R"(
         wait window CreateNickNameWindow
         type Brynhild
         enter

@@ -34,8 +34,9 @@ protected:
 
     // Whatever the pilot cannot do ends the test.
     void Play(std::string_view commands) { pilot.Run(commands); }
-    void PlayToLobby();  // as a new player
-    void EnterAgain();   // as one that the device knows
+    void SignInAsGuest();  // at the first start
+    void PlayToLobby();    // as a new player
+    void EnterAgain();     // as one that the device knows
     // With the variable LANGUAGE set, to FR for example, the game speaks that one from its next start on.
     static void KeepLanguage();
     // How many bundles were downloaded since the last call.

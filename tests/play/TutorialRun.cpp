@@ -73,14 +73,7 @@ int32_t TutorialRun::GuideStep() {
 
 void TutorialRun::Install() {
     rules.newAccounts = NewAccount::Fresh;
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-    )");
+    SignInAsGuest();
     Errors();  // of the start-up
     Play("wait object _skipButton");
     Act();

@@ -351,14 +351,7 @@ TEST_F(TutorialTest, APrologueThatIsLostByTimeIsTaughtAgain) {
 
 TEST_F(TutorialTest, TheTaleBeforeThePrologueCanBeSkippedAtItsLastLine) {
     rules.newAccounts = NewAccount::Fresh;
-    Play(R"(
-        wait text "must be downloaded"
-        tap OK
-        wait object Guest
-        run 0.5
-        tap Guest
-        tap OK
-    )");
+    SignInAsGuest();
     Errors();  // of the start-up
     Play("wait object _skipButton");
     const auto page = Scenes::FindComponents<LoadPage_BattleIntro>().at(0);
