@@ -18,7 +18,7 @@ void LobbyUI_Mail::OnEnable() {
 
 void LobbyUI_Mail::OnPointerClick(const PointerEvent&) { Log::Error("no open mailbox window."); }
 
-bool LobbyUI_Mail::IsVipReward() const {
+bool LobbyUI_Mail::IsVipReward() {
     const DateTime now = ServerTime::Instance()->Now();
     if (now.GetTicks() >= AccountMgr::Instance()->vipExpireDate) return false;
     int64_t& lastReward = MailDataMgr::Instance()->vipRewardDate;

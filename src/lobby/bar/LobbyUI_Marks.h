@@ -9,7 +9,7 @@
 class LobbyUI_Mail : public Component, public PointerClickHandler {
     DESCRIBED_COMPONENT
 public:
-    bool IsVipReward() const;  // true once on each server day of a subscription
+    bool IsVipReward();  // true once on each server day of a subscription
     void OnPointerClick(const PointerEvent& event) override;
 
     Ref<SceneObject> newMailImage;
