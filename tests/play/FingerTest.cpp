@@ -91,14 +91,21 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
     });
 }
 
-TEST_F(FingerTest, OfTwoPagesThatTwoThumbsAskForAtOnceOneOpens) {
+TEST_F(FingerTest, OfWhatTwoThumbsAskForAtOnceOneOpens) {
     Enter();
+    OpenAllMaps();
+    const auto tapBoth = [](const char* one, const char* other) {
+        const Vector2 places[] = {PlaceOf(one), PlaceOf(other)};
+        for (int i = 0; i < 2; ++i) Input::PutDown(i, places[i]);
+        Testing::RunFrame();
+        for (int i = 0; i < 2; ++i) Input::PutUp(i, places[i]);
+    };
     Play("open actorInfo\nwait object Btn_Tab_Story\nrun 1");
-    const Vector2 places[] = {PlaceOf("Btn_Tab_Equip"), PlaceOf("Btn_Tab_Story")};
-    for (int i = 0; i < 2; ++i) Input::PutDown(i, places[i]);
-    Testing::RunFrame();
-    for (int i = 0; i < 2; ++i) Input::PutUp(i, places[i]);
+    tapBoth("Btn_Tab_Equip", "Btn_Tab_Story");
     Play("run 1\nsee window HeroInfoWindow_Item\nsee no window MissionPersonalWindow");
+    Play("open selectBattle\nrun 1");
+    tapBoth("ToAdventure", "ToTreasure");
+    Play("run 1\nsee window AdventureWindow\nback\nrun 1\nsee window SelectBattleWindow");
 }
 
 TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {

@@ -31,11 +31,11 @@ void SelectBattleWindow::notifyChangedRuneEnchantCount(int32_t value) {
     Helper_UI::SetActive(runeDescObj, value >= 1);
 }
 
-void SelectBattleWindow::OnClickAdventure() { UIMgr::Instance()->OpenWindow(WindowType::adventure); }
+void SelectBattleWindow::OnClickAdventure() { UIMgr::Instance()->OpenHere(WindowType::adventure); }
 
 void SelectBattleWindow::OnClickTower() {
     if (AccountMgr::Instance()->runeUpgradeCount() > 0)
-        return UIMgr::Instance()->OpenSubWindow(SubWindowType::runeEnhance);
+        return UIMgr::Instance()->OpenHere(SubWindowType::runeEnhance);
     OpenTower();
 }
 
@@ -44,12 +44,12 @@ void SelectBattleWindow::OpenTower() {
     battle->InitTowerLevel();
     // Without a floor the preparation would be that of whichever battle was selected before.
     if (!battle->canPlayNoxTower) return Tell("ui_tower_closed");
-    UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
+    UIMgr::Instance()->OpenHere(WindowType::combatPrepare);
 }
 
 void SelectBattleWindow::OnClickKingsTreasure() {
     if (ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::KingsTreasure))
-        UIMgr::Instance()->OpenWindow(WindowType::kingsTreasure);
+        UIMgr::Instance()->OpenHere(WindowType::kingsTreasure);
     else
         Helper_Account::ShowContentsLockMsg(GDE_ContentsType::KingsTreasure);
 }

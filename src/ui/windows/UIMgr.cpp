@@ -265,6 +265,10 @@ static std::vector<Shared<ReservedUI>> ShortcutsTo(WindowType window, SubWindowT
     return {to(window, SubWindowType::none), to(WindowType::none, subWindow)};
 }
 
+void UIMgr::OpenHere(WindowType type) {
+    if (!IsWindowOnItsWay()) OpenWindow(type);
+}
+
 void UIMgr::OpenHere(SubWindowType type) {
     if (!IsWindowOnItsWay()) OpenSubWindow(type);
 }

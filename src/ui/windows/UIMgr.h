@@ -69,6 +69,7 @@ public:
 
     // ---- For buttons. Nothing opens while a window is on its way: what two thumbs want would lie over each other. ----
 
+    void OpenHere(WindowType type);
     void OpenHere(SubWindowType type);
     // Here where the window can stand here, else in the lobby.
     void OpenHereOrInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
