@@ -10,7 +10,7 @@ class CloseUI;
 //     class ShopWindow : public MainWindow {
 //         DESCRIBED_COMPONENT
 //     protected:
-//         WindowType GetWindowType() override { return WindowType::shop; }
+//         WindowType GetWindowType() const override { return WindowType::shop; }
 //         void InitWindow() override;
 //         Routine OnProcess_Open() override;
 //         Routine OnProcess_Close() override;

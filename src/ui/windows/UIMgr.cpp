@@ -42,11 +42,11 @@ void LogNoScene(const char* kind, const std::string& type) {
 template <class Shelf> std::vector<decltype(Shelf::Arrival::type)> TakeOverdue(Shelf& windows) {
     constexpr int32_t enoughFrames = 3;  // one for the scene, one for the start hooks, one to spare
     std::vector<decltype(Shelf::Arrival::type)> overdue;
-    std::erase_if(windows.arriving, [&](typename Shelf::Arrival& arrival) {
-        if ((arrival.load && !arrival.load->isDone) || ++arrival.frames <= enoughFrames) return false;
-        overdue.push_back(arrival.type);
-        return true;
-    });
+    for (typename Shelf::Arrival& arrival : windows.arriving) {
+        if (!arrival.load || arrival.load->isDone) ++arrival.frames;
+        if (arrival.frames > enoughFrames) overdue.push_back(arrival.type);
+    }
+    for (const auto type : overdue) windows.RemoveArrival(type);
     return overdue;
 }
 

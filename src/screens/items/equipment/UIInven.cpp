@@ -93,7 +93,7 @@ void UIInven::TryListUpdate() {
     _uiInvenItemContent->TryListUpdate(static_cast<int32_t>(curEquipPartsList.size()));
 }
 
-bool UIInven::IsGrownUp(GDE_ItemPartsType pType) const {
+bool UIInven::IsGrownUp(GDE_ItemPartsType pType) {
     const Shared<ActorData> hero = ActorDataMgr::Instance()->SelectedActorData();
     const Shared<EquipItemMgr> store = EquipItemMgr::Instance();
     return hero &&

@@ -34,9 +34,8 @@ public:
     void RefreshInven(bool resetInven, const Shared<ActorData>& selectedData);  // ends the selection mode
     void FilterPartsType(GDE_ItemPartsType partsType, bool isFirstIndex);
     void TryListUpdate();
-    bool IsGrownUp(
-        GDE_ItemPartsType pType) const;  // a new piece of that part would do the selected hero good
-    void HideMenu(bool isHide);          // true shows the part buttons
+    bool IsGrownUp(GDE_ItemPartsType pType);  // a new piece of that part would do the selected hero good
+    void HideMenu(bool isHide);               // true shows the part buttons
     void OnItemClick(Ref<UIInvenEquipItem> uiItem);
     void OnSortItem();
     void OnAutoEquipItem() { OnSortItem(); }
