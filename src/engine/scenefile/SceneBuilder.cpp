@@ -43,12 +43,12 @@ const TypeInfo* FindComponentType(std::string_view name) {
 }
 
 // How a word in front of a placement's numbers holds a rectangle in its parent's.
-struct Hold {
+struct AnchorWord {
     std::string_view word;
     Vector2 anchorMin;
     Vector2 anchorMax;
 };
-constexpr Hold holds[] = {
+constexpr AnchorWord anchorWords[] = {
     {"center", {0.5f, 0.5f}, {0.5f, 0.5f}},
     {"top", {0.5f, 1}, {0.5f, 1}},
     {"bottom", {0.5f, 0}, {0.5f, 0}},
@@ -67,10 +67,10 @@ constexpr Hold holds[] = {
     {"fillCenter", {0.5f, 0}, {0.5f, 1}},
 };
 
-const Hold* FindHold(const SceneValue& placement) {
+const AnchorWord* FindAnchorWord(const SceneValue& placement) {
     if (placement.items.empty()) return nullptr;
-    for (const Hold& hold : holds)
-        if (placement.items[0].value.IsWord(hold.word)) return &hold;
+    for (const AnchorWord& each : anchorWords)
+        if (placement.items[0].value.IsWord(each.word)) return &each;
     return nullptr;
 }
 
@@ -83,7 +83,7 @@ void SetLayer(SceneObject& object, int32_t layer) {
 
 bool WantsRectangle(const SceneNode& node) {
     for (const SceneItem& item : node.items) {
-        if (item.value.bracket == '[' && FindHold(item.value) != nullptr) return true;
+        if (item.value.bracket == '[' && FindAnchorWord(item.value) != nullptr) return true;
         if (item.value.text == "Canvas" || item.value.text == "RectTransform") return true;
     }
     return false;
@@ -298,8 +298,8 @@ void SceneBuilder::ApplyPlacement(const SceneValue& value, SceneObject& object) 
 }
 
 void SceneBuilder::ApplyRectangle(const SceneValue& value, RectTransform& rect) {
-    const Hold* const hold = FindHold(value);
-    if (hold == nullptr)
+    const AnchorWord* const anchors = FindAnchorWord(value);
+    if (anchors == nullptr)
         return Report(value.line, "a placement in a canvas begins with a word such as \"center\"");
     std::array<float, 4> numbers{};
     for (size_t i = 1; i < value.items.size(); ++i) {
@@ -308,11 +308,11 @@ void SceneBuilder::ApplyRectangle(const SceneValue& value, RectTransform& rect) 
         numbers[i - 1] = *number;
     }
 
-    const bool fillsWidth = hold->anchorMin.x != hold->anchorMax.x;
-    const bool fillsHeight = hold->anchorMin.y != hold->anchorMax.y;
-    rect.SetAnchorMin(hold->anchorMin);
-    rect.SetAnchorMax(hold->anchorMax);
-    rect.SetPivot((hold->anchorMin + hold->anchorMax) * 0.5f);
+    const bool fillsWidth = anchors->anchorMin.x != anchors->anchorMax.x;
+    const bool fillsHeight = anchors->anchorMin.y != anchors->anchorMax.y;
+    rect.SetAnchorMin(anchors->anchorMin);
+    rect.SetAnchorMax(anchors->anchorMax);
+    rect.SetPivot((anchors->anchorMin + anchors->anchorMax) * 0.5f);
     const auto [a, b, c, d] = numbers;
     if (fillsWidth && fillsHeight) {  // insets left, top, right, bottom
         rect.SetOffsetMin({a, d});
