@@ -1,4 +1,4 @@
-#include <chrono>
+#include <ctime>
 #include <set>
 
 #include "TestList.h"
@@ -110,18 +110,18 @@ TEST_F(ListTest, AHiddenListTakesItsItemsOverWhenItIsShown) {
     EXPECT_TRUE(CellsOf(*list).empty());
 }
 
-// From one end to the other and back, at the speed of a quick finger; answers the microseconds a frame.
+// From one end to the other and back, at the speed of a quick finger; answers the microseconds a frame, without
+// those in which the machine did something else.
 double Scroll(TestList& list) {
     constexpr float speed = 37;
     const float end = list.contentTransform()->GetHeight() - 200;
     int frames = 0;
-    const auto begin = std::chrono::steady_clock::now();
+    const std::clock_t begin = std::clock();
     for (float way = 0; way < end * 2 || frames < 20000; way += speed, ++frames) {
         list.contentTransform()->SetAnchoredPosition({0, end - std::abs(end - std::fmod(way, end * 2))});
         Testing::RunFrame();
     }
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() /
-           frames;
+    return static_cast<double>(std::clock() - begin) * 1e6 / CLOCKS_PER_SEC / frames;
 }
 
 TEST_F(ListTest, TenThousandRowsCostWhatTwentyDo) {
