@@ -72,7 +72,7 @@ TEST_F(DeadEndTest, ARestartGetsThroughAtTheMomentWhenALoadChangesTheScene) {
     for (; oldLobby; ++framesToChange) Play("run 1 frames");
     Until([] { return !IsLoading(); }, 30);
 
-    for (int32_t frames = framesToChange - 3; frames < framesToChange; ++frames) {
+    for (int32_t frames = framesToChange - 3; frames <= framesToChange; ++frames) {
         LoadScene::GotoLobby();
         Play("run " + std::to_string(frames) + " frames");
         const Ref<GameMgr> oldGame = GameMgr::Instance();

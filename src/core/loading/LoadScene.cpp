@@ -39,6 +39,14 @@ bool HasScene(const GDS_BattleMap& map) {
     return BundleMgr::HasScene(bundle, map.ResFile);
 }
 
+void SwitchOffScenes() {
+    std::vector<Scene*> scenes = Scenes::Loaded();
+    scenes.pop_back();  // the survivors' own
+    for (const Scene* scene : scenes)
+        for (const Ref<SceneObject>& root : scene->GetRoots())
+            if (root) root->SetActive(false);
+}
+
 }  // namespace
 
 void LoadScene::NextScene(LoadPageType load_page_type) { LoadNeighbour(1, load_page_type); }
@@ -144,6 +152,7 @@ void LoadScene::GotoRestart() {
     attempt([] { UIMgr::Instance()->CloseAllUI(false); });
     attempt([] { IconCacheMgr::Instance()->ClearCache(); });
     attempt([] { ObjectPoolMgr::Instance()->Clear(); });
+    attempt(SwitchOffScenes);  // one that has just been loaded would still begin
     Scenes::Load(SceneNameConst::RESTART);
 }
 
