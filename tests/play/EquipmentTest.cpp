@@ -118,6 +118,10 @@ TEST_F(Equipment, ARowAndThePanelTellWhatAPieceReallyChanges) {
         back
         see no object itemDetailObj
     )");
+    // The reply may come when the panel has gone.
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
+    Do("tap helmet\ntap btnLock\nback\nsee no object itemDetailObj");
+    Play("see object helmet/_equipItem/_standardSlot/lockImg");
     Do("tap btnHelmet");
     EXPECT_FALSE(Hero()->IsShowHelmet());
     Do("tap armor\ntap btnUnEquip");

@@ -42,6 +42,7 @@ static void ShowHeroMenu(bool show) {
 Routine HeroInfoWindow_Item::OnProcess_Open() {
     ListenWhileOpen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow_Item::OnChangeEquipItem>(this));
     ListenWhileOpen(HeroInfoWindow::eventChagneTalentType, Bind<&HeroInfoWindow_Item::notifyRefresh>(this));
+    ListenWhileOpen(EquipItemMgr::eventChangeItemData, Bind(this, [this](uint64_t) { Refresh(true); }));
     closeDetailWindow();
     selectedData = ActorDataMgr::Instance()->SelectedActorData();
     if (!selectedData) co_return;

@@ -264,7 +264,6 @@ void UIItemDetail::RefreshItemInfo() {
     ResetToggles(false);
     if (const Ref<UIItemDetail> detail = DetailPanel())
         detail->SetCombatValue(true, ShowsMax(EquippedPanel()), ShowsMax(detail));
-    if (_heroInfoWindowItem) _heroInfoWindowItem->Refresh(true);
 }
 
 // ---- Comparing ----
