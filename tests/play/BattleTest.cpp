@@ -251,6 +251,16 @@ TEST_F(BattleTest, ADefeatWaitsForThePlayerWhoPaysToGoOnOrGivesUp) {
     EXPECT_EQ(UntilMapIsOver(), Win);
     EXPECT_EQ(stage()->GetValidActorCount(ActorType::Player), 3);
     EXPECT_EQ(Requests<CS_MapPlayFinish>().back().clearLevel, 2);
+
+    // Who only lacked time has lost nobody.
+    SetTimeLimit(12, 2);
+    BeginSelected();
+    UntilSectorPlays(1);
+    UntilDefeated();
+    SetTimeLimit(12, 300);
+    handle().TryContinueBattle();
+    EXPECT_EQ(UntilMapIsOver(), Win);
+    EXPECT_EQ(Requests<CS_MapPlayFinish>().back().clearLevel, 3);
 }
 
 TEST_F(BattleTest, TheLastBlowMayFallInTheLastMoment) {

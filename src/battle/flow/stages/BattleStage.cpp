@@ -224,6 +224,8 @@ void BattleStage::InitBattle() {
     battle->missions->InitTrophyMissons(*_map);
     _battleActorUniqueID = 0;
     _playedSteps = SelectedBattle().prevPlayTime * stepsPerSecond;
+    // One that is taken up again only tells how often it was continued.
+    _hasLostHero = SelectedBattle().numContinue > 0;
     _team->ResetChangeCool();
     bSurrender = false;
     SetPlayer_Energy(0);
@@ -550,15 +552,16 @@ void BattleStage::StopFighting(BattleFinishType type) {
 }
 
 int32_t BattleStage::CalculateClearGrade() const {
-    const std::vector<BattleActorData> team = GetPlayerBattleActorDataGroup().actorList;
-    const bool allStand = std::ranges::all_of(team, [&](const BattleActorData& member) {
-        const Ref<Actor> hero = FindPlayerBySerialID(member.actorSerial);
-        return !member.IsValidActor() || Stands(hero);
-    });
-    const bool nobodyFell =
-        allStand && SelectedBattle().numContinue == 0;  // a continue brings the fallen back
+    const bool nobodyFell = !_hasLostHero && IsTeamComplete();
     const bool isInTime = GetFieldBattleTime() == 0 || totalPlayTime() <= GetFieldBattleTime();
     return 1 + nobodyFell + isInTime;
+}
+
+bool BattleStage::IsTeamComplete() const {
+    const std::vector<BattleActorData> team = GetPlayerBattleActorDataGroup().actorList;
+    return std::ranges::all_of(team, [&](const BattleActorData& member) {
+        return !member.IsValidActor() || Stands(FindPlayerBySerialID(member.actorSerial));
+    });
 }
 
 Routine BattleStage::OnProcess_EndSector() {
@@ -595,6 +598,7 @@ void BattleStage::CloseLoseWindow() {
 void BattleStage::ContinueBattle() {
     _process.Stop();
     CloseLoseWindow();
+    _hasLostHero = _hasLostHero || !IsTeamComplete();
     ClearActors(ActorType::Player, true);
     _sectorFinishType = BattleFinishType::None;
     SetPhase(Phase::Waiting);

@@ -282,6 +282,7 @@ private:
     void StopFighting(BattleFinishType type);
     Routine OnProcess_EndSector();
     int32_t CalculateClearGrade() const;
+    bool IsTeamComplete() const;  // every hero stands
     void OnFinishBattle(BattleFinishType type, bool isFinishMap);
     Routine OnProcess_Finished(BattleFinishType type, bool isFinishMap);
     void OnClickEvent(int32_t id, float curX, float curY);
@@ -327,6 +328,7 @@ private:
     int32_t _battleActorUniqueID = 0;
     int32_t _playedSteps = 0;
     int32_t _remainedSteps = 0;  // of the time limit; 0: there is none
+    bool _hasLostHero = false;   // whom a continue has brought back
     float _playerEnergy = 0;
     float _enemyEnergy = 0;
 };
