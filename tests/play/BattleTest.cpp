@@ -16,6 +16,7 @@
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "game/Holdings.h"
+#include "lobby/select/AdventureDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/PlayerData.h"
@@ -387,6 +388,12 @@ TEST_F(BattleTest, AnUnfinishedBattleGoesOnAfterTheNextLoginOrIsGivenUp) {
     EXPECT_FALSE(BattleDataMgr::Instance()->_hasCurServerBattleInfo);
     EXPECT_FALSE(account().currentbattle);
     ExpectSameHoldings();
+
+    // The adventure opens where he is fighting, whatever he finished last.
+    OpenAllMaps();
+    Begin(102);
+    ComeBack();
+    EXPECT_EQ(AdventureDataMgr::Instance()->curDifficultyType(), GDE_DifficultyType::Hard);
 }
 
 TEST_F(BattleTest, TheTowerAsksForEachSectorUntilItGetsItAndTakesOneTicket) {

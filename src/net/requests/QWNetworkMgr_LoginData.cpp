@@ -6,6 +6,7 @@
 #include "data/tables/BattleTables.h"
 #include "data/tables/ShopTables.h"
 #include "engine/platform/Log.h"
+#include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/MapDataMgr.h"
 #include "meta/mail/NoticeMgr.h"
 #include "meta/missions/AttendanceWindow.h"
@@ -172,6 +173,8 @@ void LoadCurBattleInfo(const Shared<ServerDefCurrentBattle>& battle) {
     battles->SetBattleHandle(mapType, battle->mapID, map ? map->ParentID : 0);
     AccountMgr::Instance()->dailyDungeonLevel = BattleHandle_Daily::FindDailyDungeonDifficulty(mapID);
     battles->SetStartSectorWithID(battle->sectorID);
+    if (battles->isChapterMap())
+        AdventureDataMgr::Instance()->SetCurDifficultyType(SelectedBattle().curMapChapter->DifficultyType);
     if (const Shared<BattleHandle> handle = battles->selectedBattleHandle()) {
         handle->SetHeroStatus(true, HeroStatesOf(*battle));
         handle->InitNPCstatus(battle->npc_HP, battle->npc_MP);
