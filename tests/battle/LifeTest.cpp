@@ -94,9 +94,11 @@ TEST(LifeTest, WhoIsImmortalStandsWithoutHealthUntilThatEnds) {
     Dummies field(R"(
         91 | SkillType = PassiveProc | PassiveProcType = Death | TargetType = Self | AffectSkillID1 = 1
         92 | SkillType = PassiveProc | PassiveProcType = Revive | SkillParam1 = 50)",
-                  "1 | Buff | Buff_Immortal");
-    const Ref<Actor> unit = field.Foe(scripted);
+                  "1 | Buff | Buff_Immortal\n2 | CC_Stun | CC_Stun | Duration = 9");
+    const Ref<Actor> unit = field.Foe(scripted), stunned = field.Foe(scripted, {6, 0, 0});
+    field.Give(unit, 2, stunned);
     field.SetHP(unit, 0);
+    field.SetHP(stunned, 0);
     field.Wait(2);
     unit->actorStatus().AddDamage(HitType::Heal, 100, InfluenceType::None, nullptr);
     unit->actorStatus().AddDamage(HitType::Normal, 500, InfluenceType::None, nullptr);
@@ -104,8 +106,10 @@ TEST(LifeTest, WhoIsImmortalStandsWithoutHealthUntilThatEnds) {
     EXPECT_EQ(field.HP(unit), 0);
     EXPECT_TRUE(unit->IsValidActor(true, true));
     EXPECT_FALSE(unit->IsZombie());
+    EXPECT_FALSE(stunned->isDie());
     field.Wait(0.5f);
     EXPECT_TRUE(unit->isDie());
+    EXPECT_TRUE(stunned->isDie());
 }
 
 // However often it is struck at 0 health, and whatever ends it.

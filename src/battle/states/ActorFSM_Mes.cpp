@@ -20,7 +20,7 @@ static bool Has(Actor& owner, GDE_ConditionType condition) {
 static void Leave(Actor& owner) { owner.ChangeState(ActorFSM_Mes::Instance()); }
 
 static void LeaveWithout(Actor& owner, GDE_ConditionType condition) {
-    if (!Has(owner, condition)) Leave(owner);
+    if (!owner.CheckChangeToDie() && !Has(owner, condition)) Leave(owner);
 }
 
 static void Suffer(Actor& owner, GDE_ConditionType condition, ANIM_STATE clip) {
