@@ -96,9 +96,12 @@ void ExploreFinish(Call& call, const CS_ExploreFinish& request, SC_ExploreFinish
     reply.id = request.id;
     reply.cancel = request.cancel;
     if (request.cancel != 1) {
-        BringHome(call, *call.rules.tables.GetExplore(request.id), explore->bonus == 1, reply);
-        reply.bonusmapreset = explore->bonus;
-        if (explore->bonus == 1) std::erase_if(*state.explorebonus, isThis);
+        const GDS_Explore& row = *call.rules.tables.GetExplore(request.id);
+        BringHome(call, row, explore->bonus == 1, reply);
+        // Only the luck of the day on which it started: today's may be for the same expedition.
+        const int32_t startDay = (explore->finishtime - row.Time * 60) / GameRules::secondsPerDay;
+        reply.bonusmapreset = explore->bonus == 1 && startDay == call.rules.Today();
+        if (reply.bonusmapreset == 1) std::erase_if(*state.explorebonus, isThis);
     }
     std::erase_if(*state.explorelist, isThis);
 }

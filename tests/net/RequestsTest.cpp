@@ -119,6 +119,17 @@ TEST_F(RequestsTest, AnExpeditionCostsGoldTakesItsTimeAndBringsMaterials) {
     EXPECT_EQ(account->curExploreSlot(), 0);
     EXPECT_FALSE(account->allRevExplore);
     EXPECT_FALSE(account->IsBonusExplore(1));
+
+    // Who comes back a day later leaves that day's luck.
+    Add(state.explorebonus).id = 1;
+    ask(&QWNetworkMgr::SendExploreStart, 1, 1);
+    Wait(24 * 60);
+    ask(&QWNetworkMgr::SendDailyRefresh);
+    state.explorebonus->front()->id = 1;
+    account->LoadExploreBonusList(state.explorebonus);
+    ask(&QWNetworkMgr::SendExploreFinish, 1, 0, 0);
+    EXPECT_TRUE(account->IsBonusExplore(1));
+    EXPECT_EQ(state.explorebonus->size(), 1u);
 }
 
 TEST_F(RequestsTest, TheGuidePaysOnceForAStepThatIsDoneAndOpensWhatFollows) {
