@@ -125,6 +125,11 @@ TEST_F(ShopRules, CountsLastADayAWeekAMonthOrForEverOnBothSides) {
         EXPECT_THAT(onServer, testing::UnorderedElementsAreArray(counted));
         EXPECT_THAT(inGame, testing::UnorderedElementsAreArray(counted));
     }
+
+    // The game may notice the new day only after somebody has bought something in it.
+    shop->AddLimitItemInfo(21, 1, Send(21, {.orderId = rules.RandomKey()}).resetdate);
+    shop->OnChangeDay();
+    EXPECT_EQ(shop->CountPurchases(21), 1);
 }
 
 TEST_F(ShopRules, TheServerRefusesWhatIsNotToBeHadAndChargesNothing) {

@@ -173,9 +173,9 @@ void ShopMgr::OnChangeDay() {
     const DateTime now = ServerTime::Instance()->Now();
     for (const auto& [id, entry] : _limitItemInfoDic) {
         const DataRef<GDS_Shop> row = GameDB::Instance()->FindShopItem(id);
-        if (!row) continue;
-        const bool isOver = entry->resetdate != 0 && entry->resetdate <= now.ToUnixSeconds();
-        if (isOver || row->DailyLimit > 0 ||
+        // It may have been bought since midnight already.
+        if (!row || entry->resetdate > now.ToUnixSeconds()) continue;
+        if (entry->resetdate != 0 || row->DailyLimit > 0 ||
             (row->WeeklyLimit > 0 && now.GetDayOfWeek() == DayOfWeek::Monday) ||
             (row->MonthlyLimit > 0 && now.GetDay() == 1))
             *entry = {.productid = id, .resetdate = Helper_Shop::GetResetDate(*row, now)};
