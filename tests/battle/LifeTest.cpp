@@ -70,6 +70,14 @@ TEST(LifeTest, WhatWasGrantedToOneLifeIsNotTakenFromTheNext) {
     EXPECT_EQ(Blessing(next), 0);
 }
 
+TEST(LifeTest, WhoTakesThePlaceOfAGranterGrantsOnceMoreButNotTwice) {
+    Dummies field(blessing);
+    const Ref<Actor> mate = field.Friend();
+    field.stage->RemoveActor(field.Friend(scripted, {0, 0, 3}));
+    field.Friend(scripted, {0, 0, 3});
+    EXPECT_EQ(Blessing(mate), 10);
+}
+
 TEST(LifeTest, ARevivePassiveSavesOnceAndWithSomeHealth) {
     for (const auto& [percent, health] : {std::pair("30", 300), {"0", 1}, {"250", 1000}}) {
         SCOPED_TRACE(percent);

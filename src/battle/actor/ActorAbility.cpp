@@ -138,6 +138,7 @@ void ActorAbility::RefreshLeaderSkill(const Shared<ActorSkillData>& skillData) {
 // Each pair is handled once, by the unit that was there first.
 void ActorAbility::OnCreatedActor(const Ref<Actor>& unit) {
     if (!unit || unit == &_owner) return;
+    Undo_passive_ability_from_other_hero(nullptr);  // of those who were taken away alive
     Execute_passive_ability_form_other_hero(*unit, _owner);
     Execute_passive_ability_form_other_hero(_owner, *unit);
     _owner.actorStatus().UpdateDefaultStatus();
