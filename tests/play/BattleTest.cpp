@@ -15,12 +15,14 @@
 #include "data/tables/SkillTables.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
+#include "engine/math/Curve.h"
 #include "game/Holdings.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/PlayerData.h"
 #include "net/packets/ShopPackets.h"
+#include "presentation/effects/ScreenEffectMgr.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/TeamMgr.h"
@@ -193,6 +195,7 @@ TEST_F(BattleTest, TheSameSeedGivesTheSameBattleAlsoInARestartedStage) {
     const std::string first = fight({}, 0);
     const Ref<BattleStage> loaded = stage();
     const uint64_t seed = loaded->GetSeed();
+    ScreenEffectMgr::Instance()->ChangePlayerMoveSpeed(2, 60, {});
     EXPECT_EQ(fight(seed, 100), first);
     EXPECT_EQ(stage(), loaded);
     EXPECT_NE(fight(seed + 1, 0), first);

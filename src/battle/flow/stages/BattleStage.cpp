@@ -36,6 +36,7 @@
 #include "data/tables/StoryTables.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
+#include "engine/math/Curve.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
 #include "engine/space/Lighting.h"
@@ -176,6 +177,7 @@ void BattleStage::Restart() {
     Lighting::SetAmbientIntensity(_defaultAmbientIntensity);
     MainCameraActive(true);
     ScreenEffectMgr::Instance()->ClearCamPostProcess();
+    ScreenEffectMgr::Instance()->ChangePlayerMoveSpeed(1, 0, {});
     if (const Ref<SmoothFollow> camera = SmoothFollow::OnMainCamera()) camera->_latestFollowEvent = nullptr;
     if (CurBattleUI) CurBattleUI->ReStart();
     SelectedBattle().Rewind();
