@@ -124,8 +124,8 @@ private:
     bool PassesDefences(AttackInfoBase& source, const AttackInfoAffect& info, float& ratio);
     bool FindsRoom(const AttackInfoAffect& info, float ratio, Shared<Affect>& stacked);
     bool PassesTenacity(AttackInfoBase& source, const AttackInfoAffect& info, float ratio);
-    bool IsImmune_CC(GDE_AffectType type, GDE_ConditionType condition) const;
-    bool IsResistBadCondition(GDE_AffectType type) const;
+    bool IsImmune_CC(GDE_AffectType type, GDE_ConditionType condition);
+    bool IsResistBadCondition(GDE_AffectType type);
     bool ProcessDiminishing(GDE_AffectType type, float& ratio);
     bool ProcessTenacityImmune(const AttackInfoAffect& info, float ratio) const;
     bool HasSameConditionTypeAffect(GDE_AffectType type, GDE_ConditionType condition, float duration);

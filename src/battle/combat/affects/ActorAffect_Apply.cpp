@@ -216,7 +216,7 @@ bool ActorAffect::PassesTenacity(AttackInfoBase& source, const AttackInfoAffect&
     return false;
 }
 
-bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) const {
+bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) {
     if (!Helper_Affect::IsCondition_CC(type)) return false;
     const DataRef<GDS_Actor>& row = _owner.actorScript();
     if ((type == GDE_AffectType::CC_Taunt && row->ImmuneTaunt == GDE_SkillImmuneType::Immune) ||
@@ -231,7 +231,7 @@ bool ActorAffect::IsImmune_CC(GDE_AffectType type, Condition condition) const {
     return true;
 }
 
-bool ActorAffect::IsResistBadCondition(GDE_AffectType type) const {
+bool ActorAffect::IsResistBadCondition(GDE_AffectType type) {
     if (!Helper_Affect::IsBadCondition(type)) return false;
     return HasConditionByConditionType(Condition::Buff_ImmuneDebuff) ||
            HasConditionByConditionType(Condition::Buff_Immortal) ||
