@@ -27,9 +27,9 @@ int32_t ByExpedition(const ActorData& a, const ActorData& b) {
 
 template <auto... Keys> int32_t By(const Hero& a, const Hero& b) {
     if (!a || !b) return Sign((a != nullptr) <=> (b != nullptr));
-    int32_t result = 0;
-    static_cast<void>(((result = Keys(*a, *b)) || ...));
-    return result;
+    for (const auto key : {Keys...})
+        if (const int32_t order = key(*a, *b); order != 0) return order;
+    return 0;
 }
 
 int32_t AllEqual(const Hero&, const Hero&) { return 0; }
