@@ -10,11 +10,12 @@ DESCRIBE_COMPONENT(TouchEvent, SingletonComponent<TouchEvent>, FIELDS())
 
 static bool IsFinger(int32_t id) { return id >= 0 && id < TouchEvent::MAX_TOUCH_COUNT; }
 
-void TouchEvent::AwakeInstance() {
+// The screen may change its size at any time.
+static float ClickCoordRange() {
     const auto width = static_cast<float>(Device::Get().screenWidth);
     const auto height = static_cast<float>(Device::Get().screenHeight);
-    _clickCoordRange =
-        std::max(BASE_CLICK_COORD_MIN, BASE_CLICK_COORD_RANGE / ((1280.0f / width + 720.0f / height) * 0.5f));
+    return std::max(TouchEvent::BASE_CLICK_COORD_MIN,
+                    TouchEvent::BASE_CLICK_COORD_RANGE / ((1280.0f / width + 720.0f / height) * 0.5f));
 }
 
 void TouchEvent::ReleaseInstance() {
@@ -72,7 +73,7 @@ void TouchEvent::OnStationaryEvent(int32_t id, float curX, float curY, float dis
 
 void TouchEvent::OnEndEvent(int32_t id, float curX, float curY, float distX, float distY) {
     Raise(eventEnd, TouchPhase::Ended, id, curX, curY, distX, distY);
-    if ((std::abs(distX) + std::abs(distY)) * 0.5f <= _clickCoordRange) eventClick.Raise(id, curX, curY);
+    if ((std::abs(distX) + std::abs(distY)) * 0.5f <= ClickCoordRange()) eventClick.Raise(id, curX, curY);
 }
 
 // ---- Questions and switches ----

@@ -45,7 +45,6 @@ public:
     void OnEndEvent(int32_t id, float curX, float curY, float distX, float distY);
 
 protected:
-    void AwakeInstance() override;
     void ReleaseInstance() override;
     void OnUpdate() override;
 
@@ -54,5 +53,4 @@ private:
     inline static Lasting<std::optional<Vector2>> _toldPosition;
     bool _isTouchEvent = true;
     std::array<Vector2, MAX_TOUCH_COUNT> _beginCoord;
-    float _clickCoordRange = BASE_CLICK_COORD_RANGE;
 };

@@ -6,7 +6,6 @@
 #include "engine/platform/Input.h"
 #include "engine/space/Camera.h"
 #include "engine/text/Format.h"
-#include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scene.h"
@@ -77,16 +76,18 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
         Up();
 
         const Ref<SceneObject> gate = ScreenReader::FindObjects("Menu_adventuregate").at(0);
-        const auto tapGate = [&] {
-            Tap(onScreen(gate->GetTransform().GetPosition() + Vector3{0, 2.5f, -1.3f}));
+        const auto tapGate = [&](Vector2 slip) {
+            Down(onScreen(gate->GetTransform().GetPosition() + Vector3{0, 2.5f, -1.3f}));
+            Move(slip);
+            Up();
             Play("run 0.5");
             return UIMgr::Instance()->IsActiveWindow(WindowType::adventure);
         };
-        EXPECT_FALSE(tapGate());
+        EXPECT_FALSE(tapGate({}));
         const float stopped = onScreen(houses.GetPosition()).x;
         Play("run 0.1");
         EXPECT_EQ(onScreen(houses.GetPosition()).x, stopped);
-        EXPECT_TRUE(tapGate());
+        EXPECT_TRUE(tapGate({4, 4}));
         Play("back\nrun 1");
     });
 }
@@ -114,7 +115,6 @@ TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {
         Play("open guideWindow\nrun 0.5");
         const Ref<ScrollView> list = Scenes::FindComponent<ScrollView>();
         const auto position = [&] { return list->GetContent()->GetAnchoredPosition().y; };
-        InputSystem::Current()->SetDragThreshold(10);
         const float speed = 900;
         const auto flick = [&] {
             Down(Vector2{640, 200} * unit);
@@ -122,7 +122,7 @@ TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {
         };
         const float start = position();
         flick();
-        EXPECT_NEAR(position() - start, 6 * speed * frame - 10 / unit, 0.1f);
+        EXPECT_NEAR(position() - start, 6 * speed * frame - 7, 0.6f);  // a press may slip by seven
         Up();
         EXPECT_NEAR(list->GetVelocity().y, speed, 0.1f * speed);
 

@@ -257,6 +257,7 @@ private:
     std::vector<Shared<ReservedUI>> _reservedUIOnLobbyStart;
 
     Ref<Canvas> _uiCanvas;
+    Vector2 _screenSize;  // that the drag threshold was chosen for
     Ref<SceneObject> _hpBarTransform;
     Ref<SceneObject> _actorInfluence;
     Ref<WaitIndicator> _wait;

@@ -43,6 +43,10 @@ void Stretch(const Ref<SceneObject>& object) {
     if (object->HasRect()) object->GetRect().SetSizeDelta({});
 }
 
+Vector2 ScreenSize() {
+    return {static_cast<float>(Device::Get().screenWidth), static_cast<float>(Device::Get().screenHeight)};
+}
+
 void SetAlphaBelow(const Ref<SceneObject>& object, float alpha) {
     for (const Ref<Graphic>& graphic : object->GetComponentsInChildren<Graphic>(true))
         graphic->SetRendererAlpha(alpha);
@@ -72,7 +76,10 @@ void UIMgr::ReleaseInstance() {
     GameMgr::eventChangeSceneEnd.Remove(Bind<&UIMgr::OnChangeSceneEnd>(this));
 }
 
-void UIMgr::OnUpdate() { ForgetOverdueWindows(); }
+void UIMgr::OnUpdate() {
+    ForgetOverdueWindows();
+    if (ScreenSize() != _screenSize) AddComponent_Load(true);
+}
 
 void UIMgr::OnDisable() {
     _strBuilder.clear();
@@ -128,11 +135,10 @@ void UIMgr::AddComponent_Load(bool resetCanvasScaler) {
         input->AddComponent<InputSystem>();
     }
     if (!resetCanvasScaler) return;
+    _screenSize = ScreenSize();
     constexpr float pixels = 7;
     const Vector2 reference = _uiCanvas->GetReferenceSize();
-    const float scale = (static_cast<float>(Device::Get().screenWidth) / reference.x +
-                         static_cast<float>(Device::Get().screenHeight) / reference.y) *
-                        0.5f;
+    const float scale = (_screenSize.x / reference.x + _screenSize.y / reference.y) * 0.5f;
     if (const Ref<InputSystem> input = InputSystem::Current())
         input->SetDragThreshold(static_cast<int32_t>(scale * pixels));
 }
