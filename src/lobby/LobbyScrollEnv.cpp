@@ -35,7 +35,7 @@ void LobbyScrollEnv::OnCreate() {
 }
 
 void LobbyScrollEnv::OnEnable() {
-    interactive = false;
+    interactive = _canTap = false;
     for (auto* event : {&TouchEvent::eventBegin[0], &TouchEvent::eventMove[0], &TouchEvent::eventEnd[0]})
         Listen(*event, Bind<&LobbyScrollEnv::OnTouchEvent>(this));
     Listen(TouchEvent::eventClick, Bind<&LobbyScrollEnv::OnClickEvent>(this));
@@ -164,12 +164,12 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
 }
 
 void LobbyScrollEnv::BeginTouch(float x, float y) {
-    _hasStoppedCamera = false;
-    if (IsPointerOverUI() || _isFixedCamera) return;
-    _hasStoppedCamera = _lobbyCamera->IsRunning();
+    _canTap = !IsPointerOverUI();
+    if (!_canTap || _isFixedCamera) return;
+    _canTap = !_lobbyCamera->IsRunning();
     _touchStartCameraPos = _lobbyCamera->GetTransform().GetPosition();
     const Ref<SceneObject> hit = Pick(x, y);
-    if (IsLobbyMenuObject(hit) && !_hasStoppedCamera) {
+    if (IsLobbyMenuObject(hit) && _canTap) {
         if (_selectedMenuObject) _selectedMenuObject->Clear();
         _selectedMenuObject = hit->GetComponent<LobbyMenuObject>();
         if (!_selectedMenuObject) return;
@@ -191,7 +191,7 @@ void LobbyScrollEnv::EndTouch() {
 }
 
 void LobbyScrollEnv::OnClickEvent(int32_t, float curX, float curY) {
-    if (!interactive || !_lobbyCamera || _hasStoppedCamera || IsPointerOverUI() ||
+    if (!interactive || !_lobbyCamera || !_canTap || IsPointerOverUI() ||
         !TutorialMgr::Instance()->IsCanClickLobbyActor())
         return;
     const Ref<SceneObject> hit = Pick(curX, curY);

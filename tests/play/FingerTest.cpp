@@ -87,8 +87,15 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
         const float stopped = onScreen(houses.GetPosition()).x;
         Play("run 0.1");
         EXPECT_EQ(onScreen(houses.GetPosition()).x, stopped);
+        const Vector2 hero = onScreen(yard->lobbyActorList.at(0)->GetTransform().GetPosition() + Vector3::up);
         EXPECT_TRUE(tapGate({4, 4}));
+
+        // What stands behind a window that closes under the finger is not tapped.
+        Down(hero);
         Play("back\nrun 1");
+        Up();
+        Play("run 1");
+        EXPECT_FALSE(UIMgr::Instance()->IsActiveWindow());
     });
 }
 
