@@ -114,6 +114,28 @@ TEST_F(FingerTest, OfWhatTwoThumbsAskForAtOnceOneOpens) {
     Play("open selectBattle\nrun 1");
     tapBoth("ToAdventure", "ToTreasure");
     Play("run 1\nsee window AdventureWindow\nback\nrun 1\nsee window SelectBattleWindow");
+
+    // The battle that was tapped is prepared, or none.
+    Play("open dailyDungeon\nrun 1");
+    tapBoth("Level2", "Forge");
+    Play("run 1\nsee window CombatPrepareWindow");
+    EXPECT_EQ(handle().curMapID(), 332);
+    for (const char* const other : {"Chapter1", "Hard"}) {
+        Play("open adventure\nrun 1");
+        tapBoth("Map(Clone)", other);
+        Play("run 1\nsee no window CombatPrepareWindow");
+    }
+
+    Play("open shop\nrun 1");
+    tapBoth("GlobalMenu", "ShopItem_2/Buy");
+    Play(R"(
+        run 1
+        see no window SubWindow_BuyShopItem
+        back
+        run 1
+        tap ShopItem_2/Buy
+        wait window SubWindow_BuyShopItem
+    )");
 }
 
 TEST_F(FingerTest, AListGoesOnAsFastAsItWasMovedAndStandsWhenItIsTouched) {

@@ -5,6 +5,7 @@
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/MapDataMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(AdventrueDifficulty, Component, FIELDS(_difficulty, selectObj, selectEffectObj),
                    OPERATIONS(OnClick))
@@ -14,6 +15,7 @@ void AdventrueDifficulty::OnEnable() {
 }
 
 void AdventrueDifficulty::OnClick() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;  // it will show the selected battle
     // Without a change nobody would choose a chapter again, and the listed maps would belong to none.
     if (_difficulty == AdventureDataMgr::Instance()->curDifficultyType()) return;
     BattleDataMgr::Instance()->ResetChapterMapID();

@@ -61,6 +61,7 @@ void AdventureRewardButton::SetInteractable(bool _interactable) {
 }
 
 void AdventureRewardButton::OnClickNextMap() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;  // it will show the selected battle
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const DataRef<GDS_BattleTower> floor = battle->selectedBattleHandle()->curTowerScript;
     if (battle->IsNoxMap() && floor) TellTowerLimit(*floor);
@@ -124,6 +125,7 @@ void AdventureRewardButton::ShowEffects(bool next, bool map, bool replay) {
 // ---- The tower, and defeats ----
 
 void NoxTowerRewardButton::OnNextNoxTower() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     if (battle->curBattleStage) {
         const WindowType window = UIMgr::GetPrepareWindowType(battle->selectedBattleHandle()->fixedMapType());

@@ -99,11 +99,13 @@ void BattleDailyDungeonWindow::OnChangedDungeonType(GDE_MapType dungeontype) {
 }
 
 void BattleDailyDungeonWindow::OnClickDungeonType(Ref<DailyDungeonUI> dungeonType) {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;  // it will show the selected battle
     AccountMgr::Instance()->SetDailyDungeonType(dungeonType->mapType);
     for (const Ref<DailyDungeonUI>& icon : dungeonDayUIList) icon->SetActiveSelectImage(icon == dungeonType);
 }
 
 void BattleDailyDungeonWindow::OnClickDungeonLevel(Ref<DailyDungeonLevelUI> level) {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;
     if (!level->_isPlay) return Tell("msgbox_map_unlock_desc");
     if (!level->isActive()) return;
     const Shared<MapDataMgr> maps = MapDataMgr::Instance();

@@ -11,6 +11,7 @@
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
+#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ScenarioIconNameUI, Component,
                    FIELDS(nameText, _txtName, lockNameText, _txtLockname, clearImg, rewardBGImg,
@@ -38,6 +39,7 @@ void ScenarioIconNameUI::ClearFirstReward() {
 // ---- CombatIconUI ----
 
 void CombatIconUI::OnPointerClick(const PointerEvent&) {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;  // it will show the selected battle
     if (isChild) {
         OnClickIcon();
     } else if (_isLock) {

@@ -69,6 +69,7 @@ void ScenarioMapListItem::SetActiveLastImage(bool on) { Helper_UI::SetActive(las
 void ScenarioMapListItem::SetActiveSelectedImage(bool on) { Helper_UI::SetActive(SelectedImage, on); }
 
 void ScenarioMapListItem::OnClickSelectedMap() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;
     if (_isBlind) {
         Helper_MsgBox::LocalizeDefault({}, "ui_common_notice", "msgbox_map_unlock_desc");
         return;
@@ -77,11 +78,14 @@ void ScenarioMapListItem::OnClickSelectedMap() {
     StartRoutine(BattleCombatPrepare(_curChapterID));
 }
 
-// The preparation opens beneath the chapter's story, if one is due.
+// The preparation opens beneath the chapter's story, if one is due, and not at all when the other thumb has chosen
+// something else by then.
 Routine ScenarioMapListItem::BattleCombatPrepare(int32_t chapterID) {
+    const int32_t mapID = _mapScript->ID;
     co_await NextFrame();
     const Ref<StoryMgr> story = StoryMgr::Instance();
     if (story->PlayChapterIntro(chapterID))
         while (!story->_isLoadedDialog && !story->EndDialog) co_await NextFrame();
-    UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
+    if (SelectedBattle().curMapID() == mapID && SelectedBattle().curChapterID() == chapterID)
+        UIMgr::Instance()->OpenWindow(WindowType::combatPrepare);
 }

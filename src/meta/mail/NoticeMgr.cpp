@@ -110,7 +110,7 @@ std::string NoticeMgr::getNoticeLocalizeKey(NoticeType type) const {
 // ---- Shortcuts ----
 
 void NoticeMgr::DoShortCut(const Shared<NoticeItemData>& data) {
-    if (!data) return;
+    if (!data || UIMgr::Instance()->IsWindowOnItsWay()) return;
     switch (data->_type) {
         case MissionClear: return OpenMissionWin(MissionCategoryType::dailyMission);
         case WeeklyMissionClear: return OpenMissionWin(MissionCategoryType::week);

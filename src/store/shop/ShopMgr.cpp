@@ -210,11 +210,13 @@ bool ShopMgr::SetProductInfo(const DataRef<GDS_Shop>& row, int32_t tid, int32_t 
 }
 
 void ShopMgr::TryBuyItem() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return ClearProductInfo();
     if (curProductID != 0 && !QWNetworkMgr::Instance()->IsClientMode())
         UIMgr::Instance()->OpenSubWindow(SubWindowType::buyShopItem);
 }
 
 void ShopMgr::TryBuyShopGambleItem(const DataRef<GDS_ShopGamble>& row) {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;
     _curShopGambleScript = row;
     UIMgr::Instance()->OpenSubWindow(SubWindowType::buyShopGambleItem);
 }

@@ -33,6 +33,7 @@
 #include "ui/Localized.h"
 #include "ui/boxes/MessageBox.h"
 #include "ui/widgets/Tweens.h"
+#include "ui/windows/UIMgr.h"
 
 namespace {
 
@@ -225,7 +226,8 @@ void TutorialTask_TouchButton::Press() {
 }
 
 void TutorialTask_TouchButton::OnTouch() {
-    if (!_go || std::exchange(_isTouch, true)) return;
+    // Until a window is there, some buttons do nothing.
+    if (!_go || UIMgr::Instance()->IsWindowOnItsWay() || std::exchange(_isTouch, true)) return;
     if (const Ref<ActorCardSlotUI> card = _go->GetComponentInChildren<ActorCardSlotUI>())
         card->SetCheck(true);
     // Who has waited the craft out takes his piece with this press, and is not asked to hurry it.
