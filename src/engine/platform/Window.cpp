@@ -313,7 +313,10 @@ Key KeyOf(SDL_Keycode code) {
 }
 
 void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
-    const Key key = KeyOf(event.keysym.sym);
+    Key key = KeyOf(event.keysym.sym);
+    // Where a keyboard has other letters, a Russian one for example, the place of the key counts.
+    const int32_t letter = event.keysym.scancode - SDL_SCANCODE_A;
+    if (key == Key::None && letter >= 0 && letter < 26) key = static_cast<Key>(ToInt(Key::A) + letter);
     if (key == Key::None) return;
     Input::PutKey(key, down);
     if (key == Key::F11 && down && event.repeat == 0) Device::Get().isFullScreen = !isFullScreen;
