@@ -43,11 +43,21 @@ struct NoGraphics final : std::runtime_error {
                         SDL_GetError()) {}
 };
 
+// X11 ends a program whose request it refuses, as it does on the usual way to the driver of a remote display. SDL tells
+// what fails by that.
+void OutliveRefusals() {
+    using Listener = int (*)(void* display, void* error);
+    void* const setListener = SDL_LoadFunction(SDL_LoadObject("libX11.so.6"), "XSetErrorHandler");
+    if (setListener != nullptr)
+        reinterpret_cast<Listener (*)(Listener)>(setListener)([](void*, void*) { return 0; });
+}
+
 // The display driver, for as long as a window needs it.
 struct Display {
     explicit Display(bool visible) {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported once more as a mouse
         if (!visible) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        if (visible) OutliveRefusals();
         if (SDL_VideoInit(visible ? nullptr : "offscreen") != 0) ThrowSdlError("no display driver");
     }
     ~Display() { SDL_VideoQuit(); }
