@@ -96,7 +96,7 @@ public:
     void Show();
 
 private:
-    void FitDisplay();
+    SDL_Point FitDisplay();  // answers the place for the frame's corner
     void OpenBackstage();
     void FollowDevice();
     void Read(const SDL_Event& event);
@@ -132,12 +132,12 @@ OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
     : display(wantsVisible), size(Size::OfScreen()) {
     const std::string driver = SDL_GetCurrentVideoDriver();
     isVisible = driver != "offscreen" && driver != "dummy";
-    if (isVisible) FitDisplay();
+    const SDL_Point place = isVisible ? FitDisplay() : SDL_Point{};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
-                                  size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
+    window.reset(SDL_CreateWindow(title.c_str(), place.x, place.y, size.width, size.height,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
     if (window) context.reset(SDL_GL_CreateContext(window.get()));
     if (!context && isVisible) throw NoGraphics();
     if (!context) ThrowSdlError("no OpenGL ES 3");
@@ -146,11 +146,13 @@ OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
     Show();  // the first picture takes a while, even an empty one
 }
 
-void OpenWindow::FitDisplay() {
+SDL_Point OpenWindow::FitDisplay() {
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {};
+    room.h -= 48;  // for the frame, whose height nobody knows before the window is there
     size = {std::min(size.width, room.w), std::min(size.height, room.h)};
     size.TellDevice();
+    return {room.x + (room.w - size.width) / 2, room.y + (room.h - size.height) / 2};
 }
 
 void OpenWindow::OpenBackstage() {
