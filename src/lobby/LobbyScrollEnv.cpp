@@ -190,8 +190,8 @@ void LobbyScrollEnv::EndTouch() {
     if (_lobbyCamera) _lobbyCamera->SetDragging(false);
 }
 
-void LobbyScrollEnv::OnClickEvent(int32_t, float curX, float curY) {
-    if (!interactive || !_lobbyCamera || !_canTap || IsPointerOverUI() ||
+void LobbyScrollEnv::OnClickEvent(int32_t id, float curX, float curY) {
+    if (!interactive || !_lobbyCamera || (id == 0 && !_canTap) || IsPointerOverUI() ||
         !TutorialMgr::Instance()->IsCanClickLobbyActor())
         return;
     const Ref<SceneObject> hit = Pick(curX, curY);

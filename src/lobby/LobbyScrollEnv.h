@@ -76,7 +76,7 @@ private:
     bool _changedBattleMemberData = false;
     bool _isFixedCamera = false;
     LobbyEnvTouchType _curTouchType = LobbyEnvTouchType::None;
-    bool _canTap = false;  // the last touch came down on the yard itself, and did not stop the camera
+    bool _canTap = false;  // finger 0 last came down on the yard itself, and did not stop the camera
     Vector3 _touchStartCameraPos;
     Ref<LobbyMenuObject> _selectedMenuObject;
     Listening _teamChanges;  // they happen while a window has switched the lobby off

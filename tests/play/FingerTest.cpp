@@ -96,6 +96,14 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
         Up();
         Play("run 1");
         EXPECT_FALSE(UIMgr::Instance()->IsActiveWindow());
+
+        // The other thumb may rest on a button.
+        Down(PlaceOf("GlobalMenu"));
+        Input::PutDown(1, hero);
+        Testing::RunFrame(frame);
+        Input::PutUp(1, hero);
+        Play("run 1\nsee window HeroInfoWindow\nback\nrun 1");
+        Input::PutCancel(0);
     });
 }
 
