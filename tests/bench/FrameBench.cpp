@@ -1,7 +1,7 @@
 // The whole game in a real window of 1280 x 720 on High: how long each frame holds up the next one. Needs a display
 // and a quiet machine:
 //     export GLIBC_TUNABLES=glibc.malloc.hugetlb=1    as ./play does
-//     xvfb-run -s "-screen 0 1280x720x24" build/release/benchmarks --benchmark_filter=InWindow
+//     xvfb-run -s "-screen 0 1280x768x24" build/release/benchmarks --benchmark_filter=InWindow
 // Times are in milliseconds. With the variable FRAMES set to a file, every frame goes there: what is played, real time,
 // the processor's time over all threads and in the main thread, and when the frame began.
 #include <algorithm>
