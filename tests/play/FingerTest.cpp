@@ -134,6 +134,10 @@ TEST_F(FingerTest, OfWhatTwoThumbsAskForAtOnceOneOpens) {
         Play("run 1\nsee no window CombatPrepareWindow");
     }
 
+    Play("open mission\nrun 1");
+    tapBoth("GlobalMenu", "_btnShortCut");
+    Play("run 1\nsee window MissionWindow\nback");
+
     Play("open shop\nrun 1");
     tapBoth("GlobalMenu", "ShopItem_2/Buy");
     Play(R"(

@@ -45,7 +45,7 @@ void LobbyUI_SimpleGuideMission::Init(Shared<MissionData> curMission) {
 }
 
 void LobbyUI_SimpleGuideMission::OnClickShortCut() {
-    if (_curMission)
+    if (_curMission && !UIMgr::Instance()->IsWindowOnItsWay())
         MissionMgr::Instance()->GoToRunMission(_curMission->GetMissionType(), _curMission->GetMissionParam());
 }
 

@@ -111,6 +111,7 @@ void MissionItem::OnClickRecvReward() {
 void MissionItem::OnClickPersonalMissionPlay() { MissionMgr::Instance()->RunPersonalStoryDialog(_data); }
 
 void MissionItem::OnClickShortCut() {
+    if (UIMgr::Instance()->IsWindowOnItsWay()) return;  // it may show the selected battle
     if (!IsGotoLobby)
         OpenWindowMissionType();
     else
