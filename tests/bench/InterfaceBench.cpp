@@ -43,8 +43,7 @@ void StillScreen(benchmark::State& state) {
     list.canvas->GetDrawList();
     for (auto _ : state) {
         Testing::RunFrame();
-        for (const Ref<Canvas>& canvas : Canvas::Shown())
-            benchmark::DoNotOptimize(canvas->GetDrawList().version);
+        for (const Ref<Canvas>& canvas : Canvas::Shown()) benchmark::DoNotOptimize(&canvas->GetDrawList());
     }
 }
 BENCHMARK(StillScreen)->Unit(benchmark::kMicrosecond);
@@ -56,7 +55,7 @@ void OneOfThreeThousandWidgetsMoves(benchmark::State& state) {
     float x = 0;
     for (auto _ : state) {
         mover->GetRect().SetAnchoredPosition({x += 1, 0});
-        benchmark::DoNotOptimize(list.canvas->GetDrawList().version);
+        benchmark::DoNotOptimize(&list.canvas->GetDrawList());
     }
 }
 BENCHMARK(OneOfThreeThousandWidgetsMoves)->Unit(benchmark::kMicrosecond);

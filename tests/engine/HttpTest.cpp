@@ -136,18 +136,19 @@ TEST_F(HttpTest, AHandlerTakesTheBodyInSmallPieces) {
 }
 
 TEST_F(HttpTest, FailuresHaveAnErrorText) {
+    // The last part is what the versions of libcurl have in common.
     const std::tuple<std::string, int, std::string> cases[] = {
         {server.Address("/nothing"), 404, "404 Not Found"},
-        {server.Address("/cut"), 200, "transfer closed with 997 bytes remaining to read"},
-        {server.Address("/trap"), 302, "Protocol \"file\" not supported or disabled in libcurl"},
-        {"file:///etc/passwd", 0, "Protocol \"file\" not supported or disabled in libcurl"},
-        {"", 0, "URL using bad/illegal format or missing URL"},
+        {server.Address("/cut"), 200, "997 bytes"},
+        {server.Address("/trap"), 302, "Protocol \"file\""},
+        {"file:///etc/passwd", 0, "Protocol \"file\""},
+        {"", 0, "URL"},
     };
     for (const auto& [address, status, error] : cases) {
         const Shared<Collector> collector = MakeShared<Collector>();
         const Shared<HttpExchange> exchange = HttpExchange::Get(address, collector);
         Wait(exchange);
-        EXPECT_EQ(exchange->GetError(), error);
+        EXPECT_NE(exchange->GetError().find(error), std::string::npos) << exchange->GetError();
         EXPECT_EQ(exchange->GetStatus(), status);
         EXPECT_EQ(collector->completed, 0);
         EXPECT_EQ(collector->bytes, status == 200 ? "abc" : "");

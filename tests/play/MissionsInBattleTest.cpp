@@ -238,9 +238,9 @@ TEST_F(MissionsInBattleTest, EveryMomentOfABattleReachesTheMissions) {
         rewrite(sparing, UseSkillBelow, 900), rewrite(slayer, KillAllMonster, 1);
     };
     const auto guide = [](GDE_MissionType type) {
-        const auto& row =
-            MakePermanent<GDS_GuideMission>(GDS_GuideMission{.MissionType = type, .MissionCount = 100000});
-        const Shared<MissionData> step = MakeShared<GuideMissionData>(DataRef<GDS_GuideMission>(&row));
+        const DataRef<GDS_GuideMission> row(
+            &MakePermanent<GDS_GuideMission>(GDS_GuideMission{.MissionType = type, .MissionCount = 100000}));
+        const Shared<MissionData> step = MakeShared<GuideMissionData>(row);
         step->_state = MissionState::InProgress;
         return MissionMgr::Instance()->_curGuideMission = step;
     };

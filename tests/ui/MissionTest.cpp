@@ -26,9 +26,9 @@ using Mission = Shared<MissionData>;
 struct MissionTest : ItemWorld {
     // A mission that no table has, in progress.
     Mission Make(Type type, int32_t param, int32_t target, bool isTrophy = false) {
-        const GDS_Achieve& row = MakePermanent<GDS_Achieve>(
-            GDS_Achieve{.ID = nextID++, .MissionType = type, .MissionParam = param, .MissionCount = target});
-        const Mission mission = MakeShared<AchieveMissionData>(DataRef<GDS_Achieve>(&row), isTrophy);
+        const DataRef<GDS_Achieve> row(&MakePermanent<GDS_Achieve>(
+            GDS_Achieve{.ID = nextID++, .MissionType = type, .MissionParam = param, .MissionCount = target}));
+        const Mission mission = MakeShared<AchieveMissionData>(row, isTrophy);
         mission->_state = MissionState::InProgress;
         missions->_achieveMissions.push_back(mission);
         if (isTrophy) missions->AddToTrophyList(mission);
