@@ -1,5 +1,6 @@
 #include "net/ServerConfig.h"
 
+#include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Json.h"
@@ -41,17 +42,8 @@ void ServerConfig::GetServerInfo(const JsonNode& root, std::string_view key, Add
 }
 
 bool ServerConfig::IsSafeAddress(std::string_view address) {
-    if (address.starts_with("https://")) return true;
-    constexpr std::string_view plain = "http://";
-    if (!address.starts_with(plain)) return false;
-    address.remove_prefix(plain.size());
-    for (const std::string_view host : {"127.0.0.1", "localhost", "[::1]"}) {
-        if (!address.starts_with(host)) continue;
-        const std::string_view rest = address.substr(host.size());
-        const size_t port = rest.starts_with(':') ? rest.find_first_not_of("0123456789", 1) : 0;
-        if (port >= rest.size() || rest[port] == '/') return true;
-    }
-    return false;
+    return address.starts_with("https://") ||
+           (address.starts_with("http://") && HttpExchange::IsOnThisMachine(address));
 }
 
 static std::string Find(const ServerConfig::Addresses& addresses) {

@@ -77,6 +77,7 @@ void HttpTransfer::Start(const Shared<HttpExchange>& exchange, Shared<DownloadHa
 void HttpTransfer::SetUp(const std::string& address) {
     const bool isSecure = ToLower(address.substr(0, 8)) == "https://";
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
+    if (HttpExchange::IsOnThisMachine(address)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
@@ -210,6 +211,19 @@ Shared<HttpExchange> HttpExchange::PostForm(const std::string& address, const Fi
     exchange->address = address;
     HttpTransfer::Start(exchange, nullptr, &form, headers);
     return exchange;
+}
+
+bool HttpExchange::IsOnThisMachine(std::string_view address) {
+    const size_t scheme = address.find("://");
+    if (scheme == std::string_view::npos) return false;
+    address.remove_prefix(scheme + 3);
+    for (const std::string_view host : {"127.0.0.1", "localhost", "[::1]"}) {
+        if (!address.starts_with(host)) continue;
+        const std::string_view rest = address.substr(host.size());
+        const size_t port = rest.starts_with(':') ? rest.find_first_not_of("0123456789", 1) : 0;
+        if (port >= rest.size() || rest[port] == '/') return true;
+    }
+    return false;
 }
 
 bool HttpExchange::IsAnyUnderWay() { return HttpTransfer::IsAnyUnderWay(); }

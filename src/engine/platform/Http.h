@@ -35,6 +35,7 @@ public:
     // The fields travel as a URL-encoded form.
     static Shared<HttpExchange> PostForm(const std::string& address, const Fields& fields,
                                          const Fields& headers = {});
+    static bool IsOnThisMachine(std::string_view address);  // such a server is never asked through a proxy
     static bool IsAnyUnderWay();
     // The next step of all, without waiting. For whoever holds a frame up: a server soon gives up on a silent client.
     static void MoveAll();
