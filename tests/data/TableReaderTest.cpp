@@ -6,6 +6,7 @@
 #include "data/tables/MissionTables.h"
 #include "data/tables/StoryTables.h"
 #include "data/tables/TableReaders.h"
+#include "engine/Testing.h"
 #include "engine/platform/Files.h"
 
 namespace {
@@ -118,12 +119,13 @@ TEST(TableReader, ColumnsComeAsTheyAreStored) {
 }
 
 TEST(TableReader, TablesOnDiskAreReadAndPrinted) {
+    const TestWorld world;
     BinaryWriter rows;
     for (const char* key : {"late", "early"}) {
         rows.WriteInt32(7);
         rows.WriteString(key);
     }
-    const std::string folder = testing::TempDir();
+    const std::string folder = Files::DataFolder();
     ASSERT_TRUE(Files::WriteAnywhere(folder + "/server.bytes", Header(2) + rows.bytes));
 
     GDS_LocalizeServerMgr reader;

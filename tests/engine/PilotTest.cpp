@@ -1,10 +1,10 @@
 #include "engine/pilot/Pilot.h"
 
-#include <filesystem>
 #include <sstream>
 
 #include "engine/Interface.h"
 #include "engine/assets/Resources.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -78,10 +78,9 @@ TEST(Demo, ItsTourComesToItsEnd) {
     ASSERT_TRUE(Scenes::Load(0));
     std::ostringstream printed;
     Pilot pilot;
-    pilot.pictures = std::filesystem::temp_directory_path() / "demo-pictures";
+    pilot.pictures = Files::DataFolder() + "/pictures";
     pilot.SetOutput(printed);
     pilot.RunFile("tests/engine/demo/tour.txt");
     EXPECT_NE(printed.str().find("Start was pressed"), std::string::npos);
     EXPECT_EQ(log.Count(LogLevel::Error), 0u);
-    std::filesystem::remove_all(pilot.pictures);
 }
