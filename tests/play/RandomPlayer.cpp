@@ -138,7 +138,7 @@ void RandomPlayer::Restart() {
 
 std::string RandomPlayer::Findings() {
     std::string found = Errors() + KeysOnScreen() + TextsWithoutRoom();
-    if (IsStuck()) found += "Nothing has changed for two minutes\n";
+    if (IsStuck()) found += "Nothing has changed for five minutes\n";
     if (LobbyMgr::IsInLobby() && !LoadTaskMgr::Instance()->IsLoading && !QWNetworkMgr::IsWaitingRecv())
         found += DifferencesTo(player()) + LateExperience();
     else
@@ -160,5 +160,5 @@ bool RandomPlayer::IsStuck() {
     std::string screen = ScreenReader::Describe();
     std::erase_if(screen, [](char letter) { return letter >= '0' && letter <= '9'; });  // clocks run anyway
     if (std::exchange(lastScreen, screen) != screen) lastChange = played;
-    return played - lastChange > 120;
+    return played - lastChange > 300;  // he may leave a battle paused for a while
 }
