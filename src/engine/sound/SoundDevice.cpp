@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <cmath>
+#include <future>
+#include <thread>
 
 #include <SDL_mixer.h>
 
@@ -51,6 +54,20 @@ void Smooth(void*, Uint8* stream, int size) {
     for (int side : {0, 1}) last[side] = samples[count - 2 + side];
 }
 
+// Answers what has gone wrong, if anything. SDL waits for ever for a sound server that has nothing to play on; the game
+// doesn't.
+std::string Try(std::string (*step)()) {
+    std::packaged_task<std::string()> task([step] {
+        std::string error = step();
+        SDL_TLSCleanup();  // of what SDL has kept for this thread
+        return error;
+    });
+    std::future<std::string> error = task.get_future();
+    std::thread(std::move(task)).detach();
+    const bool isOver = error.wait_for(std::chrono::seconds(5)) == std::future_status::ready;
+    return isOver ? error.get() : "the sound server does not answer";
+}
+
 void EndMusic() {
     if (music != nullptr) {
         Mix_FreeMusic(music);  // which stops it
@@ -67,9 +84,14 @@ bool SoundDevice::isInFrame = Engine::OnPhase(Phase::EndOfFrame, &SoundDevice::U
 
 bool SoundDevice::Open() {
     if (isOpen) return true;
-    // Two sides whatever the device has, for Smooth.
-    if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
-        Log::Warning(std::string("there will be no sound: ") + Mix_GetError());
+    const std::string error = Try([] {
+        // Two sides whatever the device has, for Smooth.
+        const bool isDone =
+            Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0;
+        return std::string(isDone ? "" : Mix_GetError());
+    });
+    if (!error.empty()) {
+        Log::Warning("there will be no sound: " + error);
         return false;
     }
     Mix_AllocateChannels(channelCount);
@@ -81,7 +103,10 @@ bool SoundDevice::Open() {
 void SoundDevice::Close() {
     if (!isOpen) return;
     EndMusic();
-    Mix_CloseAudio();
+    Try([] {
+        Mix_CloseAudio();
+        return std::string();
+    });
     for (const Ref<AudioSource>& source : Started())
         if (source) source->channel = noChannel;
     isOpen = false;
