@@ -99,7 +99,7 @@ template <class List> auto AnyOf(RandomGenerator& dice, const List& list) {
 
 // Anybody anywhere, with skills of any style, and passive skills that answer anything with any harm.
 void FightTest::SetUpRandomBattle(RandomGenerator& dice) {
-    const auto place = [&] { return Vector3(dice.Range(-14.0f, 14.0f), 0, dice.Range(-14.0f, 14.0f)); };
+    const auto place = [&] { return Vector3{dice.Range(-14.0f, 14.0f), 0, dice.Range(-14.0f, 14.0f)}; };
     std::vector<Ref<Actor>> units;
     const int32_t party = dice.Range(1, 8);
     for (int32_t serial = 1; serial <= 3; ++serial) {
@@ -132,9 +132,9 @@ void FightTest::SetUpRandomBattle(RandomGenerator& dice) {
     using enum GDE_PassiveProcType;
     for (const Ref<Actor>& unit : units) {
         if (dice.Range(0, 2) == 0) continue;
-        GDS_Skill proc = ProcRow(
-            1, AnyOf(dice, std::array{Attack, Struck, SkillFire, UseAttack, BadCondition, Death, Stay}),
-            AnyOf(dice, harms));
+        const GDE_PassiveProcType cause =
+            AnyOf(dice, std::array{Attack, Struck, SkillFire, UseAttack, BadCondition, Death, Stay});
+        GDS_Skill proc = ProcRow(1, cause, AnyOf(dice, harms));
         proc.TargetType = GDE_TargetType::Enemy;
         proc.TargetPriorityType = GDE_TargetPriorityType::Random;
         proc.SkillRange = 8;

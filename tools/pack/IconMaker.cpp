@@ -107,8 +107,9 @@ std::string MakePortrait(const std::string& name) {
     painter.Draw(tile, Shade(Painter::FromHue(hue, 0.3f, 0.85f), Painter::FromHue(hue, 0.5f, 0.45f), size));
     painter.Draw(inside(Painter::Box(middle, 122, 46, 36, 28)),
                  Painter::FromHue(std::fmod(hue + 0.45f, 1.0f), 0.6f, 0.6f));
-    const Color hair =
-        isMonster ? skin * 0.6f : Painter::FromHue(chance.Next() * 0.15f, 0.6f, 0.2f + 0.7f * chance.Next());
+    // By itself, as compilers differ in which argument of a call they compute first.
+    const float shine = 0.2f + 0.7f * chance.Next();
+    const Color hair = isMonster ? skin * 0.6f : Painter::FromHue(chance.Next() * 0.15f, 0.6f, shine);
     painter.Draw(inside(Painter::Circle(middle, 50, 33)), hair.WithAlpha(1));
     painter.Draw(inside(Painter::Box(middle, 60, 23, 28, 22)), skin);
     for (const float side : {-1.0f, 1.0f}) {
