@@ -177,7 +177,7 @@ TEST_F(ArchiveTest, ScenesComeOutOfOpenArchives) {
 
 TEST_F(ArchiveTest, ResourcesComeFromAFolderOrAnArchive) {
     Files::Write("root/BGM/Title.txt", "title");
-    Files::Write("root/scenes.txt", "first\nscLogin\n");
+    Files::Write("root/scenes.txt", "first\r\nscLogin\r\n");
     Files::Write("root/scLogin.testscene", "Login");
     Files::Write("secret.txt", "x");
     ArchiveWriter writer("resources");

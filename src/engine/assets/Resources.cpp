@@ -74,8 +74,10 @@ std::vector<std::string> ReadLines(std::string_view fileName) {
     std::vector<std::string> result;
     if (!Root()->Contains(fileName)) return result;
     std::istringstream lines(Root()->Read(fileName));
-    for (std::string line; std::getline(lines, line);)
+    for (std::string line; std::getline(lines, line);) {
+        if (line.ends_with('\r')) line.pop_back();
         if (!line.empty()) result.push_back(line);
+    }
     return result;
 }
 
