@@ -55,7 +55,8 @@ protected:
 }  // namespace
 
 TEST_F(SceneFileTest, ObjectsTakeTheirFieldsAndReachEachOther) {
-    const auto roots = Build(R"(
+    const auto roots = Build("#\r\n"
+                             R"(
 # a window
 Shop [fill 10 20 30 40] TestShop(title="Gems, \"all\"" color=#ff000080 rows=[(1 Gold) (id=2)]
                                  panel=List shops=[Second .])

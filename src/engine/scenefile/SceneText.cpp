@@ -77,8 +77,8 @@ private:
     void SkipBlanks(bool linesToo) {
         while (!AtEnd()) {
             const char c = text[position];
-            if (c == '#' &&
-                (position + 1 >= text.size() || text[position + 1] == ' ' || text[position + 1] == '\n')) {
+            const char next = position + 1 < text.size() ? text[position + 1] : '\n';
+            if (c == '#' && (next == ' ' || next == '\r' || next == '\n')) {
                 SkipRestOfLine();
             } else if (c == ' ' || c == '\t' || c == '\r' || (linesToo && (c == '\n' || c == ','))) {
                 Advance();
