@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "engine/platform/Program.h"
+#include "engine/Program.h"
 
 int main() {
     // What the game is made of lies beside it.

@@ -8,8 +8,8 @@
 #include "battle/flow/BattleData_Control.h"
 #include "battle/flow/BattleHandle.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "core/storage/PlayInfo.h"
 #include "engine/Engine.h"
-#include "net/account/storage/PlayInfo.h"
 #include "support/BattleField.h"
 #include "ui/windows/UIMgr.h"
 

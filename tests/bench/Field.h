@@ -4,10 +4,10 @@
 
 #include "battle/actor/ActorModelController.h"
 #include "engine/Testing.h"
+#include "engine/Window.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/AssetLoaders.h"
 #include "engine/assets/Resources.h"
-#include "engine/platform/Window.h"
 #include "engine/scenefile/SceneBuilder.h"
 #include "engine/scenefile/Template.h"
 #include "engine/space/AnimationClip.h"

@@ -14,8 +14,8 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "engine/Engine.h"
+#include "engine/Window.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Window.h"
 #include "engine/space/Quality.h"
 #include "play/WindowTour.h"
 

@@ -12,8 +12,8 @@
 #include <openssl/x509.h>
 
 #include "engine/Testing.h"
+#include "engine/Window.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
 
 using namespace engine;
 

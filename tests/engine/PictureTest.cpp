@@ -1,4 +1,4 @@
-#include "engine/platform/Window.h"
+#include "engine/Window.h"
 
 #include "engine/Interface.h"
 #include "engine/space/Camera.h"

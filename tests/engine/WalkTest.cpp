@@ -4,7 +4,7 @@
 
 #include "engine/Testing.h"
 #include "engine/Time.h"
-#include "engine/platform/Window.h"
+#include "engine/Window.h"
 #include "engine/space/BoxCollider.h"
 #include "engine/space/StepBlend.h"
 #include "engine/space/TriggerVolume.h"

@@ -1,4 +1,4 @@
-#include "engine/platform/Window.h"
+#include "engine/Window.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

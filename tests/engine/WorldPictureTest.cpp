@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
+#include "engine/Window.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
 #include "engine/render/Rehearsal.h"
 #include "engine/render/ScreenPainter.h"
 #include "engine/space/Camera.h"

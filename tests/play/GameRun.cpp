@@ -4,15 +4,15 @@
 #include <filesystem>
 #include <stdlib.h>
 
+#include "core/storage/GameOption.h"
 #include "engine/Engine.h"
+#include "engine/Window.h"
 #include "engine/assets/Resources.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Preferences.h"
-#include "engine/platform/Window.h"
 #include "engine/text/Format.h"
-#include "net/account/storage/GameOption.h"
 #include "support/GameData.h"
 #include "support/SampleWorld.h"
 #include "ui/localize/LocalizeTypes.h"

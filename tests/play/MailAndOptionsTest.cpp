@@ -1,4 +1,5 @@
 #include "MetaRun.h"
+#include "core/storage/Push.h"
 #include "data/tables/MissionTables.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -9,7 +10,6 @@
 #include "meta/missions/MissionMgr.h"
 #include "meta/options/OptionPopup_GameReset.h"
 #include "net/account/PlayerData.h"
-#include "net/account/storage/Push.h"
 #include "net/packets/MissionPackets.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "BattleRun.h"
 #include "core/managers/GameMgr.h"
+#include "core/storage/Battle.h"
 #include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
@@ -21,7 +22,6 @@
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
-#include "net/account/storage/Battle.h"
 #include "net/packets/DailyPackets.h"
 #include "ui/windows/UIMgr.h"
 

@@ -1,5 +1,6 @@
 #include "WindowTour.h"
 
+#include "core/storage/PlayInfo.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/ShopTables.h"
 #include "game/Mailbox.h"
@@ -11,7 +12,6 @@
 #include "meta/rewards/Rewards.h"
 #include "meta/rewards/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/storage/PlayInfo.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"

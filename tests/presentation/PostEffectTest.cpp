@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/Testing.h"
+#include "engine/Window.h"
 #include "engine/assets/Resources.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Window.h"
 #include "engine/space/Shader.h"
 #include "presentation/effects/Custom_PostProcessingProfile.h"
 #include "presentation/effects/PostEffect_Fade.h"

@@ -4,6 +4,7 @@
 
 #include "battle/actor/ActorMove.h"
 #include "core/managers/GameMgr.h"
+#include "core/storage/GameOption.h"
 #include "data/sync/AnimEvent.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
@@ -13,7 +14,6 @@
 #include "engine/space/Lighting.h"
 #include "engine/space/Material.h"
 #include "engine/ui/RectTransform.h"
-#include "net/account/storage/GameOption.h"
 #include "presentation/cameras/MasterCamera.h"
 #include "presentation/cameras/SmoothFollow.h"
 #include "presentation/cameras/VirtualCamera.h"

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/platform/Window.h"
+#include "engine/Window.h"
 
 int32_t Setting(const char* name, int32_t usual) {
     const char* const value = std::getenv(name);

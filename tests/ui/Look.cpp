@@ -6,9 +6,9 @@
 
 #include "core/Game.h"
 #include "engine/Testing.h"
+#include "engine/Window.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Window.h"
 #include "engine/space/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"

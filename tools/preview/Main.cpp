@@ -13,19 +13,19 @@
 #include <set>
 
 #include "content/ContentServer.h"
+#include "core/storage/Account.h"
+#include "core/storage/GameOption.h"
 #include "engine/Engine.h"
+#include "engine/Program.h"
+#include "engine/Window.h"
 #include "engine/assets/Resources.h"
 #include "engine/pilot/Pilot.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Program.h"
-#include "engine/platform/Window.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/GameHost.h"
 #include "game/GameRules.h"
 #include "game/Tables.h"
-#include "net/account/storage/Account.h"
-#include "net/account/storage/GameOption.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "battle/actor/ActorPositionColor.h"
 #include "battle/actor/ActorShadow.h"
 #include "battle/combat/effects/FXEffectMgr.h"
+#include "core/storage/GameOption.h"
 #include "engine/platform/Log.h"
 #include "engine/space/AnimationPlayer.h"
 #include "engine/space/BoxCollider.h"
@@ -14,7 +15,6 @@
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/ParticleSystem.h"
 #include "engine/world/Transform.h"
-#include "net/account/storage/GameOption.h"
 
 DESCRIBE_COMPONENT(ActorModelController, Component,
                    FIELDS(hpbarHeightOffset, _isPlayer, _BundleName, defaultPivotOffset, _boneDicKeys,

@@ -16,12 +16,12 @@
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/ExceptionHandler.h"
+#include "core/storage/GameOption.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
 #include "engine/text/Format.h"
 #include "meta/missions/MissionMgr.h"
-#include "net/account/storage/GameOption.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "story/tutorial/TutorialMgr.h"
 

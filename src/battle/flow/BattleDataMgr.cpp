@@ -7,6 +7,7 @@
 #include "battle/flow/BattleMissions.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/flow/stages/Helper_BattleStage.h"
+#include "core/storage/Battle.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "engine/Random.h"
@@ -14,7 +15,6 @@
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/MapDataMgr.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/storage/Battle.h"
 
 namespace {
 

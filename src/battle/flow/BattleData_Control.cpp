@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
-#include "net/account/storage/Battle.h"
+#include "core/storage/Battle.h"
 
 void BattleData_Control::SetUser_AutoBattle(AutoBattleType type) {
     curAutoBattleType = type;

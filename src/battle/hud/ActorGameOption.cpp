@@ -4,8 +4,8 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/hud/ActorHPBar.h"
+#include "core/storage/GameOption.h"
 #include "engine/ui/Toggle.h"
-#include "net/account/storage/GameOption.h"
 #include "ui/Helper_UI.h"
 
 DESCRIBE(CombatOptionToggle, ToggleHpBar, ToggleCombatText, ToggleSkillIcon, ToggleSkillName, ToggleThirdTone,

@@ -7,11 +7,11 @@
 #include "battle/hud/Gauges.h"
 #include "battle/hud/SpecialSkillUIController.h"
 #include "battle/states/skills/ActorSkill.h"
+#include "core/storage/GameOption.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/world/Transform.h"
-#include "net/account/storage/GameOption.h"
 #include "ui/Helper_UI.h"
 #include "ui/windows/UIMgr.h"
 

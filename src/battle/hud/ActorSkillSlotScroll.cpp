@@ -6,12 +6,12 @@
 #include "battle/hud/ActorSkillSlot.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
+#include "core/storage/Battle.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "net/account/storage/Battle.h"
 #include "roster/heroes/ActorSkillData.h"
 
 DESCRIBE_COMPONENT(ActorSkillSlotScroll, Component,

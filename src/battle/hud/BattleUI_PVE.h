@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/hud/BattleUI.h"
-#include "net/account/SelectTargetMode.h"
+#include "core/storage/SelectTargetMode.h"
 
 // The interface of every battle against monsters. It adds the place and the sector, the title over the opening,
 // the switch for whom a tapped target counts, and the way to the options.

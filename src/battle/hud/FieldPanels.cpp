@@ -8,10 +8,10 @@
 #include "battle/hud/ActorGameOption.h"
 #include "battle/hud/BattleUI.h"
 #include "battle/hud/BossSkillSlots.h"
+#include "core/storage/GameOption.h"
 #include "engine/Time.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
-#include "net/account/storage/GameOption.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 

@@ -11,9 +11,9 @@
 #include "battle/hud/BattleUI.h"
 #include "battle/states/ActorFSM_Idle.h"
 #include "battle/states/ActorFSM_Move.h"
+#include "core/storage/GameOption.h"
 #include "data/tables/ActorTables.h"
 #include "engine/Time.h"
-#include "net/account/storage/GameOption.h"
 #include "presentation/cameras/SmoothFollow.h"
 
 static void HideModel(Actor& owner, bool hide) {

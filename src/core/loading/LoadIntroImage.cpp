@@ -1,8 +1,8 @@
 #include "core/loading/LoadIntroImage.h"
 
+#include "core/storage/GameOption.h"
 #include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
-#include "net/account/storage/GameOption.h"
 
 DESCRIBE(TitlePictures, English, Korean, Japanese, ChineseSimplified, ChineseTraditional, French, German,
          Russian, Thai)

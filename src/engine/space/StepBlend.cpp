@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/Window.h"
 #include "engine/platform/Clock.h"
-#include "engine/platform/Window.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/Transform.h"
 

@@ -2,10 +2,10 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
+#include "core/storage/Battle.h"
 #include "data/GameDB.h"
 #include "data/tables/BattleTables.h"
 #include "lobby/select/AdventureDataMgr.h"
-#include "net/account/storage/Battle.h"
 #include "net/packets/ServerRecords.h"
 #include "story/tutorial/TutorialMgr.h"
 

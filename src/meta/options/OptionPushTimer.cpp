@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/storage/Push.h"
 #include "core/util/DateTime.h"
 #include "engine/text/Format.h"
 #include "engine/text/ParseNumber.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
-#include "net/account/storage/Push.h"
 #include "ui/Helper_UI.h"
 
 using TimerOption = OptionPushTimer::TimerOption;

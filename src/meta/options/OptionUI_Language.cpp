@@ -1,8 +1,8 @@
 #include "meta/options/OptionUI_Language.h"
 
 #include "core/managers/GameMgr.h"
+#include "core/storage/GameOption.h"
 #include "engine/ui/Toggle.h"
-#include "net/account/storage/GameOption.h"
 #include "ui/Helper_UI.h"
 #include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeMgr.h"

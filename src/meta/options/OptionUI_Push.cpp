@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/storage/Push.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "meta/options/OptionPushTimer.h"
-#include "net/account/storage/Push.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"

@@ -1,9 +1,9 @@
 #include "meta/options/SubWindow_devwindow.h"
 
+#include "core/storage/GameOption.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "net/account/storage/GameOption.h"
 
 DESCRIBE_COMPONENT(SubWindow_devwindow, SubWindow,
                    FIELDS(_txtBloomIntensity, _txtBloomThreshold, _sliderBloomIntensity,

@@ -1,9 +1,9 @@
 #include "meta/options/Subwindow_GameReivew.h"
 
 #include "core/Settings.h"
+#include "core/storage/PlayInfo.h"
 #include "engine/platform/Device.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/storage/PlayInfo.h"
 
 DESCRIBE_COMPONENT(Subwindow_GameReivew, SubWindow, FIELDS(),
                    OPERATIONS(Onclick_GameReview, OnClick_NextGameReview, OnClick_DontReivew))

@@ -1,8 +1,8 @@
 #include "meta/options/subwindowPushOption.h"
 
 #include "core/managers/GameMgr.h"
+#include "core/storage/Push.h"
 #include "meta/options/OptionUI_Push.h"
-#include "net/account/storage/Push.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(subwindowPushOption, SubWindow, FIELDS(optionGame), OPERATIONS(OnClick_SavePush))

@@ -4,6 +4,7 @@
 #include "assets/ResourceMgr.h"
 #include "battle/combat/FireSoundInfo.h"
 #include "core/loading/LoadTaskMgr.h"
+#include "core/storage/Sound.h"
 #include "data/GameDB.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
@@ -11,7 +12,6 @@
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/text/Format.h"
-#include "net/account/storage/Sound.h"
 #include "presentation/sound/SoundObj.h"
 
 DESCRIBE_COMPONENT(SoundMgr, SingletonComponent<SoundMgr>, FIELDS())

@@ -3,7 +3,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "core/loading/LoadTaskMgr.h"
-#include "net/account/storage/Account.h"
+#include "core/storage/Account.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoginObserver, Component, FIELDS())

@@ -1,12 +1,12 @@
 #include "screens/login/Login_UI.h"
 
 #include "core/managers/GameMgr.h"
+#include "core/storage/Account.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/InputField.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/storage/Account.h"
 #include "store/platform/PlatformSDKMgr.h"
 #include "store/platform/QWLogger.h"
 #include "ui/Localized.h"

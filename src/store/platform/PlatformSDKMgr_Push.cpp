@@ -1,7 +1,7 @@
 #include "store/platform/PlatformSDKMgr.h"
 
+#include "core/storage/Push.h"
 #include "net/ServerTime.h"
-#include "net/account/storage/Push.h"
 #include "store/platform/LocalPush.h"
 
 using DataStorage::Push;

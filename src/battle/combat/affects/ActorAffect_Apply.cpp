@@ -18,11 +18,11 @@
 #include "battle/hud/ActorinfluanceContainer.h"
 #include "battle/states/ActorFSM_Mes.h"
 #include "battle/states/skills/ActorSkill.h"
+#include "core/storage/GameOption.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
 #include "engine/text/Format.h"
 #include "meta/missions/MissionMgr.h"
-#include "net/account/storage/GameOption.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "ui/Localized.h"
 

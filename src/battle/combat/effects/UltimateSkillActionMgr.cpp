@@ -11,10 +11,10 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "core/managers/GameMgr.h"
+#include "core/storage/GameOption.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/space/Camera.h"
-#include "net/account/storage/GameOption.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/windows/UIMgr.h"
 

@@ -11,12 +11,12 @@
 #include "battle/flow/stages/StandingActors.h"
 #include "battle/states/ActorStateType.h"
 #include "core/FSMState.h"
+#include "core/storage/SelectTargetMode.h"
 #include "data/tables/DataRef.h"
 #include "engine/math/Color.h"
 #include "engine/world/Component.h"
 #include "engine/world/Hold.h"
 #include "engine/world/StaticEvent.h"
-#include "net/account/SelectTargetMode.h"
 #include "story/CineType.h"
 
 namespace engine {

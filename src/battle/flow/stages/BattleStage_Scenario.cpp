@@ -7,10 +7,10 @@
 #include "battle/flow/BattleData_Score.h"
 #include "battle/flow/BattleHandle.h"
 #include "battle/states/ActorFSM_End.h"
+#include "core/storage/PlayInfo.h"
 #include "data/tables/BattleTables.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/AccountMgr.h"
-#include "net/account/storage/PlayInfo.h"
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/windows/UIMgr.h"
 

@@ -7,10 +7,10 @@
 #include "battle/hud/ActorHPBar.h"
 #include "battle/hud/BattleUI.h"
 #include "battle/hud/BossBreakBar.h"
+#include "core/storage/GameOption.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"
 #include "engine/world/Scene.h"
-#include "net/account/storage/GameOption.h"
 #include "ui/TouchEvent.h"
 
 namespace {

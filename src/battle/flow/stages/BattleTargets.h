@@ -1,10 +1,10 @@
 #pragma once
 
 #include "battle/actor/ActorTypes.h"
-#include "engine/math/Vector2.h"
 #include "core/Game.h"
+#include "core/storage/SelectTargetMode.h"
+#include "engine/math/Vector2.h"
 #include "engine/world/Object.h"
-#include "net/account/SelectTargetMode.h"
 
 class Actor;
 class BattleStage;

@@ -6,10 +6,10 @@
 #include "battle/states/macros/MacroActorSkillSlot.h"
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 #include "battle/states/macros/MacroMgr.h"
+#include "core/storage/SkillMacro.h"
 #include "data/tables/ActorTables.h"
 #include "engine/ui/Toggle.h"
 #include "engine/world/SceneObject.h"
-#include "net/account/storage/SkillMacro.h"
 
 DESCRIBE_COMPONENT(MacroActorInfo, Component, FIELDS(_skill_slot, Toggles, _SkillSelect),
                    OPERATIONS(SetMacro, OnClick_MacroTeam))

@@ -8,8 +8,8 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "battle/states/macros/MacroDefenseSkillMgr.h"
 #include "battle/states/skills/ActorSkill.h"
+#include "core/storage/SkillMacro.h"
 #include "data/GameDB.h"
-#include "net/account/storage/SkillMacro.h"
 
 static int32_t NumberOf(const Ref<Actor>& unit) { return unit ? unit->GetMacroIndex() : 0; }
 

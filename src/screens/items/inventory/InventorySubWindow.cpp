@@ -4,12 +4,12 @@
 
 #include "assets/ResourceMgr.h"
 #include "core/managers/GameMgr.h"
+#include "core/storage/GameOption.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
-#include "net/account/storage/GameOption.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/ItemComparers.h"

@@ -1,4 +1,4 @@
-#include "net/account/storage/PlayInfo.h"
+#include "core/storage/PlayInfo.h"
 
 #include "engine/platform/Preferences.h"
 

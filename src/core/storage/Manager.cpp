@@ -1,18 +1,18 @@
-#include "net/account/storage/Manager.h"
+#include "core/storage/Manager.h"
 
 #include <array>
 #include <memory>
 
-#include "net/account/storage/Account.h"
-#include "net/account/storage/Battle.h"
-#include "net/account/storage/Chat.h"
-#include "net/account/storage/GameOption.h"
-#include "net/account/storage/LeaderSkill.h"
-#include "net/account/storage/PlayInfo.h"
-#include "net/account/storage/PopupPackage.h"
-#include "net/account/storage/Push.h"
-#include "net/account/storage/SkillMacro.h"
-#include "net/account/storage/Sound.h"
+#include "core/storage/Account.h"
+#include "core/storage/Battle.h"
+#include "core/storage/Chat.h"
+#include "core/storage/GameOption.h"
+#include "core/storage/LeaderSkill.h"
+#include "core/storage/PlayInfo.h"
+#include "core/storage/PopupPackage.h"
+#include "core/storage/Push.h"
+#include "core/storage/SkillMacro.h"
+#include "core/storage/Sound.h"
 
 namespace DataStorage {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/platform/Program.h"
+#include "engine/Program.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -11,7 +11,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
-#include "engine/platform/Window.h"
+#include "engine/Window.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "net/account/storage/Battle.h"
+#include "core/storage/Battle.h"
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"

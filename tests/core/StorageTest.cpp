@@ -8,6 +8,11 @@
 
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleData_Control.h"
+#include "core/storage/Account.h"
+#include "core/storage/Battle.h"
+#include "core/storage/GameOption.h"
+#include "core/storage/Manager.h"
+#include "core/storage/Push.h"
 #include "engine/Testing.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Files.h"
@@ -16,11 +21,6 @@
 #include "engine/space/Quality.h"
 #include "engine/space/Shader.h"
 #include "net/account/PlayerData.h"
-#include "net/account/storage/Account.h"
-#include "net/account/storage/Battle.h"
-#include "net/account/storage/GameOption.h"
-#include "net/account/storage/Manager.h"
-#include "net/account/storage/Push.h"
 
 using namespace DataStorage;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/hud/HudTypes.h"
+#include "core/storage/IDataStorage.h"
 #include "data/tables/DesignEnums.h"
-#include "net/account/storage/IDataStorage.h"
 
 namespace DataStorage {
 

@@ -1,4 +1,4 @@
-#include "net/account/storage/Push.h"
+#include "core/storage/Push.h"
 
 #include <charconv>
 #include <optional>

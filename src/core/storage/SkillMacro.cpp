@@ -1,4 +1,4 @@
-#include "net/account/storage/SkillMacro.h"
+#include "core/storage/SkillMacro.h"
 
 #include "battle/states/macros/MacroMgr.h"
 #include "engine/platform/Preferences.h"

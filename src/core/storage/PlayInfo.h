@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/storage/IDataStorage.h"
 #include "engine/world/Lasting.h"
-#include "net/account/storage/IDataStorage.h"
 
 namespace DataStorage {
 

@@ -1,4 +1,4 @@
-#include "net/account/storage/Account.h"
+#include "core/storage/Account.h"
 
 #include "core/util/ExtendUtility.h"
 #include "engine/platform/Preferences.h"

@@ -1,4 +1,4 @@
-#include "net/account/storage/Sound.h"
+#include "core/storage/Sound.h"
 
 #include "engine/platform/Preferences.h"
 #include "presentation/sound/SoundMgr.h"

@@ -1,4 +1,4 @@
-#include "net/account/storage/GameOption.h"
+#include "core/storage/GameOption.h"
 
 #include "core/loading/LoadTaskMgr.h"
 #include "data/GameDB.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/storage/IDataStorage.h"
+#include "core/storage/SelectTargetMode.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/Object.h"
-#include "net/account/SelectTargetMode.h"
-#include "net/account/storage/IDataStorage.h"
 #include "ui/localize/LocalizeTypes.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "net/account/storage/IDataStorage.h"
+#include "core/storage/IDataStorage.h"
 
 #include "engine/platform/Preferences.h"
 

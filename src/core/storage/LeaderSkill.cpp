@@ -1,4 +1,4 @@
-#include "net/account/storage/LeaderSkill.h"
+#include "core/storage/LeaderSkill.h"
 
 #include "engine/platform/Preferences.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/account/storage/IDataStorage.h"
+#include "core/storage/IDataStorage.h"
 #include "store/platform/PlatformTypes.h"
 
 namespace DataStorage {
