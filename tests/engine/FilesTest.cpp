@@ -1,5 +1,6 @@
 #include "engine/platform/Files.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <sys/stat.h>
 
@@ -87,6 +88,13 @@ TEST_F(PreferencesTest, ChangesReachTheDiskByThemselves) {
     EXPECT_FALSE(Files::Exists("preferences.json"));
     Testing::RunSeconds(0.6f);
     EXPECT_EQ(Files::Read("preferences.json"), "{\n\"level\": 1\n}\n");
+}
+
+TEST_F(PreferencesTest, TheLastChangeIsSavedWhenTheProgramEnds) {
+    Preferences::SetInt("level", 3);
+    EXPECT_EXIT(std::exit(0), ::testing::ExitedWithCode(0), "");
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("level"), 3);
 }
 
 TEST_F(PreferencesTest, DamageCostsOnlyWhatItHits) {

@@ -12,9 +12,10 @@ namespace {
 Lasting<bool> hasOutput{true};
 Lasting<bool> isDebugBuild{false};
 
+// Never end: the last preferences may find no room on the disk.
 std::vector<LogRecorder*>& Recorders() {
-    static std::vector<LogRecorder*> recorders;
-    return recorders;
+    static auto* const recorders = new std::vector<LogRecorder*>;
+    return *recorders;
 }
 
 }  // namespace

@@ -108,9 +108,10 @@ private:
     std::unordered_map<const TypeInfo*, std::unique_ptr<Shape>> shapes;
 };
 
+// Never end: preferences are written at the very end of the program.
 const Shape& ShapeOf(const TypeInfo& type) {
-    static Shapes shapes;
-    return shapes.Of(type);
+    static auto* const shapes = new Shapes;
+    return shapes->Of(type);
 }
 
 // ---- The text ----
