@@ -6,12 +6,12 @@
 #include <optional>
 
 #include "engine/Engine.h"
+#include "engine/Window.h"
 #include "engine/assets/Resources.h"
 #include "engine/pilot/Pilot.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
-#include "engine/Window.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace engine {
@@ -62,14 +62,10 @@ bool Program::HasOption(std::string_view name) {
 }
 
 int Program::Run(const Options& options) try {
+    if (HasOption("--has-display")) return Window::HasDisplay() ? 0 : 1;
     std::string script = FindOption("--pilot", "");
     if (!Resources::SetRoot(options.resources)) throw std::runtime_error(options.resources + " is missing");
     if (!Window::Open(options.title)) Window::Open(options.title, false);  // a display that cannot be reached
-    if (HasOption("--has-display")) {
-        const bool isVisible = Window::IsVisible();
-        Window::Close();
-        return isVisible ? 0 : 1;
-    }
     if (!Window::IsVisible() && script.empty()) {
         script = options.tour;
         std::cout << "There is no display here. The pilot plays " << script << std::endl;

@@ -9,7 +9,7 @@ namespace engine {
 //
 //     --pilot FILE         plays a script in place of a person, see pilot/Pilot.h
 //     --pictures FOLDER    where its pictures go
-//     --has-display        only tells by the exit code whether a window can be opened
+//     --has-display        only tells by the exit code whether there is a display
 //
 // Where there is no display, the pilot plays the tour. A script always plays as a new installation, never on the
 // person's account.

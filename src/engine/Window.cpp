@@ -9,6 +9,7 @@
 #include <SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/assets/Resources.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Http.h"
@@ -19,6 +20,7 @@
 #include "engine/render/ScreenPainter.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/space/Quality.h"
+#include "engine/space/Texture.h"
 
 namespace engine {
 
@@ -65,7 +67,7 @@ struct Display {
 };
 
 // Whether it is worth trying the drivers one by one, which complain loudly.
-bool HasDisplay() {
+bool MayHaveDisplay() {
     const auto isSet = [](const char* variable) { return std::getenv(variable) != nullptr; };
     return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("SDL_VIDEODRIVER");
 }
@@ -97,6 +99,7 @@ public:
 
 private:
     SDL_Point FitDisplay();  // answers the place for the frame's corner
+    void SetIcon();
     void OpenBackstage();
     void FollowDevice();
     void Read(const SDL_Event& event);
@@ -129,15 +132,14 @@ private:
 std::unique_ptr<OpenWindow> opened;
 
 OpenWindow::OpenWindow(const std::string& title, bool wantsVisible)
-    : display(wantsVisible), size(Size::OfScreen()) {
-    const std::string driver = SDL_GetCurrentVideoDriver();
-    isVisible = driver != "offscreen" && driver != "dummy";
+    : display(wantsVisible), isVisible(Device::IsOnDisplay()), size(Size::OfScreen()) {
     const SDL_Point place = isVisible ? FitDisplay() : SDL_Point{};
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     window.reset(SDL_CreateWindow(title.c_str(), place.x, place.y, size.width, size.height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
+    if (window && isVisible) SetIcon();
     if (window) context.reset(SDL_GL_CreateContext(window.get()));
     if (!context && isVisible) throw NoGraphics();
     if (!context) ThrowSdlError("no OpenGL ES 3");
@@ -153,6 +155,19 @@ SDL_Point OpenWindow::FitDisplay() {
     size = {std::min(size.width, room.w), std::min(size.height, room.h)};
     size.TellDevice();
     return {room.x + (room.w - size.width) / 2, room.y + (room.h - size.height) / 2};
+}
+
+void OpenWindow::SetIcon() {
+    const Ref<Texture> icon = Resources::Load<Texture>("icon");
+    if (!icon) return;
+    const int width = icon->GetWidth(), height = icon->GetHeight();
+    std::vector<Color32> pixels;  // a texture begins with its lowest row
+    for (int y = height; y-- > 0;)
+        pixels.insert(pixels.end(), &icon->GetPixels()[y * width], &icon->GetPixels()[y * width] + width);
+    SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32,
+                                                                    width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window.get(), surface);
+    SDL_FreeSurface(surface);
 }
 
 void OpenWindow::OpenBackstage() {
@@ -389,10 +404,20 @@ const bool shows = Engine::OnPhase(Phase::Draw, &Show);
 
 }  // namespace
 
+bool Window::HasDisplay() try {
+    if (!MayHaveDisplay()) return false;
+    const Display display(true);
+    return Device::IsOnDisplay();
+} catch (const std::exception&) {
+    return false;
+}
+
 bool Window::Open(const std::string& title, bool visible) {
     opened = nullptr;
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());              // for volume controls
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), false);  // for docks
     try {
-        opened = OpenEitherWay(title, visible && HasDisplay());
+        opened = OpenEitherWay(title, visible && MayHaveDisplay());
         if (opened->IsVisible()) std::atexit(&LeaveWithDisplay);
         return true;
     } catch (const NoGraphics&) {

@@ -12,9 +12,11 @@ namespace engine {
 // taken; where nothing can be drawn at all it stays closed and the game runs on without it.
 class Window {
 public:
+    static bool HasDisplay();  // a person could see it; opens nothing
+
     // In the size of the device's screen; the two follow each other from then on. `visible` false draws for
     // pictures only, even where there is a display. False when nothing can be drawn; the log says why. Throws when
-    // there is a display whose driver lacks what the game needs.
+    // there is a display whose driver lacks what the game needs. The resource "icon" is the window's icon.
     static bool Open(const std::string& title, bool visible = true);
     static void Close();
 

@@ -129,12 +129,6 @@ bool IsWebAddress(std::string_view address) {
                         [](char c) { return static_cast<unsigned char>(c) <= ' '; });
 }
 
-bool IsOnDisplay() {
-    const char* const driver = SDL_GetCurrentVideoDriver();
-    return driver != nullptr && driver != std::string_view("offscreen") &&
-           driver != std::string_view("dummy");
-}
-
 // A process in between starts the browser, which then neither ends with the game nor has to be waited for.
 void Show(const std::string& address) {
     const pid_t between = fork();
@@ -195,5 +189,11 @@ bool Device::OpenPage(std::string_view address) {
     return true;
 }
 const std::vector<std::string>& Device::OpenedPages() { return device->pages; }
+
+bool Device::IsOnDisplay() {
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    return driver != nullptr && driver != std::string_view("offscreen") &&
+           driver != std::string_view("dummy");
+}
 
 }  // namespace engine

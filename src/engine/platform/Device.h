@@ -44,6 +44,8 @@ public:
     // shown when the game itself is on a display.
     static bool OpenPage(std::string_view address);
     static const std::vector<std::string>& OpenedPages();
+
+    static bool IsOnDisplay();  // a person can see what the game opens
 };
 
 }  // namespace engine
