@@ -60,7 +60,9 @@
 #include "ui/windows/MainWindow.h"
 #include "ui/windows/UIMgr.h"
 
-DESCRIBE_COMPONENT(BattleStage, Component, FIELDS(mapObjectInstance, vCam, vCamParentTransfrom, _trackDolly))
+DESCRIBE(TestHero, actorID, level, testSettingID)
+DESCRIBE_COMPONENT(BattleStage, Component,
+                   FIELDS(mapObjectInstance, testHeroes, vCam, vCamParentTransfrom, _trackDolly))
 
 namespace {
 

@@ -36,6 +36,14 @@ struct GDS_Actor;
 struct GDS_BattleMap;
 struct GDS_Story;
 
+// A hero who is there for one battle. Without a test setting he has no items and the skills of a beginner.
+struct TestHero {
+    DESCRIBED_RECORD
+    int32_t actorID = 0;
+    int32_t level = 1;
+    int32_t testSettingID = 0;
+};
+
 // The running battle of a map scene: the units of both sides, the clock, and the way from sector to sector.
 // What is asked about the team, targets and bosses it hands on to BattleTeam, BattleTargets and BattleBosses. The
 // kinds of stage add what their map type does differently; the selected BattleHandle talks to the server for it.
@@ -138,7 +146,7 @@ public:
     // ---- The player's team ----
 
     static BattleActorDataGroup GetPlayerBattleActorDataGroup();  // of the current team
-    static void InitTestPlayerTeam(bool force);                   // the heroes of the prologue
+    void InitTestPlayerTeam(bool force);                          // the heroes of the prologue
     static bool IsHero(const Actor& actor);                       // no ally, no summon
     static int32_t GetHealByRest(Actor& unit);                    // between two sectors, at most
     int32_t GetRestedHP(const Ref<Actor>& unit) const;            // the last time
@@ -205,6 +213,7 @@ public:
     void SetVisible_CombatPrepareArea(bool _is_visible);
 
     Ref<SceneObject> mapObjectInstance;  // the scenery
+    std::vector<TestHero> testHeroes;    // lent to the player
     Ref<engine::Transform> vCamParentTransfrom;
     Ref<VirtualCamera> vCam;  // these two only on maps whose camera rides on a path
     Ref<TrackedDolly> _trackDolly;

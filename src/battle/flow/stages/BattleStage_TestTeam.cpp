@@ -13,7 +13,7 @@
 #include "roster/items/Helper_Item.h"
 #include "roster/items/RuneItemMgr.h"
 
-// A team that exists on this device only: a hero for each row of the test settings, whose id is his.
+// A team that exists on this device only.
 namespace {
 
 void Dress(ActorData& hero, const GDS_TestSetting& row) {
@@ -72,20 +72,27 @@ std::vector<uint64_t> MakeRunes(const GDS_TestSetting& row) {
     return serials;
 }
 
+void SetUp(ActorData& hero, const GDS_TestSetting& row) {
+    Dress(hero, row);
+    hero.SetTalent_unlock_type(row.CurrentTalent);
+    hero.LoadTalentFromServer(TalentsOf(row), true);
+    hero.LoadTestSettingSkillFromTalentList(
+        row.CurrentTalent, {row.ActiveSkill1, row.ActiveSkill2, row.ActiveSkill3, row.UltimateSkill},
+        MakeRunes(row));
+}
+
 }  // namespace
 
 void BattleStage::InitTestPlayerTeam(bool force) {
     if (!force) return;
     int32_t slot = 0;
-    for (const auto& [id, row] : GameDB::Instance()->DB_TestSettingMgr.DataList) {
-        const Shared<ActorData> hero = ActorDataMgr::Instance()->AddClientActor(id, row->ItemLevel);
+    for (const TestHero& wanted : testHeroes) {
+        const Shared<ActorData> hero = ActorDataMgr::Instance()->AddClientActor(wanted.actorID, wanted.level);
         if (!hero) continue;
-        Dress(*hero, *row);
-        hero->SetTalent_unlock_type(row->CurrentTalent);
-        hero->LoadTalentFromServer(TalentsOf(*row), true);
-        hero->LoadTestSettingSkillFromTalentList(
-            row->CurrentTalent, {row->ActiveSkill1, row->ActiveSkill2, row->ActiveSkill3, row->UltimateSkill},
-            MakeRunes(*row));
+        if (const auto row = GameDB::Instance()->FindTestSetting(wanted.testSettingID))
+            SetUp(*hero, *row);
+        else
+            hero->InitTestLocalDefaultSkills();
         TeamMgr::Instance()->AddLocalTeamMember(slot++, hero->actorSerialID(), 0);
     }
     TeamMgr::Instance()->SetCurTeamIndex(0);
