@@ -73,15 +73,15 @@ void LobbyScrollCamera::InitPosX() { SetX(0); }
 void LobbyScrollCamera::SetDragging(bool on) {
     if (on && !_isDragging) {
         _cameraVelocityX = 0;
-        _isArrowClick = false;
         MeasurePixel();
     }
     _isDragging = on;
+    if (on || !_isArrowClick) return;
+    _isArrowClick = !IsBeyondGoal();  // or the yard would leap back to it
+    if (_isArrowClick) _cameraVelocityX = 0;
 }
 
-bool LobbyScrollCamera::IsRunning() const {
-    return !_isDragging && (_isArrowClick || std::abs(_cameraVelocityX) > 3);
-}
+bool LobbyScrollCamera::IsRunning() const { return !_isDragging && std::abs(_cameraVelocityX) > 3; }
 
 Ray LobbyScrollCamera::ScreenPointToRay(const Vector3& screen) const {
     return curCamera ? curCamera->ScreenPointToRay(screen) : Ray();
@@ -117,8 +117,12 @@ float LobbyScrollCamera::GetSpeed() const {
     return goesLeft ? -arrowSpeed : arrowSpeed;
 }
 
+bool LobbyScrollCamera::IsBeyondGoal() const {
+    return GetSpeed() < 0 ? GetX() < _golPosX : GetX() > _golPosX;
+}
+
 void LobbyScrollCamera::SetArrowFlag() {
-    if (GetSpeed() < 0 ? GetX() >= _golPosX : GetX() <= _golPosX) return;
+    if (!IsBeyondGoal()) return;
     _isArrowClick = false;
     if (_golPosX == 0) InitPosX();
 }

@@ -24,8 +24,8 @@ public:
     void InitPosX();
 
     bool isDragging() const { return _isDragging; }
-    void SetDragging(bool on);  // a new drag ends the glide and the travel
-    bool IsRunning() const;     // so fast that a finger means to stop it, not to tap what passes by
+    void SetDragging(bool on);  // a new drag ends the glide; a travel goes on after it
+    bool IsRunning() const;     // gliding so fast that a finger means to stop it, not to tap what passes by
     Ray ScreenPointToRay(const Vector3& screen) const;
 
     void OnEventMoveLobbyView(LobbyViewMoveType direction);
@@ -48,6 +48,7 @@ private:
     void MeasureBounds();
     void MeasurePixel();
     void StartTravel(float goal);
+    bool IsBeyondGoal() const;
     void Glide(float deltaTime);
     void KeepInsideAndMoveScenery();
     float GetX() const;

@@ -7,6 +7,7 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "core/managers/GameMgr.h"
 #include "core/pools/ObjectPoolMgr.h"
+#include "engine/platform/Input.h"
 #include "engine/space/RayCast.h"
 #include "engine/world/Transform.h"
 #include "lobby/Lobby.h"
@@ -156,7 +157,7 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
     if (id != 0 || !interactive || !_lobbyCamera) return;
     if (phase == TouchPhase::Began)
         BeginTouch(curX, curY);
-    else if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
+    else if (phase == TouchPhase::Ended)
         EndTouch();
     else if (phase == TouchPhase::Moved && _curTouchType != LobbyEnvTouchType::None)
         _lobbyCamera->GetTransform().SetPosition(_touchStartCameraPos -
@@ -188,6 +189,11 @@ void LobbyScrollEnv::EndTouch() {
     if (type == LobbyEnvTouchType::Background) _selectedMenuObject = nullptr;
     if (_selectedMenuObject) _selectedMenuObject->Clear();
     if (_lobbyCamera) _lobbyCamera->SetDragging(false);
+}
+
+// A finger that the window has lost ends without an event.
+void LobbyScrollEnv::OnLateUpdate() {
+    if (!Input::IsButtonHeld(0)) EndTouch();
 }
 
 void LobbyScrollEnv::OnClickEvent(int32_t id, float curX, float curY) {

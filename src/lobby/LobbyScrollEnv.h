@@ -61,6 +61,7 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnLateUpdate() override;
     void OnDisable() override { EndTouch(); }
     void OnDestroy() override;
 
@@ -76,7 +77,7 @@ private:
     bool _changedBattleMemberData = false;
     bool _isFixedCamera = false;
     LobbyEnvTouchType _curTouchType = LobbyEnvTouchType::None;
-    bool _canTap = false;  // finger 0 last came down on the yard itself, and did not stop the camera
+    bool _canTap = false;  // finger 0 last came down on the yard itself, and did not stop a glide
     Vector3 _touchStartCameraPos;
     Ref<LobbyMenuObject> _selectedMenuObject;
     Listening _teamChanges;  // they happen while a window has switched the lobby off

@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Transform.h"
+#include "lobby/LobbyMgr.h"
 #include "lobby/LobbyScrollEnv.h"
 #include "lobby/heroes/LobbyActor.h"
 #include "ui/windows/UIMgr.h"
@@ -66,7 +67,7 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
             const Vector3 place = Camera::GetMain()->WorldToScreenPoint(point);
             return Vector2{place.x, place.y};
         };
-        Play("run 0.1\ntap lobbyViewRightButton");
+        Play("run 0.1");
         Down(onScreen(yard->lobbyActorList.at(0)->GetTransform().GetPosition() + Vector3::up));
         const float start = onScreen(houses.GetPosition()).x, from = finger.x;
         for (int i = 0; i < 8; ++i) {
@@ -104,6 +105,26 @@ TEST_F(FingerTest, TheYardStaysUnderItAndStandsWhenItIsTouched) {
         Input::PutUp(1, hero);
         Play("run 1\nsee window HeroInfoWindow\nback\nrun 1");
         Input::PutCancel(0);
+
+        // On its way to a stop the yard waits for a finger, which may also tap a house.
+        const auto place = [] { return Camera::GetMain()->GetTransform().GetPosition().x; };
+        yard->ApplyDefaultPos();
+        Play("tap lobbyViewRightButton\nrun 0.1");
+        EXPECT_TRUE(tapGate({}));
+        Play("back");
+        Down(Vector2{640, 500} * unit);
+        Input::PutCancel(0);
+        Play("run 2");
+        EXPECT_EQ(place(), LobbyMgr::Instance()->lobbyMaxX);
+        Play("tap Btn_LeftArrow");
+        while (place() > 1) Testing::RunFrame(frame);
+        Down(Vector2{640, 500} * unit);
+        const float held = place();
+        Play("run 0.2");
+        EXPECT_EQ(place(), held);
+        Move({300, 0});
+        Up();
+        EXPECT_LT(place(), -1);  // the finger has brought it past the stop
     });
 }
 
