@@ -298,6 +298,9 @@ TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {
     EXPECT_NEAR(Slot(0).CC_Gauge->GetFill(), 0.5f, 0.01f);
     EXPECT_TRUE(Ultimate(0).skillImage->GetMaterial());
     EXPECT_TRUE(Slot(0).shieldObj->IsActive());
+    const float energy = hero->actorSkill().GetCurSkillEnergy();
+    hero->actorStatus().Update(1);
+    EXPECT_EQ(hero->actorSkill().GetCurSkillEnergy(), energy);  // until he is awake
 
     // He gives up the first slot, and stays grey beyond the end of his stun.
     hero->actorStatus().SetCurHP(0, true, nullptr);

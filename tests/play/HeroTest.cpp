@@ -584,6 +584,11 @@ TEST_F(Heroes, ANewCopyOfHisRuneIsBetterAndItsMarkGoesOnceSeen) {
     Answered("tap applyImg");
     EXPECT_EQ(mark()->rune_item_list()[0]->_serialID, better);
     Play("back\nrun 0.2\nsee no object activeRune1Alarm");
+
+    GiveRune(1011, 3);
+    ComeBack();
+    TapMark();
+    Play("tap DeckSlot_0\ntap applyImg\nwait text \"Nothing has changed\"");  // it is no better
 }
 
 // Skills with their upgrades, and the sums of all that they have.
