@@ -5,6 +5,7 @@
 #include <map>
 
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include "assets/bundles/AssetBundleType.h"
 #include "data/DataFiles.h"

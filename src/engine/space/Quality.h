@@ -25,7 +25,7 @@ public:
     static float GetShadowDistance();  // in world units
     static void SetShadowDistance(float distance);
     static int32_t GetBonesPerVertex();
-    static void SetBonesPerVertex(int32_t count);  // 1, 2 or 4
+    static void SetBonesPerVertex(int32_t count);  // 1, 2 or 4; only kept, as every vertex follows one bone
 
     // Frames a second at most; -1: as many as the screen shows.
     static int32_t GetTargetFrameRate();

@@ -22,8 +22,8 @@ public:
     // Everything that can be hit at a point of the screen, topmost first.
     std::vector<Ref<SceneObject>> HitAll(Vector2 screenPoint) const;
 
-    // A thumb often taps twice. What came to lie where it tapped last takes no press there before anybody can have
-    // seen it; what was tapped there does, and so does the rest of the screen. The other thumb may tap in between.
+    // A thumb often taps twice, and the second tap may meet something new: a price where the button to the shop was.
+    // That takes no press for its first 0.4 s. What was tapped and still stands there does, as the rest of the screen.
     bool CanPress(Vector2 screenPoint) const;
 
     // Clicks an object, or the nearest ancestor that takes clicks, as a finger would, wherever it is and

@@ -4,7 +4,7 @@
 #include "engine/world/Component.h"
 #include "presentation/sound/UISoundType.h"
 
-// Sounds whenever its object appears: the effects of the rune upgrade carry it.
+// Sounds whenever its object appears.
 class RuneEnchantSound : public Component {
     DESCRIBED_COMPONENT
 public:
