@@ -46,7 +46,7 @@ TEST_F(GameRun, WhoseLoginTakesLongCanChooseAnotherAccount) {
         host->Order({.kind = kind});
     Start();  // first comes the check of the version
     ASSERT_TRUE(pilot.RunUntil([&] { return host->IsHolding(); }, 60));
-    Play("run 1");
+    Play("run 1\nsee no text \"Other account\"\nrun 3");  // a tap meant for the lobby would sign him out
     Look("login");
     Play("tap \"Other account\"\nwait object Guest 60\nsee no object _BtnAccount");
 }

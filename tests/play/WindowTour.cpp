@@ -94,6 +94,7 @@ void WindowTour::WalkLogin() {
         run 0.5
         tap Guest
         tap OK
+        wait object _BtnAccount/Other
     )");
     AtOpened({Main::createNickName});
     Play("run 0.5\ntype Brynhild\nenter");
