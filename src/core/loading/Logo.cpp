@@ -37,6 +37,7 @@ void Logo::OnCompleteFadeIn() {
 
 void Logo::OnEndLogo() {
     Clear();
+    if (fadeProcess) fadeProcess->ForceOut();  // or a skipped logo would stand behind the start
     StartRoutine(GotoGameInitialize());
 }
 
