@@ -10,6 +10,7 @@
 
 #include "engine/Engine.h"
 #include "engine/assets/Resources.h"
+#include "engine/math/Math.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Http.h"
@@ -21,6 +22,9 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/space/Quality.h"
 #include "engine/space/Texture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RectTransform.h"
 
 namespace engine {
 
@@ -57,7 +61,8 @@ void OutliveRefusals() {
 // The display driver, for as long as a window needs it.
 struct Display {
     explicit Display(bool visible) {
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported once more as a mouse
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");         // a touch is not reported once more as a mouse
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // a long composition comes in one piece
         if (!visible) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         if (visible) OutliveRefusals();
         if (SDL_VideoInit(visible ? nullptr : "offscreen") != 0) ThrowSdlError("no display driver");
@@ -102,6 +107,7 @@ private:
     void SetIcon();
     void OpenBackstage();
     void FollowDevice();
+    void FollowField();
     void Read(const SDL_Event& event);
     void ReadWindow(const SDL_WindowEvent& event);
     void ReadMouseButton(const SDL_MouseButtonEvent& event);
@@ -123,6 +129,7 @@ private:
     bool isFullScreen = false;
     bool isMinimized = false;
     bool isMouseDown = false;
+    Ref<InputField> field;                                // the last that text input was for
     std::array<SDL_FingerID, Input::maxTouches> fingers;  // by our number
     std::array<bool, Input::maxTouches> isTouching{};
     bool waitsForScreen = false;
@@ -184,6 +191,7 @@ void OpenWindow::OpenBackstage() {
 
 void OpenWindow::ReadInput() {
     FollowDevice();
+    FollowField();
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) Read(event);
     if (!isMinimized) return;
@@ -211,6 +219,26 @@ void OpenWindow::FollowDevice() {
     }
 }
 
+// Text input is for the field that is being edited. Elsewhere the keys are the game's, and no input method takes them.
+void OpenWindow::FollowField() {
+    const Ref<InputField> current = InputField::Current();
+    if (SDL_IsTextInputActive() == SDL_TRUE) {
+        // A keyboard on the screen closes with it. The window then grows, and what a finger is on would move away.
+        if ((current && current == field) || !Input::Touches().empty()) return;
+        SDL_StopTextInput();
+        Input::PutComposition("");
+    } else if (current) {
+        field = current;
+        const Ref<Camera> camera = field->GetObject()->GetComponentInParents<Canvas>()->GetDrawingCamera();
+        const Rect area = field->GetRect().GetAreaOnScreen(camera);
+        const Vector2 corner = ToScreen(area.XMin(), area.YMax());
+        const SDL_Rect place{Math::RoundToInt(corner.x), Math::RoundToInt(corner.y),
+                             Math::RoundToInt(area.width), Math::RoundToInt(area.height)};
+        SDL_SetTextInputRect(&place);  // an input method shows its suggestions below
+        SDL_StartTextInput();
+    }
+}
+
 void OpenWindow::Read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Engine::Quit(); break;
@@ -233,6 +261,11 @@ void OpenWindow::Read(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: ReadKey(event.key, event.type == SDL_KEYDOWN); break;
         case SDL_TEXTINPUT: Input::PutText(event.text.text); break;
+        case SDL_TEXTEDITING: Input::PutComposition(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            Input::PutComposition(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         default: break;
     }
 }
@@ -340,6 +373,7 @@ Key KeyOf(SDL_Keycode code) {
 }
 
 void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
+    if (down && !Input::Composition().empty()) return;  // it is for the input method
     Key key = KeyOf(event.keysym.sym);
     // Where a keyboard has other letters, a Russian one for example, the place of the key counts.
     const int32_t letter = event.keysym.scancode - SDL_SCANCODE_A;

@@ -1,5 +1,6 @@
 #include "Interface.h"
 
+#include "engine/scenefile/SceneBuilder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/DrawList.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
+#include "engine/world/Scene.h"
 
 using namespace engine;
 
@@ -181,6 +183,27 @@ TEST_F(WidgetTest, AFieldTakesWhatFitsItsKind) {
     Input::PutKey(Key::Return, true);
     Testing::RunFrame();
     EXPECT_EQ(Heard(), "!123 ");
+}
+
+TEST_F(WidgetTest, WhatAnInputMethodComposesBelongsToTheText) {
+    const Ref<SceneObject> object =
+        SceneBuilder("", nullptr)
+            .Build("Field InputField(label=Label)\n  Label [fill] Text", Scenes::Shelf())[0];
+    object->SetParent(sheet);
+    const Ref<InputField> field = object->GetComponent<InputField>();
+    const Ref<Text> label = object->GetComponentInChildren<Text>();
+    field->BeginEditing();
+    Testing::RunFrames(2);  // where a window is open, it leaves the last field first
+    Input::PutText("민");
+    Input::PutComposition("수");
+    Testing::RunFrame();
+    EXPECT_EQ(label->GetText(), "민수|");
+    EXPECT_EQ(field->GetText(), "민");  // it may still change
+    field->EndEditing();
+    EXPECT_EQ(field->GetText(), "민수");
+    field->BeginEditing();
+    field->EndEditing();
+    EXPECT_EQ(field->GetText(), "민수");
 }
 
 TEST_F(WidgetTest, AListScrollsGlidesAndSpringsBack) {

@@ -3,13 +3,12 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-#include "engine/Testing.h"
-#include "engine/platform/Device.h"
-#include "engine/platform/Input.h"
+#include "Interface.h"
+#include "engine/ui/InputField.h"
 
 using namespace engine;
 
-struct WindowTest : ::testing::Test {
+struct WindowTest : Interface {
     WindowTest() { EXPECT_TRUE(Window::Open("Tests", false)); }
     ~WindowTest() override { Window::Close(); }
 
@@ -22,8 +21,6 @@ struct WindowTest : ::testing::Test {
         SDL_PushEvent(&event);
         Testing::RunFrames(2);
     }
-
-    TestWorld world;
 };
 
 // A start of the game takes large screens down.
@@ -48,4 +45,30 @@ TEST_F(WindowTest, WhoeverLeavesTheWindowLetsGo) {
     SDL_PushEvent(&event);
     Testing::RunFrames(2);
     EXPECT_FALSE(Input::IsButtonHeld(0));
+}
+
+// Elsewhere an input method would take the keys from the game.
+TEST_F(WindowTest, TextInputIsForTheFieldThatIsBeingEdited) {
+    const Ref<InputField> field = AddImage("field", nullptr)->AddComponent<InputField>();
+    Testing::RunFrame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    Tap({0, 0});
+    Testing::RunFrame();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+
+    SDL_Event composing{.edit = {.type = SDL_TEXTEDITING, .text = "é"}};
+    SDL_PushEvent(&composing);
+    SDL_Event key{.type = SDL_KEYDOWN};
+    key.key.keysym.sym = SDLK_RETURN;
+    SDL_PushEvent(&key);
+    Testing::RunFrame();
+    EXPECT_TRUE(field->IsEditing());  // the key is the input method's
+
+    Input::PutDown(0, {});
+    Testing::RunFrames(3);
+    EXPECT_EQ(field->GetText(), "é");
+    EXPECT_TRUE(SDL_IsTextInputActive());  // a keyboard on the screen would move what the finger is on
+    Input::PutUp(0, {});
+    Testing::RunFrames(3);
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }

@@ -1,7 +1,6 @@
 #include "engine/pilot/ScreenReader.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/math/Rect.h"
 #include "engine/platform/Device.h"
@@ -37,26 +36,16 @@ Rect Overlap(const Rect& a, const Rect& b) {
 
 bool IsEmpty(const Rect& area) { return area.width <= 0 || area.height <= 0; }
 
-// The upright rectangle of the screen that a layout rectangle fills.
-Rect AreaOnScreen(const RectTransform& rect, const Ref<Camera>& camera) {
-    std::array<Vector3, 4> corners = rect.GetWorldCorners();
-    if (camera)
-        for (Vector3& corner : corners) corner = camera->WorldToScreenPoint(corner);
-    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-    const auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    return Rect::FromMinMax({left, bottom}, {right, top});
-}
-
 // The part of it that shows; empty when the object is in no canvas that is drawn.
 Rect VisibleArea(const SceneObject& object) {
     const Ref<Canvas> canvas = object.GetComponentInParents<Canvas>();
     if (!object.IsActive() || !object.HasRect() || !canvas || !canvas->IsActiveAndEnabled()) return {};
     const Ref<Camera> camera = canvas->GetDrawingCamera();
     if (camera && !camera->IsActiveAndEnabled()) return {};
-    Rect area = Overlap(ScreenArea(), AreaOnScreen(object.GetRect(), camera));
+    Rect area = Overlap(ScreenArea(), object.GetRect().GetAreaOnScreen(camera));
     for (Ref<SceneObject> at = object.GetParent(); at; at = at->GetParent()) {
         const Ref<Mask> mask = at->GetComponent<Mask>();
-        if (mask && mask->IsEnabled()) area = Overlap(area, AreaOnScreen(at->GetRect(), camera));
+        if (mask && mask->IsEnabled()) area = Overlap(area, at->GetRect().GetAreaOnScreen(camera));
     }
     return area;
 }

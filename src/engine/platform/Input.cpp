@@ -29,6 +29,7 @@ struct InputState {
     bool buttonWentDown = false, nextButtonWentDown = false;
     float wheel = 0, nextWheel = 0;
     std::string text, nextText;
+    std::string composition;
 };
 
 Lasting<InputState> state;
@@ -109,6 +110,8 @@ float Input::GetWheel() { return state->wheel; }
 
 const std::string& Input::TypedText() { return state->text; }
 
+const std::string& Input::Composition() { return state->composition; }
+
 void Input::PutDown(int32_t finger, Vector2 position) { Put(finger, TouchPhase::Began, position); }
 
 void Input::PutMove(int32_t finger, Vector2 position) { Put(finger, TouchPhase::Moved, position); }
@@ -133,6 +136,8 @@ void Input::PutKey(Key key, bool down) {
 }
 
 void Input::PutText(std::string_view utf8) { state->nextText += utf8; }
+
+void Input::PutComposition(std::string_view utf8) { state->composition = utf8; }
 
 void Input::PutWheel(float steps) { state->nextWheel += steps; }
 

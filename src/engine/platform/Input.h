@@ -38,6 +38,7 @@ public:
     static bool IsButtonHeld(int32_t button);  // 0 left, 1 right, 2 middle
     static float GetWheel();                   // up is positive
     static const std::string& TypedText();
+    static const std::string& Composition();  // what an input method has not finished yet
 
     // ---- What the window, scripts and tests put in. It shows from the next frame on; a touch that begins
     // and ends within one frame is spread over two. ----
@@ -50,6 +51,7 @@ public:
     static void PutButton(int32_t button, bool down);
     static void PutKey(Key key, bool down);
     static void PutText(std::string_view utf8);
+    static void PutComposition(std::string_view utf8);  // replaces the last one at once
     static void PutWheel(float steps);
 
     // First in each frame: makes what was put in current.

@@ -60,7 +60,8 @@ void InputField::Store(std::string newText, bool raises) {
 void InputField::ShowText() {
     if (placeholder) placeholder->SetEnabled(value.empty() && !isEditing);
     if (!label) return;
-    std::string shown = kind == InputKind::Password ? std::string(Utf16Length(value), '*') : value;
+    std::string shown = isEditing ? value + Input::Composition() : value;
+    if (kind == InputKind::Password) shown.assign(Utf16Length(shown), '*');
     if (isEditing) shown += '|';
     label->SetRich(false);
     label->SetText(std::move(shown));
@@ -79,6 +80,8 @@ void InputField::EndEditing() {
     if (!isEditing) return;
     isEditing = false;
     *current = nullptr;
+    Type(Input::Composition());  // it was shown with the text
+    Input::PutComposition("");
     ShowText();
     ended.Raise(value);
 }
@@ -90,6 +93,7 @@ void InputField::TypeAll() {
     if (!field) return;
     if (!Input::TypedText().empty()) field->Type(Input::TypedText());
     if (!field) return;
+    field->ShowText();  // with what is being composed
     if (Input::WentDown(Key::Return) && field->severalLines)
         field->Type("\n");
     else if (Input::WentDown(Key::Return) || Input::WentDown(Key::Escape))

@@ -1,5 +1,6 @@
 #include "engine/ui/RectTransform.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/math/Plane.h"
@@ -105,6 +106,15 @@ std::array<Vector3, 4> RectTransform::GetWorldCorners() const {
     return {
         toWorld.MultiplyPoint({rect.XMin(), rect.YMin()}), toWorld.MultiplyPoint({rect.XMin(), rect.YMax()}),
         toWorld.MultiplyPoint({rect.XMax(), rect.YMax()}), toWorld.MultiplyPoint({rect.XMax(), rect.YMin()})};
+}
+
+Rect RectTransform::GetAreaOnScreen(const Ref<Camera>& camera) const {
+    std::array<Vector3, 4> corners = GetWorldCorners();
+    if (camera)
+        for (Vector3& corner : corners) corner = camera->WorldToScreenPoint(corner);
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    return Rect::FromMinMax({left, bottom}, {right, top});
 }
 
 std::optional<Vector2> RectTransform::ScreenToLocal(Vector2 screenPoint, const Ref<Camera>& camera) const {

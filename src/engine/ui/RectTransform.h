@@ -59,8 +59,10 @@ public:
     // Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> GetWorldCorners() const;
 
-    // Where a screen point meets the rectangle's plane, in its own coordinates. Without a camera the canvas
-    // lies on the screen itself. Nothing when the ray misses the plane.
+    // The upright rectangle of the screen that it fills. Without a camera the canvas lies on the screen itself.
+    Rect GetAreaOnScreen(const Ref<Camera>& camera) const;
+    // Where a screen point meets the rectangle's plane, in its own coordinates. Nothing when the ray misses
+    // the plane.
     std::optional<Vector2> ScreenToLocal(Vector2 screenPoint, const Ref<Camera>& camera) const;
     bool ContainsScreenPoint(Vector2 screenPoint, const Ref<Camera>& camera) const;
 
