@@ -128,6 +128,7 @@ const Reference references[] = {
     {"Constance", "Val", "Skill", "KeyString", "BreakStunSkillID"},
     {"Constance", "Val", "ItemEquip", "KeyString", "DefaultHeadID DefaultChestID"},
     {"Constance", "Val", "BattleChapter", "KeyString", "MaxChapterID MaxChapterIDHard"},
+    {"Constance", "Val", "ShopGamble.ReqChapterID", "KeyString", "MaxChapterID"},
     {"Constance", "Val", "AccountExp", "KeyString", "MaxAccountLevel"},
 };
 
@@ -138,11 +139,11 @@ struct TextColumn {
 };
 
 const TextColumn textColumns[] = {
-    {"Actor", "InName", "_title"},
+    {"Actor", "InName", "_title _story"},
     {"Actor_AI", "AlarmMsg"},
     {"Skill", "InName", "_desc"},
     {"SkillAffect", "InName", "_desc"},
-    {"BattleChapter", "InName", "_index"},
+    {"BattleChapter", "InName", "_index _desc"},
     {"BattleMap", "InName"},
     {"BattleDialogue", "InName"},
     {"Explore", "InName"},
@@ -150,7 +151,7 @@ const TextColumn textColumns[] = {
     {"Story", "DialogText2"},
     {"LoadingTip", "LocalizeKey"},
     {"HelpTooltip", "InName"},
-    {"ItemEquip", "InName"},
+    {"ItemEquip", "InName", "_desc"},
     {"ItemEquipSet", "InName"},
     {"ItemMaterial", "InName", "_desc"},
     {"ItemJewel", "InName", "_desc"},
@@ -159,10 +160,11 @@ const TextColumn textColumns[] = {
     {"ItemCraftMaterial", "InName"},
     {"Shop", "InName", "_desc"},
     {"ShopGamble", "InName"},
-    {"Mission", "InName"},
-    {"WeeklyMission", "InName"},
-    {"GuideMission", "InName"},
-    {"PersonalMission", "InName"},
+    {"Mission", "InName", "_desc"},
+    {"WeeklyMission", "InName", "_desc"},
+    {"GuideMission", "InName", "_desc"},
+    {"PersonalMission", "InName", "_desc"},
+    {"Achieve", "InName", "_desc"},
 };
 
 // Columns whose meaning depends on a kind of reward or mission.
@@ -515,6 +517,12 @@ std::set<std::string> DataCheck::TextKeys(GameDB& game) {
     const Checker checker(game);
     for (const TextColumn& texts : textColumns) checker.AddTextKeys(texts, keys);
 
+    // Skills that heroes learn have a text for their tooltip, and those that runes add a second description.
+    const auto addSkill = [&](int32_t id, const char* suffix) {
+        if (const DataRef<ProgramSkillScript> skill = game.FindSkill(id)) keys.insert(skill->InName + suffix);
+    };
+    for (const auto& [id, talent] : game.DB_ActorTalentMgr.DataList) addSkill(talent->SkillID, "_tooltip");
+    for (const auto& [id, rune] : game.DB_ItemRuneMgr.DataList) addSkill(rune->PassiveSkillID, "_desc2");
     // Heroes have a name for each of their styles, and some tips a title.
     for (const auto& [id, actor] : game.DB_Actor.DataList)
         if (actor->IsPlayer)

@@ -41,8 +41,8 @@ std::string Failure(GDS_ManagerReader& reader, const std::string& bytes) {
         return "version: "s + error.what();
     } catch (const EndOfDataException&) {
         return "end";
-    } catch (const DuplicateKeyException&) {
-        return "duplicate";
+    } catch (const DuplicateKeyException& error) {
+        return error.what();
     } catch (const BadFormatException&) {
         return "format";
     }
@@ -75,7 +75,7 @@ TEST(TableReader, GoodAndDamagedFiles) {
         {"ends inside a record", Header(2) + a + b.substr(0, 7), "end", 1},
         {"text longer than the file", Header(1) + "\x01\x00\x00\x00\xFF\xFF\xFF\xFF\x0F"s + "key", "end", 0},
         {"endless length of a text", Header(1) + "\x01\x00\x00\x00\xFF\xFF\xFF\xFF\xFF\x01"s, "format", 0},
-        {"same key twice", Header(3) + a + a + b, "duplicate", 1},
+        {"same key twice", Header(3) + a + a + b, "GDS_Constance: another row has the key of 1,a,1", 1},
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(test.what);
@@ -88,7 +88,8 @@ TEST(TableReader, GoodAndDamagedFiles) {
 TEST(TableReader, SeveralFilesShareOneTableAndKeepTheirOrder) {
     GDS_ConstanceMgr reader;
     EXPECT_EQ(Failure(reader, Header(2) + Constant(9, "z", 1) + Constant(1, "a", 2)), "");
-    EXPECT_EQ(Failure(reader, Header(2) + Constant(1, "m", 3) + Constant(2, "z", 4)), "duplicate");
+    EXPECT_EQ(Failure(reader, Header(2) + Constant(1, "m", 3) + Constant(2, "z", 4)),
+              "GDS_Constance: another row has the key of 2,z,4");
 
     std::string order;
     for (const auto& [key, row] : reader.DataList) order += key;

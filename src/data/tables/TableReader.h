@@ -137,5 +137,6 @@ template <class Record, class Key> void TableReader<Record, Key>::AddRecord(void
     else
         key = &added->InName;
     if (!DataList.map.emplace(*key, added).second)
-        throw DuplicateKeyException("An item with the same key has already been added.");
+        throw DuplicateKeyException(std::string(RecordType().name) + ": another row has the key of " +
+                                    GetDebugString(*added));
 }
