@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <stdexcept>
 
 #include <gtest/gtest.h>
@@ -44,11 +45,14 @@ TEST(Score, TheEndLeadsIntoTheBeginning) {
     const Stereo played = PlayScore(
         "tempo 120\npart A\nchords 1 1\ntune horn 4 50 1-----5- ------3-\npart B A\nbeat drum 2 50 x.x.\norder A B");
     ASSERT_EQ(played.Size(), size_t{8 * soundRate});
-    float steepest = 0;
-    for (size_t i = 1; i < played.Size(); ++i)
-        steepest = std::max(steepest, std::abs(played.left[i] - played.left[i - 1]));
-    EXPECT_LT(std::abs(played.left.front() - played.left.back()), steepest);
-    EXPECT_GT(std::abs(played.left[10]), 0.0001f);  // the last tone still rings
+    const size_t moment = soundRate / 200;
+    const auto power = [&](size_t begin) {
+        const auto first = played.left.begin() + static_cast<ptrdiff_t>(begin);
+        return std::inner_product(first, first + moment, first, 0.0f);
+    };
+    // The last tone still rings, and so does its echo.
+    EXPECT_GT(power(0), 0.6f * power(played.Size() - moment));
+    EXPECT_NEAR(played.left.front(), played.left.back(), 0.02f);  // without a click
 }
 
 TEST(Score, AFaultIsTold) {
