@@ -108,6 +108,7 @@ private:
     void OpenBackstage();
     void FollowDevice();
     void FollowField();
+    void PlaceSuggestions();
     void Read(const SDL_Event& event);
     void ReadWindow(const SDL_WindowEvent& event);
     void ReadMouseButton(const SDL_MouseButtonEvent& event);
@@ -129,7 +130,8 @@ private:
     bool isFullScreen = false;
     bool isMinimized = false;
     bool isMouseDown = false;
-    Ref<InputField> field;                                // the last that text input was for
+    Ref<InputField> field;  // the last that text input was for
+    SDL_Rect fieldPlace{};
     std::array<SDL_FingerID, Input::maxTouches> fingers;  // by our number
     std::array<bool, Input::maxTouches> isTouching{};
     bool waitsForScreen = false;
@@ -222,21 +224,36 @@ void OpenWindow::FollowDevice() {
 // Text input is for the field that is being edited. Elsewhere the keys are the game's, and no input method takes them.
 void OpenWindow::FollowField() {
     const Ref<InputField> current = InputField::Current();
-    if (SDL_IsTextInputActive() == SDL_TRUE) {
+    const std::span<const Touch> touches = Input::Touches();
+    const bool isWriting = SDL_IsTextInputActive() == SDL_TRUE;
+    if (isWriting && (!current || current != field)) {
         // A keyboard on the screen closes with it. The window then grows, and what a finger is on would move away.
-        if ((current && current == field) || !Input::Touches().empty()) return;
+        if (!touches.empty()) return;
         SDL_StopTextInput();
         Input::PutComposition("");
     } else if (current) {
+        // The player may have closed such a keyboard before he taps the field again.
+        const bool isTapped = !touches.empty() && touches.front().phase == TouchPhase::Ended;
+        if (!isWriting || (isTapped && SDL_HasScreenKeyboardSupport() == SDL_TRUE)) SDL_StartTextInput();
+        if (!isWriting) {
+            SDL_PumpEvents();  // only now comes what was composed last, which its field has already
+            SDL_FlushEvent(SDL_TEXTINPUT);
+        }
         field = current;
-        const Ref<Camera> camera = field->GetObject()->GetComponentInParents<Canvas>()->GetDrawingCamera();
-        const Rect area = field->GetRect().GetAreaOnScreen(camera);
-        const Vector2 corner = ToScreen(area.XMin(), area.YMax());
-        const SDL_Rect place{Math::RoundToInt(corner.x), Math::RoundToInt(corner.y),
-                             Math::RoundToInt(area.width), Math::RoundToInt(area.height)};
-        SDL_SetTextInputRect(&place);  // an input method shows its suggestions below
-        SDL_StartTextInput();
+        PlaceSuggestions();
     }
+}
+
+// An input method shows them below the field.
+void OpenWindow::PlaceSuggestions() {
+    const Ref<Camera> camera = field->GetObject()->GetComponentInParents<Canvas>()->GetDrawingCamera();
+    const Rect area = field->GetRect().GetAreaOnScreen(camera);
+    const Vector2 corner = ToScreen(area.XMin(), area.YMax());
+    const SDL_Rect place{Math::RoundToInt(corner.x), Math::RoundToInt(corner.y), Math::RoundToInt(area.width),
+                         Math::RoundToInt(area.height)};
+    if (SDL_RectEquals(&place, &fieldPlace) == SDL_TRUE) return;
+    fieldPlace = place;
+    SDL_SetTextInputRect(&place);
 }
 
 void OpenWindow::Read(const SDL_Event& event) {

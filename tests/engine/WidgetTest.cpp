@@ -199,11 +199,16 @@ TEST_F(WidgetTest, WhatAnInputMethodComposesBelongsToTheText) {
     Testing::RunFrame();
     EXPECT_EQ(label->GetText(), "민수|");
     EXPECT_EQ(field->GetText(), "민");  // it may still change
+    for (const char* text : {"1", "수"}) Input::PutText(text);
+    Input::PutComposition("");
+    Testing::RunFrame();
+    EXPECT_EQ(field->GetText(), "민수1");
+    Input::PutComposition("가");
     field->EndEditing();
-    EXPECT_EQ(field->GetText(), "민수");
+    EXPECT_EQ(field->GetText(), "민수1가");
     field->BeginEditing();
     field->EndEditing();
-    EXPECT_EQ(field->GetText(), "민수");
+    EXPECT_EQ(field->GetText(), "민수1가");
 }
 
 TEST_F(WidgetTest, AListScrollsGlidesAndSpringsBack) {

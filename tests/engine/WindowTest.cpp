@@ -53,6 +53,8 @@ TEST_F(WindowTest, TextInputIsForTheFieldThatIsBeingEdited) {
     Testing::RunFrame();
     EXPECT_FALSE(SDL_IsTextInputActive());
     Tap({0, 0});
+    SDL_Event late{.text = {.type = SDL_TEXTINPUT, .text = "ö"}};  // the last field has it already
+    SDL_PushEvent(&late);
     Testing::RunFrame();
     EXPECT_TRUE(SDL_IsTextInputActive());
 

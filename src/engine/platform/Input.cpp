@@ -29,7 +29,7 @@ struct InputState {
     bool buttonWentDown = false, nextButtonWentDown = false;
     float wheel = 0, nextWheel = 0;
     std::string text, nextText;
-    std::string composition;
+    std::string composition, afterComposition;
 };
 
 Lasting<InputState> state;
@@ -135,9 +135,16 @@ void Input::PutKey(Key key, bool down) {
         state->nextText += '\b';  // each stroke counts, in its place among the letters
 }
 
-void Input::PutText(std::string_view utf8) { state->nextText += utf8; }
+// A key that ends a composition may be told of before the text that comes from this.
+void Input::PutText(std::string_view utf8) {
+    const bool isLater = !state->composition.empty() && utf8 != state->composition;
+    (isLater ? state->afterComposition : state->nextText) += utf8;
+}
 
-void Input::PutComposition(std::string_view utf8) { state->composition = utf8; }
+void Input::PutComposition(std::string_view utf8) {
+    state->composition = utf8;
+    state->nextText += std::exchange(state->afterComposition, {});
+}
 
 void Input::PutWheel(float steps) { state->nextWheel += steps; }
 
