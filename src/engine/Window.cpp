@@ -232,11 +232,12 @@ void OpenWindow::FollowField() {
         SDL_StopTextInput();
         Input::PutComposition("");
     } else if (current) {
-        // The player may have closed such a keyboard before he taps the field again.
+        // The player may have closed a keyboard on the screen. It comes back when he taps the field again.
         const bool isTapped = !touches.empty() && touches.front().phase == TouchPhase::Ended;
         if (!isWriting || (isTapped && SDL_HasScreenKeyboardSupport() == SDL_TRUE)) SDL_StartTextInput();
         if (!isWriting) {
-            SDL_PumpEvents();  // only now comes what was composed last, which its field has already
+            // What was being composed when text input ended is reported only now. Its field has it already.
+            SDL_PumpEvents();
             SDL_FlushEvent(SDL_TEXTINPUT);
         }
         field = current;
@@ -390,7 +391,7 @@ Key KeyOf(SDL_Keycode code) {
 }
 
 void OpenWindow::ReadKey(const SDL_KeyboardEvent& event, bool down) {
-    if (down && !Input::Composition().empty()) return;  // it is for the input method
+    if (down && !Input::Composition().empty()) return;  // it only ends what is being composed
     Key key = KeyOf(event.keysym.sym);
     // Where a keyboard has other letters, a Russian one for example, the place of the key counts.
     const int32_t letter = event.keysym.scancode - SDL_SCANCODE_A;

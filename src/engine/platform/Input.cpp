@@ -135,7 +135,7 @@ void Input::PutKey(Key key, bool down) {
         state->nextText += '\b';  // each stroke counts, in its place among the letters
 }
 
-// A key that ends a composition may be told of before the text that comes from this.
+// The letter of a key that ends a composition may be reported before the composed text, and belongs behind it.
 void Input::PutText(std::string_view utf8) {
     const bool isLater = !state->composition.empty() && utf8 != state->composition;
     (isLater ? state->afterComposition : state->nextText) += utf8;
