@@ -217,10 +217,17 @@ TEST(HttpsTest, AServerThatCannotProveWhoItIsIsRefused) {
     Running<httplib::SSLServer> server(certificate.get(), key.get());
     bool wasAsked = false;
     server.server.Post("/", [&](const httplib::Request&, httplib::Response&) { wasAsked = true; });
+    std::string offered;
+    const auto note = [](SSL*, const uint8_t**, uint8_t*, const uint8_t* names, uint32_t size, void* to) {
+        static_cast<std::string*>(to)->assign(reinterpret_cast<const char*>(names), size);
+        return SSL_TLSEXT_ERR_NOACK;
+    };
+    SSL_CTX_set_alpn_select_cb(server.server.ssl_context(), note, &offered);
     server.Listen();
     const Shared<HttpExchange> exchange =
         HttpExchange::PostForm(server.Address("/", "https"), {{"secret", "1"}});
     Wait(exchange);
     EXPECT_NE(exchange->GetError().find("certificate"), std::string::npos) << exchange->GetError();
     EXPECT_FALSE(wasAsked);
+    EXPECT_EQ(offered, "\x08http/1.1");  // repeats must not share a dead connection
 }

@@ -85,6 +85,15 @@ void HttpTransfer::SetUp(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    // A phone that changes its network leaves dead connections behind, and nothing tells. With HTTP/2 whatever is sent
+    // again would go into the same one; an idle one may have died as well; and a download would wait in it for ever.
+    curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
+    curl_easy_setopt(handle, CURLOPT_MAXAGE_CONN, 30L);
+    curl_easy_setopt(handle, CURLOPT_TCP_KEEPALIVE, 1L);
+    curl_easy_setopt(handle, CURLOPT_TCP_KEEPIDLE, 15L);
+    curl_easy_setopt(handle, CURLOPT_TCP_KEEPINTVL, 5L);
+    // Or breaking an exchange off holds the frame up until the search for the server's name ends.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, reason);
     curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
     curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
