@@ -142,6 +142,7 @@ TEST_F(HttpTest, FailuresHaveAnErrorText) {
         {server.Address("/cut"), 200, "997 bytes"},
         {server.Address("/trap"), 302, "Protocol \"file\""},
         {"file:///etc/passwd", 0, "Protocol \"file\""},
+        {"http://example.org/", 0, "Protocol \"http\""},  // everybody on the way could read and change it
         {"", 0, "URL"},
     };
     for (const auto& [address, status, error] : cases) {

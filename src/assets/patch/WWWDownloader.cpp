@@ -7,7 +7,6 @@
 #include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Format.h"
-#include "net/ServerConfig.h"
 
 DESCRIBE_COMPONENT(WWWDownloader, SingletonComponent<WWWDownloader>, FIELDS())
 
@@ -28,8 +27,6 @@ void WWWDownloader::AddDownloadData(DownloadDataType kind, const std::string& ur
         return;
     }
     if (IsDownloading(name)) return Log::Error("already downloading. " + name);
-    if (!ServerConfig::IsSafeAddress(url))
-        return Log::Error("refused to download from " + url + ": it must be https");
     const Shared<WWWDownloadData> data = WWWDownloadData::Create(kind, url, name);
     if (!data) return Log::Error("WWWDownloadData is null");
     Log::Info("[Download] " + url);

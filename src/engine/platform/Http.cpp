@@ -75,13 +75,14 @@ void HttpTransfer::Start(const Shared<HttpExchange>& exchange, Shared<DownloadHa
 }
 
 void HttpTransfer::SetUp(const std::string& address) {
-    const bool isSecure = ToLower(address.substr(0, 8)) == "https://";
+    const bool isHere = HttpExchange::IsOnThisMachine(address);
+    const char* const schemes = isHere && !address.starts_with("https") ? "http,https" : "https";
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
-    if (HttpExchange::IsOnThisMachine(address)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    if (isHere) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, schemes);
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, schemes);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

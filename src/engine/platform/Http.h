@@ -25,8 +25,8 @@ public:
 };
 
 // One request and its answer. It goes on by itself, a step at the start of each frame, also when nobody holds
-// it any more. Only http and https addresses are followed, and a server must prove who it is by its
-// certificate.
+// it any more. Only https addresses are followed, besides http on this machine, and a server must
+// prove who it is by its certificate.
 class HttpExchange {
 public:
     using Fields = std::vector<std::pair<std::string, std::string>>;
