@@ -24,7 +24,7 @@ public:
     enum Status : int32_t { Waiting, InFlight, Completed, Failed };
 
     // Carries a number that no other request has and that its repeats keep, so that a server can tell a repeat
-    // whose first reply was lost from a second wish.
+    // whose first reply was lost from a second wish. It grows, so that a copy that was long under way is known, too.
     static constexpr const char* numberHeader = "X-Request-Number";
 
     QWNetworkRequest(Shared<CS_Base> param, const TypeInfo& type, QWtpCallback callback);

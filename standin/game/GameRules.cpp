@@ -15,8 +15,7 @@
 namespace {
 
 constexpr int32_t unknownSession = 100;
-// A player has one request on its way at a time; some earlier ones may still arrive late.
-constexpr size_t rememberedAnswers = 8;
+constexpr size_t rememberedRuns = 8;  // of the game, on all the player's devices
 
 std::vector<Command>& AllCommands() {
     static std::vector<Command> commands;
@@ -31,17 +30,29 @@ std::string Refused(int32_t status, const std::string& reason, const std::string
     return Json::Write(reply);
 }
 
-// Null for a request without a number, and for one that comes for the first time.
-const Player::Answer* FindAnswer(const Player& player, const std::string& number) {
-    const auto found = std::ranges::find(player.answers, number, &Player::Answer::number);
-    return number.empty() || found == player.answers.end() ? nullptr : &*found;
+// A number is made of the run of the game and its count of requests: "4711-12".
+auto IsOfRun(const std::string& number) {
+    return [run = number.substr(0, number.find('-') + 1)](const Player::Answer& answer) {
+        return answer.number.starts_with(run);
+    };
+}
+
+// The latest of the same run; null for a request without a number, and for the first one.
+const Player::Answer* FindLatest(const Player& player, const std::string& number) {
+    const auto found = std::find_if(player.answers.rbegin(), player.answers.rend(), IsOfRun(number));
+    return number.empty() || found == player.answers.rend() ? nullptr : &*found;
+}
+
+bool IsLower(const std::string& number, const std::string& other) {
+    return std::pair(number.size(), number) < std::pair(other.size(), other);
 }
 
 // In the account, so that it is written together with the change that it reports.
 void Remember(Call& call, const std::string& reply) {
     if (call.number.empty()) return;
     std::vector<Player::Answer>& answers = call.player().answers;
-    if (answers.size() >= rememberedAnswers) answers.erase(answers.begin());
+    std::erase_if(answers, IsOfRun(call.number));
+    if (answers.size() >= rememberedRuns) answers.erase(answers.begin());
     answers.push_back({call.number, reply});
 }
 
@@ -104,7 +115,11 @@ std::string GameRules::Answer(const std::string& request, const std::string& num
         if (command->access == Command::Player) {
             Player* const player = PlayerOf(header.sessionkey);
             if (player == nullptr) return Refused(unknownSession, "network_err_session");
-            if (const Player::Answer* const earlier = FindAnswer(*player, number)) return earlier->reply;
+            if (const Player::Answer* const latest = FindLatest(*player, number)) {
+                if (latest->number == number) return latest->reply;
+                // The game has had its answer: this copy was held back by a dead connection, perhaps for minutes.
+                if (IsLower(number, latest->number)) return Refused(2, "network_err_command", header.cmd);
+            }
             call.Open(*player);
             // Who asks on has had the reply that told of the day's stamp.
             player->state.attendance->attendanceState = false;

@@ -22,7 +22,8 @@ public:
 
     // Request and reply are JSON. Never throws: a request that is none is refused.
     // A player's request that comes again under its number gets the reply of the first time and does nothing, also
-    // when this server has started in between. Without a number every request is a new one.
+    // when this server has started in between. One that arrives after a later one of the same run of the game is
+    // refused. Without a number every request is a new one.
     std::string Answer(const std::string& request, const std::string& number = {});
 
     // Every player has to ask for a new session.

@@ -27,7 +27,7 @@ struct Player {
         ServerList<ServerDefAbility> abilities;
     };
 
-    // What a numbered request was told, for when it comes again because its reply was lost.
+    // What the last request of a run of the game was told, for when it comes again because its reply was lost.
     struct Answer {
         DESCRIBED_RECORD
         std::string number;
@@ -45,7 +45,7 @@ struct Player {
     Battle battle;
     std::vector<Offer> offers;
     Purchases purchases;
-    std::vector<Answer> answers;  // the latest
+    std::vector<Answer> answers;  // of the latest runs
 
     uint64_t NewSerial() { return ++lastSerial; }
 };

@@ -16,6 +16,7 @@
 #include "game/GameRules.h"
 #include "game/Holdings.h"
 #include "net/packets/DailyPackets.h"
+#include "net/packets/ItemPackets.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/MissionPackets.h"
 #include "support/SampleWorld.h"
@@ -320,6 +321,28 @@ TEST_F(StandinGameTest, ALoginTellsOfTheDaysStampUntilAReplyHasArrived) {
     rules.SetNow(rules.Now() + GameRules::secondsPerDay);
     rules.Answer(Json::Write(refresh), "5");
     expectStamp("6", true, 8);
+}
+
+// A phone leaves its network while it buys, and comes back to it minutes later.
+TEST_F(StandinGameTest, WhatADeadConnectionHeldBackIsNotPaidAgain) {
+    GameRules rules(tables);
+    const Player& player = rules.AccountOf("phone");
+    CS_InvenExtendCount purchase;
+    CS_DailyRefresh other;
+    purchase.sessionkey = other.sessionkey = rules.BeginSession(player);
+    const auto pay = [&](const char* number) {
+        const int32_t before = player.state.diamond;
+        rules.Answer(Json::Write(purchase), number);
+        return before - player.state.diamond;
+    };
+    EXPECT_GT(pay("phone-9"), 0);
+    EXPECT_EQ(pay("phone-9"), 0);
+    EXPECT_GT(pay("tablet-1"), 0);
+    EXPECT_EQ(pay("phone-9"), 0);
+    for (int i = 10; i < 30; ++i) rules.Answer(Json::Write(other), "phone-" + std::to_string(i));
+    EXPECT_EQ(pay("phone-9"), 0);
+    EXPECT_EQ(pay("tablet-1"), 0);
+    EXPECT_GT(pay("phone-30"), 0);
 }
 
 TEST_F(StandinGameTest, ABeginnersDailyMissionsAskForNothingThatIsClosed) {
