@@ -13,6 +13,14 @@
 
 namespace {
 
+// Any web page in the player's browser can send a form here. Browsers say where it comes from; the game does not.
+httplib::Server::HandlerResponse RefuseWebPages(const httplib::Request& request,
+                                                httplib::Response& response) {
+    if (!request.has_header("Origin")) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = 403;
+    return httplib::Server::HandlerResponse::Handled;
+}
+
 void CutOff(httplib::Response& response, const std::string& reply) {
     response.set_content_provider(reply.size() + 100, "application/json",
                                   [reply](size_t, size_t, httplib::DataSink& sink) {
@@ -26,6 +34,7 @@ void CutOff(httplib::Response& response, const std::string& reply) {
 GameHost::GameHost(GameRules& rules, int wantedPort)
     : rules(rules), server(std::make_unique<httplib::Server>()) {
     server->set_keep_alive_max_count(1);  // or stopping waits for idle connections
+    server->set_pre_routing_handler(&RefuseWebPages);
     server->Post("/api/interface.php", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response);
     });

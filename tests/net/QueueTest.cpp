@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/platform/Http.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/Command.h"
 #include "net/AwaitReply.h"
@@ -228,6 +229,16 @@ TEST_F(QueueTest, FiveHundredRequestsArriveOnceEachAndInOrder) {
     }
     EXPECT_EQ(listener->handled, sent);
     EXPECT_EQ(notes, sent);  // and nothing was done twice
+}
+
+TEST_F(QueueTest, AWebPageGetsNoAnswer) {
+    for (const char* path : {"/api/interface.php", "/store/purchase", "/coupon"}) {
+        const auto page = HttpExchange::PostForm(host.Address() + path, {{"param", R"({"cmd":"connect"})"}},
+                                                 {{"Origin", "https://example.org"}});
+        RunUntil([&] { return page->IsDone(); });
+        EXPECT_EQ(page->GetStatus(), 403) << path;
+    }
+    EXPECT_TRUE(host.Requests().empty());
 }
 
 TEST_F(QueueTest, InClientModeNothingLeaves) {
