@@ -1,4 +1,5 @@
 #include "MetaRun.h"
+#include "core/storage/Account.h"
 #include "core/storage/Push.h"
 #include "data/tables/MissionTables.h"
 #include "engine/ui/Button.h"
@@ -362,7 +363,11 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
         tap btnLogout
         wait text "want to log out"
         tap Yes
-        tap "Social account" 60
+        wait text "Social account" 60
+    )");
+    EXPECT_EQ(DataStorage::Account::LoadID(), "");
+    Play(R"(
+        tap "Social account"
         wait window CreateNickNameWindow 60
         type Gudrun
         enter

@@ -213,6 +213,7 @@ void PlatformSDKMgr::Call_Logout() {
     if (!IsAblePlatformLogout()) return;
     const LoginType left = platform_loginType;
     DataStorage::Account::SaveLoginType(LoginType::None);
+    DataStorage::Account::SaveID({});  // it can open an account elsewhere
     if (left == LoginType::Facebook && SignInServices::IsSocialLoggedIn()) SignInServices::LogOutOfSocial();
     if (left == LoginType::GOOGLEPLAY) {
         if (SignInServices::PhoneAccountId().empty()) return;
