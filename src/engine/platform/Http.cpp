@@ -5,6 +5,7 @@
 #include <memory>
 
 #include <curl/curl.h>
+#include <netinet/tcp.h>
 
 #include "engine/Engine.h"
 #include "engine/platform/Log.h"
@@ -46,6 +47,7 @@ private:
     void Finish(CURLcode result);
     bool IsSuccess() const { return exchange->status >= 200 && exchange->status < 300; }
 
+    static int WatchConnection(void*, curl_socket_t connection, curlsocktype);
     static size_t TakeHeader(char* bytes, size_t, size_t count, void* self);
     static size_t TakeBody(char* bytes, size_t, size_t count, void* self);
     bool Deliver(std::string_view bytes);
@@ -86,10 +88,11 @@ void HttpTransfer::SetUp(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    // A phone that changes its network leaves dead connections behind, and nothing tells. With HTTP/2 whatever is sent
-    // again would go into the same one; an idle one may have died as well; and a download would wait in it for ever.
+    // A phone that changes its network leaves dead connections behind, and nothing tells. So what is sent while another
+    // exchange is under way, perhaps in vain, gets a connection of its own, which HTTP/2 would share.
     curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
-    curl_easy_setopt(handle, CURLOPT_MAXAGE_CONN, 30L);
+    curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, long{IsAnyUnderWay()});
+    curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &WatchConnection);
     curl_easy_setopt(handle, CURLOPT_TCP_KEEPALIVE, 1L);
     curl_easy_setopt(handle, CURLOPT_TCP_KEEPIDLE, 15L);
     curl_easy_setopt(handle, CURLOPT_TCP_KEEPINTVL, 5L);
@@ -106,6 +109,13 @@ void HttpTransfer::SetUp(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, requestHeaders);
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, form.data());
+}
+
+// The system ends one that has shown no sign of life for half a minute, also while it is idle.
+int HttpTransfer::WatchConnection(void*, curl_socket_t connection, curlsocktype) {
+    const int milliseconds = 30'000;
+    setsockopt(connection, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof(milliseconds));
+    return CURL_SOCKOPT_OK;
 }
 
 void HttpTransfer::Update() {
