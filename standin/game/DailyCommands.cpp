@@ -28,9 +28,7 @@ void TicketRefresh(Call& call, const CS_DailyDungeonTicketRefresh&, SC_DailyDung
 void DailyRefresh(Call& call, const CS_DailyRefresh&, SC_DailyRefresh& reply) {
     const SC_AccountLogin& state = Recovered(call);
     VisitShop(call.player(), call.rules);
-    MissionProgress missions = Holdings(call).missions();
-    missions.BeginWeek(call.rules.Today());
-    missions.CountWhatIsDone();
+    Holdings(call).missions().BeginWeek(call.rules.Today());
     reply = {.corruption = state.corruption,
              .corruptiontime = state.corruptiontime,
              .dailydungeonpaycount = state.dailydungeonpaycount,

@@ -31,8 +31,9 @@ bool IsOnOtherFinger(Call& call, ServerDefHeroPreset& preset, Slot slot, const S
     if (slot != Slot::Ring1 && slot != Slot::Ring2) return false;
     const GameDB& tables = call.rules.tables;
     const uint64_t other = *ItemIn(preset, slot == Slot::Ring1 ? Slot::Ring2 : Slot::Ring1);
-    return other != 0 &&
-           tables.FindItem(ring.itemid)->IsTwinOf(*tables.FindItem(Holdings(call).Equipment(other).itemid));
+    if (other == 0) return false;
+    const DataRef<ProgramItemScript> row = tables.FindItem(Holdings(call).Equipment(other).itemid);
+    return row && tables.FindItem(ring.itemid)->IsTwinOf(*row);
 }
 
 // From every preset of its wearer.

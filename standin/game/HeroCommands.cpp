@@ -78,6 +78,14 @@ public:
         std::erase_if(*record.talent_list, [&](const auto& each) { return StyleOf(*each) == style; });
     }
 
+    void ForgetAll() {
+        record.talent_point += std::exchange(record.spent_talent, 0);
+        record.talent_list = nullptr;
+        for (const Shared<Preset>& preset : Entries(state.presettalentlist))
+            if (preset->heroidx == record.heroidx) preset->ultimate_skill = BasicUltimate();
+        TakeOffStrayRunes();
+    }
+
     // Those that he can use in that style, in the order in which the game finds them.
     std::vector<int32_t> Skills(int32_t style, GDE_SkillType type) const {
         DataRows<GDS_Actor_Talent> known;
@@ -102,7 +110,8 @@ public:
         deck.resize(2);
         const int32_t skill =
             slot == ultimateSlot ? preset.ultimate_skill : deck.at(static_cast<size_t>(slot - 1));
-        return tables.FindRuneItem(rune.runeid)->EquipSkillID == skill;
+        const DataRef<GDS_ItemRune> row = tables.FindRuneItem(rune.runeid);
+        return row && row->EquipSkillID == skill;  // an update may have removed it
     }
 
     // A rune may serve in several of his styles; true when this was its last place.
@@ -267,6 +276,14 @@ int32_t StyleLevel(const GameDB& tables, const ServerDefHero& hero, GDE_SkillTal
         if (style != Style::Basic && tables.FindActorTalent(learned->id)->SkillTalentType == style)
             level += learned->level;
     return level;
+}
+
+void ForgetGoneTalents(Call& call) {
+    const GameDB& tables = call.rules.tables;
+    for (const Shared<ServerDefHero>& hero : Entries(call.player().state.herolist))
+        if (std::ranges::any_of(Entries(hero->talent_list),
+                                [&](const auto& learned) { return !tables.FindActorTalent(learned->id); }))
+            Hero(call, hero->heroidx).ForgetAll();
 }
 
 ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, const std::set<int32_t>& guideSteps) {

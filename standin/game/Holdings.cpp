@@ -77,10 +77,10 @@ GDE_MissionType CollectionOf(const GameDB& tables, GDE_RewardType type, int32_t 
         case GDE_RewardType::PaidGem: return CollectGem;
         case GDE_RewardType::Rune: return CollectRune;
         case GDE_RewardType::Jewel: return CollectJewel;
-        case GDE_RewardType::Material:
-            return tables.FindMaterialItem(id)->ItemMaterialType == GDE_ItemMaterialType::Craft
-                       ? CollectCraftMaterial
-                       : None;
+        case GDE_RewardType::Material: {
+            const DataRef<GDS_ItemMaterial> row = tables.FindMaterialItem(id);
+            return row && row->ItemMaterialType == GDE_ItemMaterialType::Craft ? CollectCraftMaterial : None;
+        }
         case GDE_RewardType::ItemEquip: {
             const GDE_ItemPartsType part = tables.DB_ItemEquipMgr.Find(id)->ItemPartsType;
             if (part == GDE_ItemPartsType::Weapon) return CollectWeapon;
@@ -139,7 +139,12 @@ Shared<ServerDefReward> Holdings::GiveUncounted(GDE_RewardType type, int32_t id,
             GiveExp(count);
             reward.param = state.fatigue;
             break;
-        case GDE_RewardType::ItemEquip: GiveEquipment(*rules.tables.FindItem(id), level, reward); break;
+        case GDE_RewardType::ItemEquip: {
+            const DataRef<ProgramItemScript> row = rules.tables.FindItem(id);
+            if (!row) return nullptr;
+            GiveEquipment(*row, level, reward);
+            break;
+        }
         case GDE_RewardType::Rune:
             reward.itemidx = player.NewSerial();
             reward.level = static_cast<uint16_t>(level);
@@ -268,6 +273,13 @@ uint8_t Holdings::AbilityOf(int32_t group, size_t choice) const {
     if (group == 0) return 0;
     const auto rows = rules.tables.FindAbilitysGroup(group);
     return choice < rows->size() ? static_cast<uint8_t>((*rows)[choice]->AbilityType) : 0;
+}
+
+// The game does not show pieces that an update has removed.
+bool Holdings::IsInventoryFull() const {
+    return std::ranges::count_if(Entries(state.itemlist), [&](const auto& item) {
+               return rules.tables.FindItem(item->itemid) != nullptr;
+           }) >= state.invenequipcount;
 }
 
 ServerDefItemMaterial* Holdings::FindMaterial(GDE_ItemMaterialType type) const {

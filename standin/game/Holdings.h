@@ -47,7 +47,7 @@ public:
     }
 
     // Answers it as replies tell it, with a smaller `value` when no more can be held; empty for what this server does
-    // not give.
+    // not give, or an update has removed.
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     // The same, but the missions that collect such things do not hear of it.
     Shared<ServerDefReward> GiveUncounted(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
@@ -64,7 +64,7 @@ public:
     ServerDefItem& AddPlainEquipment(const GDS_ItemEquip& row, int32_t level, GDE_ActorClassType wearer = {});
     ServerDefItem& Equipment(uint64_t serial) const;     // refuses one that is not the player's
     EquipItem AsShown(const ServerDefItem& item) const;  // a copy, to ask for its expertise and levels
-    bool IsInventoryFull() const { return std::ssize(Entries(state.itemlist)) >= state.invenequipcount; }
+    bool IsInventoryFull() const;
 
     ServerDefItemMaterial* FindMaterial(GDE_ItemMaterialType type) const;
     ServerDefMap* FindClearedMap(GDE_MapType type, int32_t id) const;  // the tower counts floors

@@ -2,9 +2,11 @@
 
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
+#include "data/tables/BattleTables.h"
 #include "Holdings.h"
 #include "Mailbox.h"
 #include "Recovery.h"
+#include "Talents.h"
 #include "engine/text/Utf.h"
 #include "net/packets/LoginPackets.h"
 #include "net/packets/ShopPackets.h"
@@ -41,21 +43,43 @@ void Complete(SC_AccountLogin& state, uint16_t tutorial) {
     if (!Find(state.tutoriallist, &ServerDefTutorial::id, tutorial)) Add(state.tutoriallist).id = tutorial;
 }
 
+bool IsThere(const ServerDefCurrentBattle& battle, const GameDB& tables) {
+    const bool hasMap = battle.mapType == ToInt(GDE_MapType::Tower)
+                            ? tables.FindBattleTower(battle.mapID) != nullptr
+                            : tables.FindBattleMap(battle.mapID) != nullptr;
+    return hasMap && std::ranges::all_of(Entries(battle.sectorList),
+                                         [&](int32_t id) { return tables.FindBattleSector(id) != nullptr; });
+}
+
+// What an update has removed could neither be finished nor given up, and would keep its place for ever.
+void EndWhatIsGone(SC_AccountLogin& state, const GameDB& tables) {
+    if (state.currentbattle && !IsThere(*state.currentbattle, tables)) state.currentbattle = nullptr;
+    if (state.craftlist)
+        std::erase_if(*state.craftlist, [&](const auto& craft) {
+            return !tables.FindItemCraft(craft->craftid) || !tables.FindItem(craft->rewardid);
+        });
+    if (state.explorelist)
+        std::erase_if(*state.explorelist,
+                      [&](const auto& explore) { return !tables.GetExplore(explore->id); });
+}
+
 // Is not answered with the words of the first time when it is repeated: session and clock must be new.
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
-    // Levels may ask for more than when he reached his, and the game reads the level from the experience.
-    player.state.exp =
-        std::max(player.state.exp, call.rules.tables.FindAccountExpScript(player.state.level)->ReqExp);
+    const GameDB& tables = call.rules.tables;
+    // There may be fewer levels than when he reached his, or they may ask for more. The game reads the level from the
+    // experience.
+    player.state.level = std::min(player.state.level, tables.FindLastAccountExpScript()->Level);
+    player.state.exp = std::max(player.state.exp, tables.FindAccountExpScript(player.state.level)->ReqExp);
+    ForgetGoneTalents(call);
+    EndWhatIsGone(player.state, tables);
     Recover(player, call.rules);
     VisitShop(player, call.rules);
     Attend(player, call.rules);
     // Who has a name has finished the prologue, even if that was never reported.
     if (!player.state.nickname.empty()) Complete(player.state, prologue);
-    OpenWhatWasPassed(call);
-    MissionProgress missions(player, call.rules.tables);
-    missions.BeginWeek(call.rules.Today());
-    missions.CountWhatIsDone();
+    ResumeGuide(call);
+    Holdings(call).missions().BeginWeek(call.rules.Today());
     player.state.isHaveMail = Mailbox(player, call.rules).IsAnyWaiting();
     reply = player.state;
     reply.sessionkey = call.rules.BeginSession(player);

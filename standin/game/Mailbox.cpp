@@ -34,8 +34,8 @@ void Mailbox::DropExpired() {
 }
 
 bool Mailbox::IsNotice(const ServerDefMail& mail) const {
-    return rules.tables.FindMail(GDE_MailType(mail.mailType))->MailCategoryType ==
-           GDE_MailCategoryType::Notice;
+    const DataRef<GDS_Mail> row = rules.tables.FindMail(GDE_MailType(mail.mailType));
+    return row && row->MailCategoryType == GDE_MailCategoryType::Notice;
 }
 
 bool Mailbox::IsAnyWaiting() const {

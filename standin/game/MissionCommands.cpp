@@ -101,12 +101,8 @@ Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>
     return *mission;
 }
 
-// The next step of a chain takes the place of the one that was claimed, and counts on if it asks for the same.
-template <class Record, class Row>
-Shared<Record> GoOn(Call& call, Record& mission, const Row& done, const DataRef<Row>& next) {
-    if (!next) return nullptr;
-    const bool isSame = next->MissionType == done.MissionType && next->MissionParam == done.MissionParam;
-    mission = {.id = next->ID, .count = isSame ? mission.count : 0};
+template <class Record, class Table> Shared<Record> GoOn(Call& call, Record& mission, const Table& table) {
+    if (!TakeNextStep(mission, table)) return nullptr;
     Holdings(call).missions().CountWhatIsDone();
     return AsNew(mission);
 }
@@ -115,16 +111,11 @@ template <class Record> void AddIfAny(ServerList<Record>& list, const Shared<Rec
     if (record) Add(list) = *record;
 }
 
-// The game begins a chain of weekly missions by itself as soon as it has opened.
 Shared<ServerDefUnlockContent> Unlock(Call& call, int32_t id) {
     SC_AccountLogin& state = call.player().state;
-    const GameDB& tables = call.rules.tables;
     if (id == 0 || Find(state.unlockcontentlist, &ServerDefUnlockContent::id, id)) return nullptr;
-    for (const auto& [missionID, row] : tables.DB_WeeklyMissionMgr.DataList)
-        if (row->ReqContentsID == id && !tables.GetPrevWeeklyMission(missionID))
-            Add(state.weeklymissionlist).id = missionID;
-    Holdings(call).missions().CountWhatIsDone();
     Add(state.unlockcontentlist).id = id;
+    Holdings(call).missions().BeginChains();
     return state.unlockcontentlist->back();
 }
 
@@ -140,16 +131,16 @@ template <class Reply> void ClaimDaily(Call& call, int32_t id, Reply& reply) {
 // These two answer the next step.
 template <class Reply> Shared<ServerDefMission> ClaimWeekly(Call& call, int32_t id, Reply& reply) {
     const GameDB& tables = call.rules.tables;
-    const DataRef<GDS_WeeklyMission> row = tables.FindWeeklyMission(id);
-    ServerDefMission& mission = Claim(call, call.player().state.weeklymissionlist, row, reply);
-    return GoOn(call, mission, *row, tables.FindWeeklyMission(row->NextAchieveID));
+    ServerDefMission& mission =
+        Claim(call, call.player().state.weeklymissionlist, tables.FindWeeklyMission(id), reply);
+    return GoOn(call, mission, tables.DB_WeeklyMissionMgr);
 }
 
 template <class Reply> Shared<ServerDefAchieve> ClaimAchieve(Call& call, int32_t id, Reply& reply) {
     const GameDB& tables = call.rules.tables;
-    const DataRef<GDS_Achieve> row = tables.FindAchieveToID(id);
-    ServerDefAchieve& achieve = Claim(call, call.player().state.achievelist, row, reply);
-    return GoOn(call, achieve, *row, tables.FindAchieveToID(row->NextAchieveID));
+    ServerDefAchieve& achieve =
+        Claim(call, call.player().state.achievelist, tables.FindAchieveToID(id), reply);
+    return GoOn(call, achieve, tables.DB_AchieveMgr);
 }
 
 Shared<ServerDefUnlockContent> UnlockByAchieve(Call& call, int32_t id) {
@@ -193,10 +184,10 @@ void AchieveRewardAll(Call& call, const CS_AchieveRewardAll& request, SC_Achieve
 void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
                            SC_MissionPersonalReward& reply) {
     const GameDB& tables = call.rules.tables;
-    const DataRef<GDS_PersonalMission> row = tables.FindPersonalMission(request.id);
-    ServerDefMission& mission = Claim(call, call.player().state.personalmissionlist, row, reply);
+    ServerDefMission& mission =
+        Claim(call, call.player().state.personalmissionlist, tables.FindPersonalMission(request.id), reply);
     Holdings(call).missions().Count(GDE_MissionType::Map_PersonalStory);
-    reply.newmission = GoOn(call, mission, *row, tables.FindPersonalMission(row->NextAchieveID));
+    reply.newmission = GoOn(call, mission, tables.DB_PersonalMissionMgr);
 }
 
 // An account may be older than the guide's order. What the steps before this one open, opens now at the latest.
@@ -209,22 +200,28 @@ std::set<int32_t> OpenWhatWasPassed(Call& call, int32_t claimed) {
     return passed;
 }
 
+// The first step behind that one which the player does not know yet; null at the end of the guide.
+Shared<ServerDefGuideMission> BeginNextStep(Call& call, const GDS_GuideMission& done) {
+    const GameDB& tables = call.rules.tables;
+    ServerList<ServerDefGuideMission>& missions = call.player().state.guidemissionlist;
+    DataRef<GDS_GuideMission> next = tables.FindGuideMissionToID(done.NextMission);
+    while (next && Find(missions, &ServerDefGuideMission::id, next->ID))
+        next = tables.FindGuideMissionToID(next->NextMission);
+    if (!next) return nullptr;
+    Add(missions).id = next->ID;
+    Holdings(call).missions().CountWhatIsDone();
+    return missions->back();
+}
+
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
-    SC_AccountLogin& state = call.player().state;
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
-    Claim(call, state.guidemissionlist, row, reply);
+    Claim(call, call.player().state.guidemissionlist, row, reply);
     const std::set<int32_t> passed = OpenWhatWasPassed(call, row->ID);
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
     if (row->UnlockContentsID == call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID)
         TellDailyMissions(call, reply);
     reply.unlock_talent_list = OpenStyles(call, passed);
-    DataRef<GDS_GuideMission> next = call.rules.tables.FindGuideMissionToID(row->NextMission);
-    while (next && Find(state.guidemissionlist, &ServerDefGuideMission::id, next->ID))
-        next = call.rules.tables.FindGuideMissionToID(next->NextMission);
-    if (!next) return;
-    Add(state.guidemissionlist).id = next->ID;
-    Holdings(call).missions().CountWhatIsDone();
-    reply.newguidemission = state.guidemissionlist->back();
+    reply.newguidemission = BeginNextStep(call, *row);
 }
 
 const CommandTable missionCommands{
@@ -237,11 +234,15 @@ const CommandTable missionCommands{
 
 }  // namespace
 
-void OpenWhatWasPassed(Call& call) {
+void ResumeGuide(Call& call) {
+    const GameDB& tables = call.rules.tables;
     const auto& missions = call.player().state.guidemissionlist;
+    if (missions)
+        std::erase_if(*missions, [&](const auto& step) { return !tables.FindGuideMissionToID(step->id); });
     if (Entries(missions).empty()) return;
-    const DataRef<GDS_GuideMission> latest = call.rules.tables.FindGuideMissionToID(missions->back()->id);
-    if (!latest) return;
+    if (missions->back()->isreward != 0)
+        BeginNextStep(call, *tables.FindGuideMissionToID(missions->back()->id));
+    const DataRef<GDS_GuideMission> latest = tables.FindGuideMissionToID(missions->back()->id);
     const bool isClaimed = missions->back()->isreward != 0;  // he has finished the guide
     std::set<int32_t> neverClaimed = OpenWhatWasPassed(call, isClaimed ? latest->NextMission : latest->ID);
     std::erase_if(neverClaimed,

@@ -1,5 +1,7 @@
 #include "MissionProgress.h"
 
+#include <set>
+
 #include "Holdings.h"
 #include "Talents.h"
 #include "data/GameDB.h"
@@ -55,6 +57,24 @@ bool IsKillMission(GDE_MissionType type) {
     using enum GDE_MissionType;
     return (type >= Kill && type <= KillwithSkill) || type == KillAllMonster ||
            (type >= MarkStyleKill && type <= ScarletStyleKill);
+}
+
+// Of each chain a player has one step. An update may have added chains, removed his step or put one behind his last.
+template <class Table, class Record, class Test>
+void BeginChainsOf(const Table& table, ServerList<Record>& missions, const Test& isOpen) {
+    if (missions) std::erase_if(*missions, [&](const auto& mission) { return !table.Find(mission->id); });
+    for (const Shared<Record>& mission : Entries(missions))
+        if (mission->isreward != 0) TakeNextStep(*mission, table);
+    std::set<int32_t> followers;
+    for (const auto& [id, row] : table.DataList) followers.insert(row->NextAchieveID);
+    for (const auto& [first, row] : table.DataList) {
+        if (followers.contains(first) || !isOpen(*row)) continue;
+        bool hasBegun = false;
+        std::set<int32_t> steps;
+        for (auto step = row; step && steps.insert(step->ID).second; step = table.Find(step->NextAchieveID))
+            hasBegun |= Find(missions, &Record::id, step->ID) != nullptr;
+        if (!hasBegun) Add(missions).id = first;
+    }
 }
 
 }  // namespace
@@ -136,11 +156,22 @@ void MissionProgress::CountWhatIsDone() {
 
 void MissionProgress::BeginWeek(int32_t today) {
     const int32_t week = (today + 3) / 7;  // from Monday; day 0 was a Thursday
-    if (std::exchange(player.week, week) == week) return;
-    for (const Shared<ServerDefMission>& mission : Entries(player.state.weeklymissionlist)) {
-        int32_t first = mission->id;
-        while (const DataRef<GDS_WeeklyMission> earlier = tables.GetPrevWeeklyMission(first))
-            first = earlier->ID;
-        *mission = {.id = first};
-    }
+    if (std::exchange(player.week, week) != week) player.state.weeklymissionlist = nullptr;
+    BeginChains();
+}
+
+void MissionProgress::BeginChains() {
+    SC_AccountLogin& state = player.state;
+    std::set<int32_t> trophies;  // begin when they are won
+    for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList)
+        trophies.insert({row->AchievementID1, row->AchievementID2});
+    BeginChainsOf(tables.DB_AchieveMgr, state.achievelist,
+                  [&](const GDS_Achieve& row) { return !trophies.contains(row.ID); });
+    BeginChainsOf(tables.DB_WeeklyMissionMgr, state.weeklymissionlist, [&](const GDS_WeeklyMission& row) {
+        return row.ReqContentsID == 0 ||
+               Find(state.unlockcontentlist, &ServerDefUnlockContent::id, row.ReqContentsID);
+    });
+    BeginChainsOf(tables.DB_PersonalMissionMgr, state.personalmissionlist,
+                  [](const GDS_PersonalMission&) { return true; });
+    CountWhatIsDone();
 }

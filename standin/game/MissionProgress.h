@@ -23,7 +23,9 @@ public:
     // Some missions ask for what may be there before they begin: a map that was won, the level of a rune or of
     // talents. So this is due when a mission begins, and when such a level rises.
     void CountWhatIsDone();
-    // Unless this one has begun: the weekly chains go back to their first steps.
+    // All chains of missions that are open to the player. The game begins the weekly ones by itself.
+    void BeginChains();
+    // The same; in a new week the weekly ones begin anew.
     void BeginWeek(int32_t today);
 
 private:
@@ -33,5 +35,16 @@ private:
     const GameDB& tables;
 };
 
-// At a login: an account may be older than the guide, and has open whatever the steps before its own open.
-void OpenWhatWasPassed(Call& call);
+// The step behind a claimed one takes its place, and counts on if it asks for the same. False when there is none.
+template <class Record, class Table> bool TakeNextStep(Record& mission, const Table& table) {
+    const auto done = table.Find(mission.id);
+    const auto next = table.Find(done->NextAchieveID);
+    if (!next) return false;
+    const bool isSame = next->MissionType == done->MissionType && next->MissionParam == done->MissionParam;
+    mission = {.id = next->ID, .count = isSame ? mission.count : 0};
+    return true;
+}
+
+// At a login: an account may be older than the guide. It gets a step that there is, and has open whatever the steps before
+// that open.
+void ResumeGuide(Call& call);

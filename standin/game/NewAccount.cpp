@@ -260,25 +260,6 @@ private:
         }
         for (const auto& [id, row] : tables.DB_ContentsUnlockMgr.DataList)
             if (!closed.contains(id)) Add(state.unlockcontentlist).id = id;
-
-        std::set<int32_t> trophies;
-        for (const auto& [id, row] : tables.DB_BattleMapMgr.DataList)
-            trophies.insert({row->AchievementID1, row->AchievementID2});
-        AddRoots(tables.DB_AchieveMgr, state.achievelist,
-                 [&](const GDS_Achieve& row) { return !trophies.contains(row.ID); });
-        AddRoots(tables.DB_WeeklyMissionMgr, state.weeklymissionlist,
-                 [&](const GDS_WeeklyMission& row) { return !closed.contains(row.ReqContentsID); });
-        AddRoots(tables.DB_PersonalMissionMgr, state.personalmissionlist,
-                 [](const GDS_PersonalMission&) { return true; });
-    }
-
-    // The first of every chain.
-    template <class Table, class Record, class Wanted>
-    void AddRoots(const Table& table, ServerList<Record>& list, const Wanted& isWanted) {
-        std::set<int32_t> followers;
-        for (const auto& [id, row] : table.DataList) followers.insert(row->NextAchieveID);
-        for (const auto& [id, row] : table.DataList)
-            if (!followers.contains(id) && isWanted(*row)) Add(list).id = id;
     }
 
     Player& player;

@@ -208,6 +208,76 @@ TEST_F(StandinGameTest, AnAccountFromBeforeAChangeOfTheTablesGoesOnFromWhereItSt
     }
 }
 
+TEST_F(StandinGameTest, AnUpdateBringsOldAccountsWhatIsNew) {
+    GameRules rules(tables);
+    const SC_Connect account = Connect(rules, "phone");
+    SC_AccountLogin& state = rules.FindAccount(account.userid, account.userkey)->state;
+    const auto ids = [](const auto& missions) {
+        std::vector<int32_t> all;
+        for (const auto& mission : *missions) all.push_back(mission->id);
+        return all;
+    };
+    constexpr int32_t gone = 99999;
+    *state.weeklymissionlist->front() = {.id = 3, .isreward = 1};           // is still the last of its chain
+    state.weeklymissionlist->pop_back();                                    // this chain was not there
+    *state.achievelist->front() = {.id = 2, .count = 1000, .isreward = 1};  // was the last
+    state.achievelist->at(1)->id = gone;
+    state.personalmissionlist->front()->id = 102;
+    state.personalmissionlist->pop_back();
+    state.guidemissionlist->back()->id = gone;
+    Login(rules, account);
+    EXPECT_THAT(ids(state.weeklymissionlist), testing::ElementsAre(3, 11, 21));
+    EXPECT_THAT(ids(state.achievelist), testing::UnorderedElementsAre(3, 11, 21));
+    EXPECT_EQ(state.achievelist->front()->count, 1000);
+    EXPECT_THAT(ids(state.personalmissionlist), testing::ElementsAre(102, 201, 301));
+    EXPECT_EQ(state.guidemissionlist->back()->id, 13);
+
+    rules.SetNow(rules.Now() + 7 * GameRules::secondsPerDay);
+    Login(rules, account);
+    EXPECT_THAT(ids(state.weeklymissionlist), testing::ElementsAre(1, 11, 21));
+}
+
+TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
+    GameRules rules(tables);
+    const SC_Connect account = Connect(rules, "phone");
+    Player& player = *rules.FindAccount(account.userid, account.userkey);
+    SC_AccountLogin& state = player.state;
+    ServerDefHero& hero = *state.herolist->front();
+    const int32_t talentPoints = hero.talent_point + hero.spent_talent, gems = state.diamond;
+    constexpr int32_t gone = 99999;
+    state.level = gone;
+    hero.talent_list->front()->id = gone;
+    for (const auto& rune : *state.runelist) rune->runeid = gone;
+    for (const auto& item : *state.itemlist) item->itemid = gone;
+    state.invenequipcount = 1;
+    Add(state.craftlist) = {.slot = 1, .craftid = 1, .rewardid = gone};
+    Add(state.explorelist) = {.id = gone};
+    player.mails->front()->mailType = 99;
+    player.mails->back()->rewardID3 = gone;  // behind 30 gems
+
+    CS_MailRecvAll claim;
+    claim.mailidxlist = MakeShared<std::vector<uint64_t>>(std::vector{player.mails->back()->mailidx});
+    claim.sessionkey = Login(rules, account).sessionkey;
+    EXPECT_EQ(state.level, tables.FindLastAccountExpScript()->Level);
+    EXPECT_EQ(hero.talent_point, talentPoints);
+    EXPECT_TRUE(state.craftlist->empty() && state.explorelist->empty());
+    EXPECT_EQ(Ask<SC_Base>(rules, claim).packet_status, 0);
+    EXPECT_EQ(state.diamond, gems + 30);
+
+    const auto isBattleKept = [&](GDE_MapType type, int32_t map, int32_t lastSector) {
+        state.currentbattle = MakeShared<ServerDefCurrentBattle>(ServerDefCurrentBattle{
+            .mapType = ToInt(type),
+            .mapID = map,
+            .sectorList = MakeShared<std::vector<int32_t>>(std::vector{11, lastSector})});
+        return static_cast<bool>(Login(rules, account).currentbattle);
+    };
+    EXPECT_TRUE(isBattleKept(GDE_MapType::Adventure, 1, 12));
+    EXPECT_FALSE(isBattleKept(GDE_MapType::Adventure, 1, gone));
+    EXPECT_FALSE(isBattleKept(GDE_MapType::Adventure, gone, 12));
+    EXPECT_TRUE(isBattleKept(GDE_MapType::Tower, 1, 12));
+    EXPECT_FALSE(isBattleKept(GDE_MapType::Tower, gone, 12));
+}
+
 TEST_F(StandinGameTest, ACommandIsKeptWholeOrNotAtAll) {
     const std::string folder = Files::DataFolder();
     GameRules rules(tables, folder);
