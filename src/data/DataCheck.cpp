@@ -5,6 +5,7 @@
 #include <set>
 #include <string_view>
 
+#include "core/util/DateTime.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/sync/ActorAnimSyncData.h"
@@ -14,6 +15,7 @@
 #include "data/tables/BattleTables.h"
 #include "data/tables/ItemTables.h"
 #include "data/tables/MissionTables.h"
+#include "data/tables/ShopTables.h"
 #include "data/tables/StoryTables.h"
 
 namespace {
@@ -317,6 +319,16 @@ void CheckGuide(const GameDB& game, std::vector<std::string>& found) {
                             ": MissionCount = " + std::to_string(step->MissionCount) + " is never reached");
 }
 
+// Goods whose first or last day is missing or cannot be read would be sold always, or never.
+template <class Row>
+void CheckDays(const std::string& table, const TableReader<Row>& rows, std::vector<std::string>& found) {
+    for (const auto& [id, row] : rows.DataList)
+        if (row->StartTime + row->EndTime != "" &&
+            !(DateTime::FromText(row->StartTime) && DateTime::FromText(row->EndTime)))
+            found.push_back(table + " " + std::to_string(id) + ": \"" + row->StartTime + "\" to \"" +
+                            row->EndTime + "\" are no two days");
+}
+
 // Each skill adds up the values of those that upgrade it, and would never come to an end. The upgrade of a rune
 // upgrades its passive skill.
 void CheckUpgrades(const GameDB& game, std::vector<std::string>& found) {
@@ -507,6 +519,8 @@ std::vector<std::string> DataCheck::Run(GameDB& game) {
             checker.found.push_back("Constance: " + std::string(key) + " is missing");
     CheckTrophies(game, checker.found);
     CheckGuide(game, checker.found);
+    CheckDays("Shop", game.DB_ShopMgr, checker.found);
+    CheckDays("ShopSeason", game.DB_ShopSeasonMgr, checker.found);
     CheckUpgrades(game, checker.found);
     CheckFiles(game, checker.found);
     return checker.found;

@@ -1,9 +1,7 @@
 #include "data/GameDB.h"
 
 #include <algorithm>
-#include <chrono>
 #include <concepts>
-#include <cstdio>
 #include <unordered_set>
 
 #include "assets/bundles/AssetBundleType.h"
@@ -88,14 +86,6 @@ bool Contains(const std::vector<int32_t>& ids, int32_t id) {
 
 // The part of an actor's id that all rows of one hero share. In floats, as all the game computes it.
 int32_t BundleID(int32_t actorID) { return Math::ToInt(static_cast<float>(actorID) * 0.1f); }
-
-// Midnight of a day like "2026-12-31"; nothing when the text holds no date.
-std::optional<DateTime> DayOf(const std::string& text) {
-    int year = 0, month = 0, day = 0;
-    if (std::sscanf(text.c_str(), "%4d-%2d-%2d", &year, &month, &day) != 3) return std::nullopt;
-    const bool isDate = (std::chrono::year(year) / month / day).ok();
-    return isDate ? std::optional(DateTime(year, month, day)) : std::nullopt;
-}
 
 }  // namespace
 
@@ -696,7 +686,8 @@ DataRef<GDS_ShopSeason> GameDB::GetSeasonShopItem(GDE_ShopSeasonType seasonType)
 
     const DateTime now = ServerTime::Instance()->Now();
     return First(DB_ShopSeasonMgr, [=](const GDS_ShopSeason& row) {
-        const std::optional<DateTime> start = DayOf(row.StartTime), end = DayOf(row.EndTime);
+        const std::optional<DateTime> start = DateTime::FromText(row.StartTime),
+                                      end = DateTime::FromText(row.EndTime);
         return start && end && *start < now && now < *end;
     });
 }

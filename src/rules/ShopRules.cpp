@@ -1,20 +1,13 @@
 #include "rules/ShopRules.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <optional>
 
 #include "data/GameDB.h"
 #include "data/tables/ShopTables.h"
 
-static std::optional<DateTime> DateOf(const std::string& text) {
-    int year = 0, month = 0, day = 0;
-    if (std::sscanf(text.c_str(), "%4d-%2d-%2d", &year, &month, &day) != 3) return {};
-    return DateTime(year, month, day);
-}
-
 bool ShopRules::IsOnSale(const GDS_Shop& row, DateTime now) {
-    const std::optional<DateTime> first = DateOf(row.StartTime), last = DateOf(row.EndTime);
+    const std::optional<DateTime> first = DateTime::FromText(row.StartTime),
+                                  last = DateTime::FromText(row.EndTime);
     return !first || !last || (*first < now && now < last->AddDays(1));
 }
 

@@ -7,6 +7,7 @@
 #include "data/tables/BattleTables.h"
 #include "data/tables/ItemTables.h"
 #include "data/tables/MissionTables.h"
+#include "data/tables/ShopTables.h"
 #include "data/tables/TableText.h"
 #include "support/SampleWorld.h"
 
@@ -31,16 +32,20 @@ TEST(SampleWorldTest, BrokenReferencesAreNamed) {
         1001 | DontUseUltimate)");
     world.tables["GuideMission.bytes"] =
         TableText::ToBinary(TypeOf<GDS_GuideMission>(), "ID | MissionCount\n1 | 255\n2 | 256");
+    world.tables["ShopSeason.bytes"] = TableText::ToBinary(
+        TypeOf<GDS_ShopSeason>(), "ID | StartTime | EndTime\n2 | 2026-12-20 | 2027-02-29");
     world.tables["Constance_Shop.bytes"] = TableText::ToBinary(TypeOf<GDS_Constance>(), "KeyString");
     world.projectiles.erase("holy_ball.bytes");
     const std::vector<std::string> found = DataCheck::Run(*GameDB::Instance());
-    EXPECT_THAT(found, ::testing::IsSupersetOf({"ItemRune 2000: EquipSkillID = 31 is not in Skill",
-                                                "Skill 7001: it upgrades itself",
-                                                "RewardPackage 2: RewardID = 2011 is not in ItemRune",
-                                                "Achieve 1001: a trophy cannot have MissionParam = 0",
-                                                "GuideMission 2: MissionCount = 256 is never reached",
-                                                "Constance: ArenaCashCost is missing",
-                                                "Actor 1020: there is no projectile \"holy_ball\""}));
+    EXPECT_THAT(
+        found,
+        ::testing::IsSupersetOf(
+            {"ItemRune 2000: EquipSkillID = 31 is not in Skill", "Skill 7001: it upgrades itself",
+             "RewardPackage 2: RewardID = 2011 is not in ItemRune",
+             "Achieve 1001: a trophy cannot have MissionParam = 0",
+             "GuideMission 2: MissionCount = 256 is never reached",
+             "ShopSeason 2: \"2026-12-20\" to \"2027-02-29\" are no two days",
+             "Constance: ArenaCashCost is missing", "Actor 1020: there is no projectile \"holy_ball\""}));
 }
 
 // The chance of a critical hit counts in whole percents.

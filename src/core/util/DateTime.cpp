@@ -1,6 +1,7 @@
 #include "core/util/DateTime.h"
 
 #include <chrono>
+#include <cstdio>
 
 namespace {
 
@@ -17,6 +18,13 @@ DateTime::DateTime(int32_t year, int32_t month, int32_t day, int32_t hour, int32
     const Days date = std::chrono::year(year) / month / day;
     ticks = unixEpochTicks + date.time_since_epoch().count() * ticksPerDay + hour * ticksPerHour +
             minute * ticksPerMinute + second * ticksPerSecond;
+}
+
+std::optional<DateTime> DateTime::FromText(const std::string& text) {
+    int year = 0, month = 0, day = 0;
+    if (std::sscanf(text.c_str(), "%4d-%2d-%2d", &year, &month, &day) != 3) return std::nullopt;
+    const bool isDate = (std::chrono::year(year) / month / day).ok();
+    return isDate ? std::optional(DateTime(year, month, day)) : std::nullopt;
 }
 
 int32_t DateTime::GetYear() const { return static_cast<int32_t>(CalendarOf(ticks).year()); }

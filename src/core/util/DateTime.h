@@ -2,6 +2,8 @@
 
 #include <compare>
 #include <cstdint>
+#include <optional>
+#include <string>
 
 #include "core/Game.h"
 #include "engine/world/Type.h"
@@ -27,6 +29,8 @@ public:
     static constexpr DateTime FromUnixSeconds(int64_t seconds) {
         return DateTime(unixEpochTicks + seconds * ticksPerSecond);
     }
+    // Midnight of a day like "2026-12-31"; nothing when the text holds no date.
+    static std::optional<DateTime> FromText(const std::string& text);
     constexpr int64_t ToUnixSeconds() const { return (ticks - unixEpochTicks) / ticksPerSecond; }
     constexpr int64_t ToFileTime() const { return ticks - fileTimeEpochTicks; }  // counts from 1601
 
