@@ -55,6 +55,8 @@ struct JourneyTest : TutorialRun {
 
 TEST_F(JourneyTest, WhoFollowsEveryLessonAndTheGuideComesToItsEnd) {
     Install();
+    PlayUntilTask(140, Task::L_OpendDialog);
+    Play("see no window HeroInfoWindow");  // which would cover the part of the yard that it tells of
     PlayUntilStep(0);
     Tap({"GlobalMenu", "Entries/Smithy", "TabSockets", "TabJewels", "TabMaterials", "TabEquipment",
          "SmithyCraftStatusSlot_1"});
