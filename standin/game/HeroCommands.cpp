@@ -71,18 +71,25 @@ public:
     }
 
     void Forget(Style style) {
-        for (int32_t level = StyleLevel(tables, record, style); level > 0; --level) {
-            record.talent_point += PriceOfLevel(style, level);
-            record.spent_talent -= PriceOfLevel(style, level);
-        }
         std::erase_if(*record.talent_list, [&](const auto& each) { return StyleOf(*each) == style; });
+        SettlePoints();
     }
 
-    void ForgetAll() {
-        record.talent_point += std::exchange(record.spent_talent, 0);
-        record.talent_list = nullptr;
+    // An update may have removed talents, changed their prices or given him other ultimates.
+    void Update() {
+        if (record.talent_list)
+            std::erase_if(*record.talent_list,
+                          [&](const auto& each) { return !tables.FindActorTalent(each->id); });
+        SettlePoints();
+        if (record.talent_point < 0) {  // he could not pay for them any more
+            record.talent_list = nullptr;
+            SettlePoints();
+        }
         for (const Shared<Preset>& preset : Entries(state.presettalentlist))
-            if (preset->heroidx == record.heroidx) preset->ultimate_skill = BasicUltimate();
+            if (preset->heroidx == record.heroidx &&
+                std::ranges::count(Skills(preset->talenttype, GDE_SkillType::Ultimate),
+                                   preset->ultimate_skill) == 0)
+                preset->ultimate_skill = BasicUltimate();
         TakeOffStrayRunes();
     }
 
@@ -103,7 +110,10 @@ public:
         return ids;
     }
 
-    int32_t BasicUltimate() const { return Skills(ToInt(Style::Basic), GDE_SkillType::Ultimate).at(0); }
+    int32_t BasicUltimate() const {
+        const std::vector<int32_t> ids = Skills(ToInt(Style::Basic), GDE_SkillType::Ultimate);
+        return ids.empty() ? 0 : ids.front();
+    }
 
     bool Fits(const ServerDefItemRune& rune, const Preset& preset, int32_t slot) const {
         std::vector<int32_t> deck = Skills(preset.talenttype, GDE_SkillType::Active);
@@ -157,6 +167,17 @@ public:
     ServerDefHero& record;
 
 private:
+    // He has spent what his talents cost, and the rest is his.
+    void SettlePoints() {
+        int32_t price = 0;
+        for (const Shared<ServerDefHeroTalent>& learned : Entries(record.talent_list))
+            if (StyleOf(*learned) == Style::Basic) price += PriceOfLevel(Style::Basic, 1);
+        for (const Style style : {Style::Spec1, Style::Spec2, Style::Spec3})
+            for (int32_t level = StyleLevel(tables, record, style); level > 0; --level)
+                price += PriceOfLevel(style, level);
+        record.talent_point += std::exchange(record.spent_talent, price) - price;
+    }
+
     ServerDefHero& FindRecord(int32_t heroidx) const {
         ServerDefHero* const hero = Find(state.herolist, &ServerDefHero::heroidx, heroidx);
         if (hero == nullptr) throw Refusal{"network_err_talent"};
@@ -278,12 +299,9 @@ int32_t StyleLevel(const GameDB& tables, const ServerDefHero& hero, GDE_SkillTal
     return level;
 }
 
-void ForgetGoneTalents(Call& call) {
-    const GameDB& tables = call.rules.tables;
+void UpdateTalents(Call& call) {
     for (const Shared<ServerDefHero>& hero : Entries(call.player().state.herolist))
-        if (std::ranges::any_of(Entries(hero->talent_list),
-                                [&](const auto& learned) { return !tables.FindActorTalent(learned->id); }))
-            Hero(call, hero->heroidx).ForgetAll();
+        Hero(call, hero->heroidx).Update();
 }
 
 ServerList<ServerDefTalentUnlock> OpenStyles(Call& call, const std::set<int32_t>& guideSteps) {

@@ -34,11 +34,6 @@ Player& Identify(Call& call, const std::string& userid, const std::string& userk
     return *player;
 }
 
-void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession& reply) {
-    reply.sessionkey = call.rules.BeginSession(Identify(call, request.userid, request.userkey));
-    reply.servertime = call.rules.Now();
-}
-
 void Complete(SC_AccountLogin& state, uint16_t tutorial) {
     if (!Find(state.tutoriallist, &ServerDefTutorial::id, tutorial)) Add(state.tutoriallist).id = tutorial;
 }
@@ -63,16 +58,33 @@ void EndWhatIsGone(SC_AccountLogin& state, const GameDB& tables) {
                       [&](const auto& explore) { return !tables.GetExplore(explore->id); });
 }
 
+// The tables may have changed since he was last here, or while his game was running.
+void BringUpToDate(Call& call) {
+    SC_AccountLogin& state = call.player().state;
+    const GameDB& tables = call.rules.tables;
+    // There may be fewer levels than when he reached his, or they may ask for more or less. The game reads the level from
+    // the experience.
+    state.level = std::min(state.level, tables.FindLastAccountExpScript()->Level);
+    state.exp = std::max(state.exp, tables.FindAccountExpScript(state.level)->ReqExp);
+    Holdings(call).GiveExp(0);
+    // Everybody may begin with more places by now, and the price of more counts from there.
+    state.maxcraftslot = std::max(state.maxcraftslot, static_cast<uint8_t>(GameDB::BaseCraftSlot));
+    state.maxexplore = std::max(state.maxexplore, GameDB::BaseExploreSlot);
+    UpdateTalents(call);
+    EndWhatIsGone(state, tables);
+}
+
+void CommonSession(Call& call, const CS_CommonSession& request, SC_CommonSession& reply) {
+    const Player& player = call.Open(Identify(call, request.userid, request.userkey));
+    BringUpToDate(call);
+    reply.sessionkey = call.rules.BeginSession(player);
+    reply.servertime = call.rules.Now();
+}
+
 // Is not answered with the words of the first time when it is repeated: session and clock must be new.
 void Login(Call& call, const CS_AccountLogin& request, SC_AccountLogin& reply) {
     Player& player = call.Open(Identify(call, request.userid, request.userkey));
-    const GameDB& tables = call.rules.tables;
-    // There may be fewer levels than when he reached his, or they may ask for more. The game reads the level from the
-    // experience.
-    player.state.level = std::min(player.state.level, tables.FindLastAccountExpScript()->Level);
-    player.state.exp = std::max(player.state.exp, tables.FindAccountExpScript(player.state.level)->ReqExp);
-    ForgetGoneTalents(call);
-    EndWhatIsGone(player.state, tables);
+    BringUpToDate(call);
     Recover(player, call.rules);
     VisitShop(player, call.rules);
     Attend(player, call.rules);

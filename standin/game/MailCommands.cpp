@@ -32,6 +32,7 @@ void Pay(Call& call, const Mailbox::Gift& gift, ServerList<ServerDefReward>& rew
         return AddReward(rewards, given);
     }
     const auto rows = call.rules.tables.FindShopPackageItem(gift.id);
+    if (!rows) return;  // an update has removed it
     for (const DataRef<GDS_ShopPackage>& row : *rows)
         Pay(call, {row->RewardType, row->RewardID, row->RewardCount}, rewards);
 }

@@ -190,11 +190,16 @@ void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
     reply.newmission = GoOn(call, mission, tables.DB_PersonalMissionMgr);
 }
 
+// The rows follow the guide's order.
+DataRef<GDS_GuideMission> FirstStep(const GameDB& tables) {
+    return (*tables.DB_GuideMissionMgr.DataList.begin()).second;
+}
+
 // An account may be older than the guide's order. What the steps before this one open, opens now at the latest.
 std::set<int32_t> OpenWhatWasPassed(Call& call, int32_t claimed) {
     const GameDB& tables = call.rules.tables;
     std::set<int32_t> passed{claimed};
-    DataRef<GDS_GuideMission> step = tables.FindGuideMissionToID(1);
+    DataRef<GDS_GuideMission> step = FirstStep(tables);
     for (; step && passed.insert(step->ID).second; step = tables.FindGuideMissionToID(step->NextMission))
         Unlock(call, step->UnlockContentsID);
     return passed;
@@ -236,10 +241,12 @@ const CommandTable missionCommands{
 
 void ResumeGuide(Call& call) {
     const GameDB& tables = call.rules.tables;
-    const auto& missions = call.player().state.guidemissionlist;
-    if (missions)
-        std::erase_if(*missions, [&](const auto& step) { return !tables.FindGuideMissionToID(step->id); });
+    for (const auto& [id, row] : tables.DB_ContentsUnlockMgr.DataList)  // what no step opens is open
+        if (!tables.FindGuideMissionByUnLockContentID(id)) Unlock(call, id);
+    auto& missions = call.player().state.guidemissionlist;
     if (Entries(missions).empty()) return;
+    std::erase_if(*missions, [&](const auto& step) { return !tables.FindGuideMissionToID(step->id); });
+    if (missions->empty()) Add(missions).id = FirstStep(tables)->ID;
     if (missions->back()->isreward != 0)
         BeginNextStep(call, *tables.FindGuideMissionToID(missions->back()->id));
     const DataRef<GDS_GuideMission> latest = tables.FindGuideMissionToID(missions->back()->id);

@@ -1,7 +1,6 @@
 #include "NewAccount.h"
 
 #include <algorithm>
-#include <set>
 
 #include "data/tables/AccountTables.h"
 #include "data/tables/ActorTables.h"
@@ -248,18 +247,17 @@ private:
     }
 
     void AddMissions(int32_t guideStepsDone) {
-        std::set<int32_t> closed;
         int32_t step = 0;
         for (const auto& [id, row] : tables.DB_GuideMissionMgr.DataList) {
-            if (!isPrepared && row->UnlockContentsID != 0) closed.insert(row->UnlockContentsID);
-            if (++step > guideStepsDone + 1) continue;
+            if (++step > guideStepsDone + 1) break;
             ServerDefGuideMission& mission = Add(state.guidemissionlist);
             mission.id = id;
             mission.count = step <= guideStepsDone ? 1 : 0;
             mission.isreward = mission.count;
         }
         for (const auto& [id, row] : tables.DB_ContentsUnlockMgr.DataList)
-            if (!closed.contains(id)) Add(state.unlockcontentlist).id = id;
+            if (isPrepared || !tables.FindGuideMissionByUnLockContentID(id))
+                Add(state.unlockcontentlist).id = id;
     }
 
     Player& player;

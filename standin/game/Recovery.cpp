@@ -35,7 +35,8 @@ void BringEndsNear(SC_AccountLogin& state, const GameRules& rules) {
     for (const Shared<LimitItemInfo>& limit : Entries(state.shoplimitlist)) {
         const DataRef<GDS_Shop> row = rules.tables.FindShopItem(limit->productid);
         const int32_t next = row ? ShopRules::GetResetDate(*row, DateTime::FromUnixSeconds(now)) : 0;
-        if (next != 0) limit->resetdate = std::min(limit->resetdate, next);
+        // An update may have given an end to what was for ever.
+        if (next != 0 && (limit->resetdate == 0 || next < limit->resetdate)) limit->resetdate = next;
     }
 }
 

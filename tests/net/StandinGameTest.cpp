@@ -225,7 +225,15 @@ TEST_F(StandinGameTest, AnUpdateBringsOldAccountsWhatIsNew) {
     state.personalmissionlist->front()->id = 102;
     state.personalmissionlist->pop_back();
     state.guidemissionlist->back()->id = gone;
+    const int32_t raid = tables.FindContentsUnlock(GDE_ContentsType::Raid)->ID;  // no step opens it
+    std::erase_if(*state.unlockcontentlist, [&](const auto& content) { return content->id == raid; });
+    const int32_t level = state.level;
+    state.exp = tables.FindAccountExpScript(level + 1)->ReqExp;
+    state.maxcraftslot = 0;
     Login(rules, account);
+    EXPECT_TRUE(Find(state.unlockcontentlist, &ServerDefUnlockContent::id, raid));
+    EXPECT_EQ(state.level, level + 1);
+    EXPECT_EQ(state.maxcraftslot, GameDB::BaseCraftSlot);
     EXPECT_THAT(ids(state.weeklymissionlist), testing::ElementsAre(3, 11, 21));
     EXPECT_THAT(ids(state.achievelist), testing::UnorderedElementsAre(3, 11, 21));
     EXPECT_EQ(state.achievelist->front()->count, 1000);
@@ -247,20 +255,25 @@ TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
     constexpr int32_t gone = 99999;
     state.level = gone;
     hero.talent_list->front()->id = gone;
+    const int32_t ultimate = std::exchange(state.presettalentlist->front()->ultimate_skill, gone);
     for (const auto& rune : *state.runelist) rune->runeid = gone;
     for (const auto& item : *state.itemlist) item->itemid = gone;
-    state.invenequipcount = 1;
     Add(state.craftlist) = {.slot = 1, .craftid = 1, .rewardid = gone};
     Add(state.explorelist) = {.id = gone};
     player.mails->front()->mailType = 99;
     player.mails->back()->rewardID3 = gone;  // behind 30 gems
+    player.mails->back()->rewardType2 = ToInt(GDE_RewardType::ShopPackage);
+    player.mails->back()->rewardID2 = gone;
 
     CS_MailRecvAll claim;
     claim.mailidxlist = MakeShared<std::vector<uint64_t>>(std::vector{player.mails->back()->mailidx});
     claim.sessionkey = Login(rules, account).sessionkey;
     EXPECT_EQ(state.level, tables.FindLastAccountExpScript()->Level);
-    EXPECT_EQ(hero.talent_point, talentPoints);
+    EXPECT_EQ(hero.talent_point + hero.spent_talent, talentPoints);
+    EXPECT_EQ(hero.spent_talent, std::ssize(*hero.talent_list));
+    EXPECT_EQ(state.presettalentlist->front()->ultimate_skill, ultimate);
     EXPECT_TRUE(state.craftlist->empty() && state.explorelist->empty());
+    state.invenequipcount = 1;  // nobody sees the pieces that are gone
     EXPECT_EQ(Ask<SC_Base>(rules, claim).packet_status, 0);
     EXPECT_EQ(state.diamond, gems + 30);
 
