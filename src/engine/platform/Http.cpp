@@ -87,6 +87,8 @@ void HttpTransfer::SetUp(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, schemes);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
+    // Or each connection would read all trusted certificates anew.
+    curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     // A phone that changes its network leaves dead connections behind, and nothing tells. So what is sent while another
     // exchange is under way, perhaps in vain, gets a connection of its own, which HTTP/2 would share.
