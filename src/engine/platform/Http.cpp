@@ -5,6 +5,7 @@
 #include <memory>
 
 #include <curl/curl.h>
+#include <netinet/in.h>
 #include <netinet/tcp.h>
 
 #include "engine/Engine.h"
