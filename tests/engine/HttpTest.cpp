@@ -7,6 +7,7 @@
 #include <thread>
 
 #include <SDL.h>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <openssl/evp.h>
 #include <openssl/x509.h>
@@ -158,6 +159,36 @@ TEST_F(HttpTest, FailuresHaveAnErrorText) {
     Wait(nobody);
     EXPECT_NE(nobody->GetError(), "");
     EXPECT_TRUE(nobody->GetHeaders().empty());
+}
+
+// A phone that changes its network loses all connections at once, the idle ones as well.
+TEST_F(HttpTest, WhatIsSentWhileAnExchangeHangsGetsAConnectionOfItsOwn) {
+    Running<httplib::Server> keeper;
+    keeper.server.set_keep_alive_max_count(10);
+    keeper.server.set_keep_alive_timeout(1);
+    keeper.server.Get("/port", [](const httplib::Request& request, httplib::Response& response) {
+        response.set_content(std::to_string(request.remote_port), "text/plain");
+    });
+    std::promise<void> end;
+    keeper.server.Get("/hangs",
+                      [&](const httplib::Request&, httplib::Response&) { end.get_future().wait(); });
+    keeper.Listen();
+    const auto ask = [&] { return HttpExchange::Get(keeper.Address("/port")); };
+
+    const Shared<HttpExchange> first = ask(), second = ask();
+    Wait(first);
+    Wait(second);
+    const Shared<HttpExchange> later = ask();
+    Wait(later);
+    EXPECT_THAT(later->GetText(), testing::AnyOf(first->GetText(), second->GetText()));
+
+    const Shared<HttpExchange> hanging = HttpExchange::Get(keeper.Address("/hangs"));
+    Testing::RunFrames(5);
+    const Shared<HttpExchange> repeat = ask();
+    Wait(repeat);
+    end.set_value();
+    EXPECT_FALSE(hanging->IsDone());
+    EXPECT_THAT(repeat->GetText(), testing::Not(testing::AnyOf(first->GetText(), second->GetText())));
 }
 
 TEST_F(HttpTest, AnAbortedExchangeReceivesNothingMore) {
