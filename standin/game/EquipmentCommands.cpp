@@ -5,7 +5,7 @@
 #include "net/packets/HeroPackets.h"
 #include "net/packets/ItemPackets.h"
 #include "roster/PresetFields.h"
-#include "roster/items/RuneItem.h"
+#include "rules/RuneChance.h"
 
 // What heroes wear, and the upgrades of runes.
 namespace {
@@ -101,8 +101,9 @@ void UpgradeRune(Call& call, const CS_RuneUpgrade& request, SC_RuneUpgrade& repl
     }
     ServerDefItemRune* const rune = Find(state.runelist, &ServerDefItemRune::runeidx, request.idx);
     if (rune == nullptr) throw Refusal{"network_err_item"};
-    const RuneItem shown{._script = call.rules.tables.FindRuneItem(rune->runeid), ._level = rune->level};
-    const int32_t chance = shown.GetUpgradeProbability(tries.maplevel);
+    const GameDB& tables = call.rules.tables;
+    const int32_t chance =
+        RuneChance::Get(tables, tables.FindRuneItem(rune->runeid), rune->level, tries.maplevel);
     if (tries.count < 1 || chance == 0) throw Refusal{"network_err_limit"};
     reply.idx = rune->runeidx;
     reply.result = call.rules.Roll(100) < chance;

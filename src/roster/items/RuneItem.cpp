@@ -3,6 +3,7 @@
 #include "data/GameDB.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
+#include "rules/RuneChance.h"
 
 uint64_t RuneItem::GetOwner() const {
     const Shared<ActorData> wearer = ActorDataMgr::Instance()->GetActorHasItem(_serialID);
@@ -10,9 +11,5 @@ uint64_t RuneItem::GetOwner() const {
 }
 
 int32_t RuneItem::GetUpgradeProbability(int32_t maplevel) const {
-    if (_script && _level >= _script->MaxLevel) return 0;
-    const int32_t difference = maplevel - _level;
-    for (const auto& [id, row] : GameDB::Instance()->DB_ItemRuneUpgradeMgr.DataList)
-        if (row->LevelDiff == difference) return row->UpgradeProb;
-    return difference >= 1 ? 100 : 0;
+    return RuneChance::Get(*GameDB::Instance(), _script, _level, maplevel);
 }
