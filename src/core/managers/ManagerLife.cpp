@@ -1,7 +1,17 @@
 #include "core/managers/ManagerLife.h"
 
+#include <stdexcept>
+#include <thread>
+
 #include "core/util/TypeName.h"
 #include "engine/platform/Log.h"
+
+static const std::thread::id gameThread = std::this_thread::get_id();
+
+void ManagerLife::CheckThread(const std::type_info& asked) {
+    if (std::this_thread::get_id() != gameThread)
+        throw std::logic_error(TypeName(asked) + " is asked outside the game's thread");
+}
 
 bool ManagerLife::Initialize() {
     if (!initInstanceError.empty()) return false;

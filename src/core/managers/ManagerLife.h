@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <typeinfo>
 
 #include "core/Game.h"
 
@@ -16,6 +17,10 @@ public:
     std::string initInstanceError;
 
 protected:
+    // Throws on any thread but the game's. A server has no managers: where players run it, in a program of its own,
+    // they would all be empty, though in tests it shares the game's.
+    static void CheckThread(const std::type_info& asked);
+
     virtual bool InitInstance() { return true; }
     virtual void ReleaseInstance() {}
 

@@ -71,6 +71,7 @@ private:
 };
 
 template <class T> Ref<T> SingletonComponent<T>::Instance() {
+    CheckThread(typeid(T));
     if (IsQuitting()) ThrowDestroyed(typeid(T));
     if (!*m_instance) {
         *m_instance = Scenes::FindComponent<T>();

@@ -53,6 +53,7 @@ private:
 };
 
 template <class T> Shared<T> SingletonData<T>::Instance() {
+    CheckThread(typeid(T));
     if (!*m_instance) {
         *m_instance = MakeShared<T>();
         PushSingleton(*m_instance);
