@@ -13,10 +13,8 @@ void CheckRoom(Call& call, const ServerDefMail& mail) {
             throw Refusal{"network_err_inventory"};
 }
 
-// Null for one that has expired, too.
 ServerDefMail* FindMail(Call& call, uint64_t serial) {
-    Mailbox(call).DropExpired();
-    return Find(call.player().mails, &ServerDefMail::mailidx, serial);
+    return Find(Mailbox(call).List(), &ServerDefMail::mailidx, serial);
 }
 
 void Remove(Call& call, uint64_t serial) {
@@ -46,7 +44,7 @@ void Claim(Call& call, const ServerDefMail& mail, ServerList<ServerDefReward>& r
 
 void MailList(Call& call, const CS_MailList& request, SC_MailList& reply) {
     Mailbox(call).DropExpired();
-    reply.maillist = MakeShared<std::vector<Shared<ServerDefMail>>>(Entries(call.player().mails));
+    reply.maillist = Mailbox(call).List();
     std::erase_if(*reply.maillist, [&](const auto& mail) { return mail->mailidx <= request.lastidx; });
 }
 

@@ -11,7 +11,8 @@ ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gift
     Gift three[3] = {};
     if (gifts.size() > std::size(three)) throw std::length_error("too many gifts for one mail");
     std::ranges::copy(gifts, three);
-    const int32_t days = rules.tables.FindMail(type)->ExpireDay;
+    const DataRef<GDS_Mail> row = rules.tables.FindMail(type);
+    const int32_t days = row ? row->ExpireDay : 0;
     return Add(player.mails) = {
                .mailidx = player.NewSerial(),
                .mailType = static_cast<uint8_t>(type),
@@ -28,6 +29,21 @@ ServerDefMail& Mailbox::Send(GDE_MailType type, std::initializer_list<Gift> gift
                .param = param};
 }
 
+ServerList<ServerDefMail> Mailbox::List() const {
+    const auto mails = MakeShared<std::vector<Shared<ServerDefMail>>>(Entries(player.mails));
+    std::erase_if(*mails,
+                  [&](const auto& mail) { return mail->expireDate <= rules.Now() || IsRemoved(*mail); });
+    return mails;
+}
+
+bool Mailbox::IsRemoved(const ServerDefMail& mail) const {
+    const GameDB& tables = rules.tables;
+    const auto type = GDE_RewardType(mail.rewardType);
+    return !tables.FindMail(GDE_MailType(mail.mailType)) ||
+           (type == GDE_RewardType::ShopPackage && !tables.FindShopPackageItem(mail.rewardID)) ||
+           (type == GDE_RewardType::ItemEquip && !tables.FindItem(mail.rewardID));
+}
+
 void Mailbox::DropExpired() {
     if (player.mails)
         std::erase_if(*player.mails, [&](const auto& mail) { return mail->expireDate <= rules.Now(); });
@@ -39,7 +55,6 @@ bool Mailbox::IsNotice(const ServerDefMail& mail) const {
 }
 
 bool Mailbox::IsAnyWaiting() const {
-    return std::ranges::any_of(Entries(player.mails), [&](const Shared<ServerDefMail>& mail) {
-        return mail->expireDate > rules.Now() && (!IsNotice(*mail) || mail->param == 0);
-    });
+    return std::ranges::any_of(
+        *List(), [&](const Shared<ServerDefMail>& mail) { return !IsNotice(*mail) || mail->param == 0; });
 }

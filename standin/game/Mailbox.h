@@ -23,11 +23,15 @@ public:
     // With three gifts at most. `param` is what its title or text names: the day, or the product.
     ServerDefMail& Send(GDE_MailType type, std::initializer_list<Gift> gifts, int32_t param = 0);
 
+    // What the player sees. A mail whose kind or content an update has removed waits, unseen, until that is back.
+    ServerList<ServerDefMail> List() const;
     void DropExpired();
     bool IsNotice(const ServerDefMail& mail) const;
     bool IsAnyWaiting() const;  // to be claimed or read
 
 private:
+    bool IsRemoved(const ServerDefMail& mail) const;
+
     Player& player;
     GameRules& rules;
 };

@@ -15,6 +15,7 @@
 #include "game/Command.h"
 #include "game/GameRules.h"
 #include "game/Holdings.h"
+#include "game/Mailbox.h"
 #include "net/packets/DailyPackets.h"
 #include "net/packets/ItemPackets.h"
 #include "net/packets/LoginPackets.h"
@@ -267,6 +268,10 @@ TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
 
     CS_MailRecvAll claim;
     claim.mailidxlist = MakeShared<std::vector<uint64_t>>(std::vector{player.mails->back()->mailidx});
+    for (const auto type : {GDE_RewardType::ShopPackage, GDE_RewardType::ItemEquip})
+        claim.mailidxlist->push_back(
+            Mailbox(player, rules).Send(GDE_MailType::Mail_Package, {{type, gone, 1}}).mailidx);
+    const size_t mails = player.mails->size();
     claim.sessionkey = Login(rules, account).sessionkey;
     EXPECT_EQ(state.level, tables.FindLastAccountExpScript()->Level);
     EXPECT_EQ(hero.talent_point + hero.spent_talent, talentPoints);
@@ -276,6 +281,7 @@ TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
     state.invenequipcount = 1;  // nobody sees the pieces that are gone
     EXPECT_EQ(Ask<SC_Base>(rules, claim).packet_status, 0);
     EXPECT_EQ(state.diamond, gems + 30);
+    EXPECT_EQ(player.mails->size(), mails - 1);  // what was paid for waits
 
     const auto isBattleKept = [&](GDE_MapType type, int32_t map, int32_t lastSector) {
         state.currentbattle = MakeShared<ServerDefCurrentBattle>(ServerDefCurrentBattle{
