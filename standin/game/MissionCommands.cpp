@@ -223,8 +223,8 @@ void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_Gui
     Claim(call, call.player().state.guidemissionlist, row, reply);
     const std::set<int32_t> passed = OpenWhatWasPassed(call, row->ID);
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
-    if (row->UnlockContentsID == call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission)->ID)
-        TellDailyMissions(call, reply);
+    const auto daily = call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission);
+    if (daily && row->UnlockContentsID == daily->ID) TellDailyMissions(call, reply);
     reply.unlock_talent_list = OpenStyles(call, passed);
     reply.newguidemission = BeginNextStep(call, *row);
 }
