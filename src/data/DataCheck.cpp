@@ -38,6 +38,7 @@ const Reference references[] = {
     {"Actor_Talent", "SkillID MasterTalentUpID", "Skill"},
     {"Actor_Talent", "LinkTalentID1 LinkTalentID2 LinkTalentID3 LinkTalentID4", "Actor_Talent"},
     {"Actor_Talent_Unlock", "ActorID", "Actor"},
+    {"Actor_Talent_Unlock", "ReqGuideMissionID", "GuideMission"},
     {"Skill", "UpgradeSkillID UpgradeSkillID2 UpgradeSkillID3 UIUpgradeID PassiveProcReqSkillID", "Skill"},
     {"Skill", "ReqAffectID AffectSkillID1 AffectSkillID2 AffectSkillID3 SelfAffectSkillID", "SkillAffect"},
     {"Skill", "AffectUpgradeID1 AffectUpgradeID2 AffectUpgradeID3 SelfAffectUpgradeID", "SkillAffect"},
@@ -55,6 +56,7 @@ const Reference references[] = {
     {"BattleMap", "ID", "BattleSector.ParentID"},
     {"BattleMapGroup", "MapID", "BattleMap"},
     {"BattleSector", "ParentID", "BattleMap"},
+    {"BattleSector", "AfterBossSpawn", "Story"},
     {"BattleTower", "BattleMapGroupID", "BattleMapGroup.GroupID"},
     {"BattleTower", "RewardListS RewardListA RewardListB RewardListEtc", "RewardList.ListID"},
     {"BattleDailyDungeon",
@@ -161,6 +163,7 @@ const TextColumn textColumns[] = {
     {"ItemCraft", "InName"},
     {"ItemCraftMaterial", "InName"},
     {"Shop", "InName", "_desc"},
+    {"Shop", "Desc"},
     {"ShopGamble", "InName"},
     {"Mission", "InName", "_desc"},
     {"WeeklyMission", "InName", "_desc"},
@@ -211,6 +214,7 @@ const KindColumns rewards[] = {
 const Kind missionKinds[] = {
     {"KillwithActor", "Actor"},
     {"KillwithSkill", "Skill"},
+    {"CompleteMap", "BattleMap"},
 };
 const KindColumns missions[] = {
     {"Mission", "MissionType", "MissionParam"},      {"WeeklyMission", "MissionType", "MissionParam"},
@@ -537,6 +541,9 @@ std::set<std::string> DataCheck::TextKeys(GameDB& game) {
     };
     for (const auto& [id, talent] : game.DB_ActorTalentMgr.DataList) addSkill(talent->SkillID, "_tooltip");
     for (const auto& [id, rune] : game.DB_ItemRuneMgr.DataList) addSkill(rune->PassiveSkillID, "_desc2");
+    // The icon of an affect tells what that does.
+    for (const auto& [id, affect] : game.DB_SkillAffect.DataList)
+        if (affect->ShowUI) keys.insert(affect->IconPath + "_desc");
     // Heroes have a name for each of their styles, and some tips a title.
     for (const auto& [id, actor] : game.DB_Actor.DataList)
         if (actor->IsPlayer)
