@@ -1,15 +1,36 @@
 #include <algorithm>
 #include <exception>
+#include <filesystem>
 #include <iostream>
 
 #include "Packer.h"
 #include "TextConverter.h"
+#include "data/DataBuilder.h"
+#include "data/DataCheck.h"
+#include "data/DataFiles.h"
+#include "data/GameDB.h"
 
-// Whoever writes a new text adds three languages; the others wait for their translators.
-static void TellGaps(const std::vector<std::string>& gaps) {
+static void Tell(const std::vector<std::string>& lines) {
     constexpr size_t shown = 10;
-    for (size_t i = 0; i < std::min(gaps.size(), shown); ++i) std::cout << gaps[i] << "\n";
-    if (gaps.size() > shown) std::cout << "and " << gaps.size() - shown << " more texts\n";
+    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) std::cout << lines[i] << "\n";
+    if (lines.size() > shown) std::cout << "and " << lines.size() - shown << " more\n";
+}
+
+// Ids in the tables that lead nowhere. The game would stumble over them only when somebody comes there.
+static std::vector<std::string> FindMistakes(const std::string& content) {
+    DataBuilder::Files files;
+    const auto add = [&](const std::string& folder, auto build) {
+        if (std::filesystem::exists(folder)) files.merge(build(folder));
+    };
+    add(content + "/tables", &DataBuilder::BuildTables);
+    if (files.empty()) return {};
+    add(content + "/animsync", &DataBuilder::BuildAnimSyncs);
+    add(content + "/projectiles", &DataBuilder::BuildProjectiles);
+    DataFiles::SetSource([files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
+        const auto file = files.find(name + ".bytes");
+        return file == files.end() ? std::nullopt : std::optional(file->second);
+    });
+    return DataCheck::Run(*GameDB::Instance());
 }
 
 int main(int count, char** arguments) {
@@ -19,7 +40,9 @@ int main(int count, char** arguments) {
     }
     try {
         Packer(arguments[1], arguments[2]).Run();
-        TellGaps(CheckTranslations(std::string(arguments[1]) + "/texts").gaps);
+        // Whoever writes a new text adds three languages; the others wait for their translators.
+        Tell(CheckTranslations(std::string(arguments[1]) + "/texts").gaps);
+        Tell(FindMistakes(arguments[1]));
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "pack: " << error.what() << "\n";
