@@ -304,6 +304,10 @@ void OpenWindow::ReadWindow(const SDL_WindowEvent& event) {
             isMinimized = event.event == SDL_WINDOWEVENT_MINIMIZED;
             Engine::SetPaused(isMinimized);
             SoundDevice::SetPaused(isMinimized);
+            if (isMinimized)
+                SDL_EnableScreenSaver();  // whatever the game wants: nobody looks at it
+            else
+                Device::SetSleepTimeout(Device::GetSleepTimeout());
             break;
         default: break;
     }

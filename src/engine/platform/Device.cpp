@@ -168,7 +168,6 @@ void Device::SetNetwork(bool reachable) { device->network = reachable; }
 
 void Device::SetSleepTimeout(int32_t seconds) {
     device->sleepTimeout = seconds;
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (seconds == -1)
         SDL_DisableScreenSaver();
     else
