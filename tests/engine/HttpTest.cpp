@@ -163,13 +163,13 @@ TEST_F(HttpTest, FailuresHaveAnErrorText) {
 
 // A phone that changes its network loses all connections at once, the idle ones as well.
 TEST_F(HttpTest, WhatIsSentWhileAnExchangeHangsGetsAConnectionOfItsOwn) {
+    std::promise<void> end;  // outlives the server, whose threads still ask for it
     Running<httplib::Server> keeper;
     keeper.server.set_keep_alive_max_count(10);
     keeper.server.set_keep_alive_timeout(1);
     keeper.server.Get("/port", [](const httplib::Request& request, httplib::Response& response) {
         response.set_content(std::to_string(request.remote_port), "text/plain");
     });
-    std::promise<void> end;
     keeper.server.Get("/hangs",
                       [&](const httplib::Request&, httplib::Response&) { end.get_future().wait(); });
     keeper.Listen();
