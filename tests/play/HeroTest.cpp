@@ -563,13 +563,11 @@ TEST_F(Heroes, HisDeckFollowsAReplyThatComesAfterTheTalentsWereClosed) {
 
 TEST_F(Heroes, AWornRunesNewLevelCountsAtOnce) {
     Enter();
-    *account().runeupgrade = {.count = 100, .maplevel = 100};
+    *account().runeupgrade = {.count = 1, .maplevel = 100};  // so far ahead no try fails
     ComeBack();
     const Shared<RuneItem> rune = mark()->rune_item_list()[0];
-    while (rune->_level == 1 && account().runeupgrade->count > 90) {
-        QWNetworkMgr::Instance()->SendRuneUpgrade(rune->_serialID);
-        UntilAnswered();
-    }
+    QWNetworkMgr::Instance()->SendRuneUpgrade(rune->_serialID);
+    UntilAnswered();
     EXPECT_EQ(mark()->GetSkillData(rune->_script->UpgradeSkillID)->GetLevel(), 2);
 }
 
