@@ -47,7 +47,7 @@ public:
     }
 
     // Answers it as replies tell it, with a smaller `value` when no more can be held; empty for what this server does
-    // not give, or an update has removed.
+    // not give, and for equipment that an update has removed.
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     // The same, but the missions that collect such things do not hear of it.
     Shared<ServerDefReward> GiveUncounted(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);

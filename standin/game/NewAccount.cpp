@@ -23,7 +23,7 @@ constexpr int32_t preparedGuideSteps = 15;
 constexpr int32_t preparedAttendance = 6;
 constexpr int32_t welcomeRing = 25002;
 constexpr int32_t guideSword = 1;    // only the guide gives it
-constexpr int32_t dragonRuby = 501;  // only the ruins give it
+constexpr int32_t dragonRuby = 501;  // has to be won
 constexpr int32_t heroPresets = 3;
 constexpr int32_t teams = 3;
 
@@ -207,7 +207,7 @@ private:
         }
     }
 
-    // One spare piece of everything that is not made for nobody, and a stack of all that can be stacked.
+    // Spare pieces of common equipment, and stacks of jewels and materials.
     void AddStock() {
         for (const auto& [id, row] : tables.DB_ItemEquipMgr.DataList)
             if (row->ItemGradeType == GDE_ItemGradeType::Common && id != guideSword &&

@@ -31,7 +31,7 @@ struct AssetBundleSimulate {
 };
 
 // Loads assets and scenes by kind and name; knows which bundle each kind lies in. Everybody outside this
-// folder asks this manager or ResourceMgr, never BundleMgr.
+// folder loads through this manager or ResourceMgr, never through BundleMgr.
 class AssetBundleMgr : public SingletonComponent<AssetBundleMgr> {
     DESCRIBED_COMPONENT
 public:

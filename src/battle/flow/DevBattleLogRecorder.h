@@ -2,6 +2,5 @@
 
 #include "core/managers/SingletonData.h"
 
-// A developer's log of a battle. Nothing asks it for anything yet; it stands in line with the others, to be
-// initialised and released with them.
+// A developer's log of a battle. Nothing asks for it yet, so it is never made.
 class DevBattleLogRecorder : public SingletonData<DevBattleLogRecorder> {};

@@ -2,6 +2,5 @@
 
 #include "core/managers/SingletonData.h"
 
-// Recorded battles. Nothing asks it for anything yet; it stands in line with the others, to be initialised
-// and released with them.
+// Recorded battles. Nothing asks for them yet, so it is never made.
 class ReplayMgr : public SingletonData<ReplayMgr> {};

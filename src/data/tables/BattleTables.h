@@ -148,7 +148,7 @@ struct GDS_BattleDialogue {
     GDE_BDTriggerType BDTriggerType{};
     int32_t Param1 = 0;  // meaning by trigger, see GDE_BDTriggerType
     int32_t Param2 = 0, Param3 = 0;
-    bool Loop = false;  // false: shown once, ever
+    bool Loop = false;  // false: left out where an old save file lists it as shown
 };
 
 // An expedition that a team can be sent on.

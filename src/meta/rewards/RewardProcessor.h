@@ -32,7 +32,7 @@ struct RewardProcessor {
     static bool IsItemReward(GDE_RewardType type);           // equipment, runes, jewels and materials
     static GDE_PriceType GetPriceType(GDE_RewardType type);  // None when it is no currency
     static bool IsCurrencyReward(GDE_RewardType type) { return GetPriceType(type) != GDE_PriceType::None; }
-    // Only gold and gems have both.
+    // Only for gold and gems.
     static bool IsSame_PriceType_And_RewardType(GDE_PriceType priceType, GDE_RewardType rewardType);
     // The sum of what the list gives of it.
     static int32_t Find_Currency(const ServerList<ServerDefReward>& list, GDE_PriceType priceType);

@@ -25,7 +25,7 @@ public:
     void AddSeenCine(int32_t id);
     bool IsInSeenCine(int32_t id) const;
     void ForgetSeenCines();              // for somebody who is new to them
-    void AddGuideMsg(int32_t /*id*/) {}  // nobody reads them
+    void AddGuideMsg(int32_t /*id*/) {}  // only old files list some
     bool IsInGuideMsg(int32_t id) const;
 
     // The list of that account, when the file had one, goes on as the player's.

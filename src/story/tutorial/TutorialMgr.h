@@ -36,7 +36,7 @@ public:
     void InitCompletedTutorialList(const std::vector<int32_t>& ids);  // at a login
     // The last beginner's tutorial completes all the first ones, of which the server is not told.
     void AddCompleteTutorial(const Shared<TutorialData>& data, bool send);
-    void AddCompleteTutorialID(int32_t id, bool send);                   // the server hears only of a new one
+    void AddCompleteTutorialID(int32_t id, bool send);
     void UpdateCompleteTutorialByServer(const std::vector<int32_t>&) {}  // the list here is ahead of it
     bool IsCompletedTutorial(int32_t id) const { return _storage.hasCompleteTutorial(id); }
     bool IsPlayingFirstTutorial() const { return _bEnable && !IsCompletedTutorial(_lastBeginnerTutorial); }
