@@ -24,6 +24,13 @@ void LogRefused(std::string_view name) { Log::Error("refused as a file name: " +
 
 void DataFiles::SetSource(Source newSource) { *source = newSource ? std::move(newSource) : &ReadFromBundle; }
 
+void DataFiles::SetSource(std::map<std::string, std::string> files) {
+    *source = [files = std::move(files)](AssetBundleType, const std::string& name) {
+        const auto file = files.find(name + ".bytes");
+        return file == files.end() ? std::nullopt : std::optional(file->second);
+    };
+}
+
 std::optional<std::string> DataFiles::Read(AssetBundleType bundle, std::string_view name) {
     if (!IsFileName(name)) {
         LogRefused(name);

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,6 +18,8 @@ public:
     using Source = std::function<std::optional<std::string>(AssetBundleType bundle, const std::string& name)>;
 
     static void SetSource(Source source);  // empty: the bundles again
+    // Files by name, "Actor.bytes", as DataBuilder makes them.
+    static void SetSource(std::map<std::string, std::string> files);
     // Names come out of downloaded data: one that is no plain file name finds nothing.
     static std::optional<std::string> Read(AssetBundleType bundle, std::string_view name);
 

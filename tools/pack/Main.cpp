@@ -26,10 +26,7 @@ static std::vector<std::string> FindMistakes(const std::string& content) {
     if (files.empty()) return {};
     add(content + "/animsync", &DataBuilder::BuildAnimSyncs);
     add(content + "/projectiles", &DataBuilder::BuildProjectiles);
-    DataFiles::SetSource([files](AssetBundleType, const std::string& name) -> std::optional<std::string> {
-        const auto file = files.find(name + ".bytes");
-        return file == files.end() ? std::nullopt : std::optional(file->second);
-    });
+    DataFiles::SetSource(std::move(files));
     return DataCheck::Run(*GameDB::Instance());
 }
 
