@@ -269,6 +269,21 @@ TEST_F(StatesTest, AStampedeHurtsNobodyBeforeItArrives) {
     EXPECT_EQ(health(), before);
 }
 
+TEST_F(StatesTest, WhoIsStruckInHisStampedeIsOnlyMovedByAPush) {
+    for (const float push : {0.0f, 2.0f}) {
+        NewFight(1);
+        const Ref<Actor> reaver = AddMonster(5140, {0, 0, 0});
+        AddDummy({14, 0, 0}, ActorType::Player);
+        ASSERT_TRUE(Reaches<ActorFSM_RushLoop>(reaver));
+        ASSERT_TRUE(RunUntil([&] { return reaver->actorMove().isMoving(); }));
+        const float place = reaver->position().x;
+        if (push > 0) reaver->actorMove().KnockBack({-push, 0, 0}, false, 0.2f);
+        reaver->ChangeState(ActorFSM_Struck::Instance());
+        RunSteps(8);
+        EXPECT_NEAR(reaver->position().x, place - push, 0.5f);
+    }
+}
+
 TEST_F(StatesTest, ARushWithoutTargetOrSkillEndsInIdle) {
     const Ref<Actor> mark = AddMarkWith(0);
     for (Actor::State* rush :

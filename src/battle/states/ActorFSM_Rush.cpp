@@ -34,7 +34,10 @@ static void Prepare(Actor& owner) {
 }
 
 static void EndRush(Actor& owner) {
-    owner.actorMove()._RushFired = false;
+    ActorMove& move = owner.actorMove();
+    move._RushFired = false;
+    // Whom a blow interrupts would slide on while he flinches. Only a push goes on.
+    if (move.isMoving() && !move.IsMoveFlag(MoveFlag::Impact)) move.Stop();
     Helper_FSMSkill::StopDarkEffect(owner);
     Helper_FSMSkill::CountSkillUse(owner);
     Helper_FSMSkill::Common_Exit(owner);
