@@ -132,6 +132,15 @@ TEST_F(ActorTest, APushIsFastAtFirstAndEndsOnTime) {
     EXPECT_FALSE(unit->actorMove().isMoving());
 }
 
+TEST_F(ActorTest, AHeroIsPushedInTheMiddleOfHisRun) {
+    const Ref<Actor> hero = AddHero(1, {-8, 0, 0}), monster = AddMonster(raider, {8, 0, 0});
+    monster->PauseInc(hero);
+    ASSERT_TRUE(RunUntil([&] { return hero->position().x > -7; }));
+    hero->actorMove().KnockBack({0, 0, 2}, false, 0.4f);
+    RunSteps(11);
+    EXPECT_NEAR(hero->position().z, 2, 0.1f);
+}
+
 TEST_F(ActorTest, ASkillGuideTakesTheShapeAndReachOfTheSkillInUse) {
     const Ref<Actor> unit = AddMonster(raider, {});
     AddHero(1, {-1, 0, 0});

@@ -75,7 +75,8 @@ void ActorFSM_Move::Execute(Actor& owner, float _delta_time) {
         Helper_FSMSkill::UpdateMainActorTarget(owner);
     }
     MoveToActionTargetOrGoal(owner, false);
-    if (owner.isPlayerType() && move.ReadyAgent() &&
+    // A push has no path of its own, and must not end with the walk that it interrupts.
+    if (owner.isPlayerType() && move.ReadyAgent() && !move.IsMoveFlag(MoveFlag::Impact) &&
         (PathTo(owner, move.moveGoal()) != PathKind::Complete || !owner.GetNavAgent()->HasPath()))
         EndMoveState(owner);
 }
