@@ -347,14 +347,19 @@ TEST_F(BodyTest, PauseAndStoneEachHoldTheClipAndFramesDoNotMoveIt) {
 
 TEST_F(BodyTest, ASkillThatIsCutShortEndsItsDarkening) {
     const Ref<Actor> hero = AddHero(1, {});
-    ScreenEffectMgr::Instance()->ApplyEffect_DarkChange(0.5f, 0, 0, -1, hero);
-    Play(hero, ANIM_STATE::ATTACK_1);
-    Play(hero, ANIM_STATE::SKILL_3);
-    Testing::RunFrames(3, 0.001f);
-    EXPECT_TRUE(ScreenEffectMgr::Instance()->IsProcessing(ScreenEffectType::DarkChange));
-    Play(hero, ANIM_STATE::IDLE);
-    RunSteps(25);
-    EXPECT_FALSE(ScreenEffectMgr::Instance()->IsProcessing(ScreenEffectType::DarkChange));
+    const GDS_SkillAffect polymorph = Condition(GDE_ConditionType::CC_Polymorph, brute);
+    const std::function<void()> cuts[] = {[&] { Play(hero, ANIM_STATE::IDLE); },
+                                          [&] { Announce(hero, polymorph, true); }};
+    for (const auto& cut : cuts) {
+        ScreenEffectMgr::Instance()->ApplyEffect_DarkChange(0.5f, 0, 0, -1, hero);
+        Play(hero, ANIM_STATE::ATTACK_1);
+        Play(hero, ANIM_STATE::SKILL_3);
+        Testing::RunFrames(3, 0.001f);
+        EXPECT_TRUE(ScreenEffectMgr::Instance()->IsProcessing(ScreenEffectType::DarkChange));
+        cut();
+        RunSteps(25);
+        EXPECT_FALSE(ScreenEffectMgr::Instance()->IsProcessing(ScreenEffectType::DarkChange));
+    }
 }
 
 TEST_F(BodyTest, AnimatorsAreDrivenByEnumsAndByTime) {

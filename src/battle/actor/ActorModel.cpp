@@ -175,6 +175,7 @@ void ActorModel::Polymorph(const AttackInfoAffect& affect, bool isAdd) {
     const ANIM_STATE state = isAdd ? ANIM_STATE::IDLE : animation.GetCurAnimState();
     const DataRef<GDS_Actor>& own = _owner.actorScript();
     const TargetMark mark = _modelController ? _modelController->GetTargetMark() : TargetMark::None;
+    animation.ClearEventStack();  // only the old model knows which screen effects its clip would still end
     if (LoadModel(isAdd ? shape : own) && _modelController) {
         if (!isAdd && own->IsPlayer) DressHero(*own);
         if (mark != TargetMark::None) _modelController->InitActorPosColor(_owner.GetObject(), mark);
