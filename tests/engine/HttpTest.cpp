@@ -161,6 +161,16 @@ TEST_F(HttpTest, FailuresHaveAnErrorText) {
     EXPECT_TRUE(nobody->GetHeaders().empty());
 }
 
+TEST_F(HttpTest, ARequestLeavesWithTheFrameThatConnects) {
+    std::promise<void> arrival;
+    Running<httplib::Server> listener;
+    listener.server.Get("/", [&](const httplib::Request&, httplib::Response&) { arrival.set_value(); });
+    listener.Listen();
+    HttpExchange::Get(listener.Address("/"));
+    Testing::RunFrame();
+    EXPECT_EQ(arrival.get_future().wait_for(std::chrono::seconds(3)), std::future_status::ready);
+}
+
 // A phone that changes its network loses all connections at once, the idle ones as well.
 TEST_F(HttpTest, WhatIsSentWhileAnExchangeHangsGetsAConnectionOfItsOwn) {
     std::promise<void> end;  // outlives the server, whose threads still ask for it

@@ -129,8 +129,9 @@ void HttpTransfer::Update() {
         transfer.isUnderWay = true;
         curl_multi_add_handle(Library(), transfer.handle);
     }
+    // Once to connect and once more to send: a server hangs up on who says nothing, and this frame may take long.
     int running = 0;
-    curl_multi_perform(Library(), &running);
+    for (int i = 0; i < 2; ++i) curl_multi_perform(Library(), &running);
     for (int left = 0; const CURLMsg* message = curl_multi_info_read(Library(), &left);) {
         if (message->msg != CURLMSG_DONE) continue;
         HttpTransfer* transfer = nullptr;
