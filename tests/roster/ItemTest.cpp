@@ -222,7 +222,7 @@ TEST_F(ItemTest, CraftingNeedsAnOpenSmithyMaterialAndAFreePlace) {
         account->UpdateItemCraft(craft);
     }
     EXPECT_FALSE(materials->IsCraftItem());
-    account->GetItemCraft(2)->iscomplete = 1;
+    account->UpdateCraft(2);  // its time is over
     EXPECT_TRUE(materials->IsCraftItem());
     materials->UpdateItemCount(62, 19);  // of twenty
     EXPECT_FALSE(materials->IsCraftItem());

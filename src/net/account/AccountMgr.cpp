@@ -196,7 +196,10 @@ void AccountMgr::UpdateItemCraft(const Shared<ServerDefItemCraft>& craft) {
 }
 
 void AccountMgr::UpdateCraft(uint8_t slot) {
-    if (const Shared<ServerDefItemCraft> craft = GetItemCraft(slot)) craft->finishtime = 0;
+    const Shared<ServerDefItemCraft> craft = GetItemCraft(slot);
+    if (!craft) return;
+    craft->finishtime = 0;
+    craft->iscomplete = 1;
 }
 
 void AccountMgr::DeleteItemCraft(uint8_t slot) {
