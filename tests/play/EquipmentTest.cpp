@@ -175,6 +175,8 @@ TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
             tap compareObj
             see no text "Level 11 /"
             see no text "Level 10 /"
+            tap _detailWindow/Card/btnLock
+            wait text "Level 11 /"
             back
             tap helmet
             tap btnForge

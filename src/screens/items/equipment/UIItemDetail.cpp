@@ -261,9 +261,10 @@ void UIItemDetail::RefreshItemInfo() {
     ShowChangingParts();
     ShowJewelGroup(true);
     if (IsinvenItem) return;
-    ResetToggles(false);
-    if (const Ref<UIItemDetail> detail = DetailPanel())
-        detail->SetCombatValue(true, ShowsMax(EquippedPanel()), ShowsMax(detail));
+    // The comparison begins anew, on both panels.
+    for (const Ref<UIItemDetail>& panel : {DetailPanel(), EquippedPanel()})
+        if (panel && panel->_itemData) panel->ResetToggles(false);
+    OnIgnoreJewel();
 }
 
 // ---- Comparing ----
