@@ -151,7 +151,8 @@ void Lobby::SetCurActor(const Ref<LobbyActor>& actor) {
 
 Routine Lobby::ProcessFocusCam(float delay, Ref<LobbyActor> actor) {
     co_await WaitSeconds(delay);
-    ProcessFocusCamera(actor);
+    // The shop selects its keeper again as it opens, and only this later wait can be stopped.
+    if (actor == curSelectActor) ProcessFocusCamera(actor);
 }
 
 // The heroes and the shopkeeper.

@@ -265,6 +265,7 @@ TEST_F(LobbyTest, TheShopkeeperComesIntoFocusLateAndTheRestIsBlurred) {
 
     // A focus that is taken back before its time does not come.
     lobby->SetCurActor(keeper);
+    lobby->SetCurActor(keeper);  // by the shop, as it opens
     lobby->SetCurActor(nullptr);
     Play("run 1");
     EXPECT_FALSE(lobby->_blurCam->GetObject()->IsActive());
