@@ -202,7 +202,10 @@ TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {
         Play("back\nrun 0.2");
     }
     OpenTalents();
-    Play("tap PreviousHero\nwait object Talent_332");
+    // Another world may have no master talent for him. Nobody else's stands in its place.
+    const auto healer = GameDB::Instance()->GetActorClassTalentsByType(GDE_ActorClassType::Cleric, Spec1);
+    const_cast<DataRows<GDS_Actor_Talent>&>(*healer).pop_back();
+    Play("tap PreviousHero\nwait object Talent_332\nsee no object Talent_337");
     EXPECT_EQ(lobby()->curSelectActor->loadedActorID(), GameDB::ActorID_Lion);
     EXPECT_TRUE(lobby()->curSelectActor->cameraObjLeft->IsActive());
     Play(R"(

@@ -119,9 +119,10 @@ void HeroInfoWindow_Skill::InitTalentList() {
 }
 
 void HeroInfoWindow_Skill::InitTalentTab() {
-    for (const GDE_SkillTalentType style : {Basic, Spec1, Spec2, Spec3})
-        if (const auto rows = GameDB::Instance()->GetActorClassTalentsByType(_actorData->actorClass(), style))
-            _talentTree->InitList(_actorData, style, *rows);
+    for (const GDE_SkillTalentType style : {Basic, Spec1, Spec2, Spec3}) {
+        const auto rows = GameDB::Instance()->GetActorClassTalentsByType(_actorData->actorClass(), style);
+        _talentTree->InitList(_actorData, style, rows ? *rows : DataRows<GDS_Actor_Talent>());
+    }
 }
 
 void HeroInfoWindow_Skill::SetTalentTree() { _talentTree->Init(_curSelectTalentType); }

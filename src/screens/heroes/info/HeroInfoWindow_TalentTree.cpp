@@ -18,7 +18,6 @@ void HeroInfoWindow_TalentTree::InitTalentTree(const Shared<ActorData>& hero, GD
                                                const Ref<Sprite>& background) {
     // The tree itself is hidden while it is filled.
     _talentSlot = GetObject()->GetComponentsInChildren<HeroInfoWindow_SkillSlot>(true);
-    std::erase_if(_talentSlot, [](const auto& slot) { return !slot->GetObject()->IsActiveSelf(); });
     if (!hero) return;
     _actorData = hero;
     _talentList = rows;
@@ -43,6 +42,7 @@ void HeroInfoWindow_TalentTree::SetTree(int32_t talentIdx) {
     for (const Ref<HeroInfoWindow_SkillSlot>& slot : _talentSlot) {
         slot->talentid = talentIdx + slot->TreeIndex;
         slot->GetObject()->name = "Talent_" + std::to_string(slot->talentid);  // the tutorial looks for it
+        slot->GetObject()->SetActive(false);  // until it gets a talent, or it would show that of another hero
         for (const DataRef<GDS_Actor_Talent>& row : _talentList) {
             if (row->ID != slot->talentid) continue;
             const DataRef<ProgramSkillScript> skill = GameDB::Instance()->FindProgramSkill(row->SkillID);
