@@ -1,26 +1,20 @@
 #include "ContentServer.h"
 
-#include <chrono>
 #include <filesystem>
 #include <stdexcept>
 
-#include <httplib.h>
-
+#include "../Listen.h"
 #include "engine/platform/Files.h"
 
-static const char* const host = "127.0.0.1";
-
 ContentServer::ContentServer(std::string folder, int port)
-    : folder(std::move(folder)), gameServer("http://127.0.0.1:" + std::to_string(usualGamePort)),
+    : folder(std::move(folder)), gameServer("http://127.0.0.1:" + std::to_string(usualGamePort)), port(port),
       server(std::make_unique<httplib::Server>()) {
-    server->set_keep_alive_max_count(1);  // an open connection would hold the end up
+    if (!std::filesystem::is_directory(this->folder))
+        throw std::runtime_error("there is no folder " + this->folder);
     server->Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
         if (!Answer(request, response)) response.status = 404;
     });
-    this->port = port == 0 ? server->bind_to_any_port(host) : server->bind_to_port(host, port) ? port : -1;
-    if (this->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
-    thread = std::thread([this] { server->listen_after_bind(); });
-    while (!server->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    thread = Listen(*server, this->port);
 }
 
 ContentServer::~ContentServer() {
@@ -33,9 +27,7 @@ ContentServer::~ContentServer() {
     thread.join();
 }
 
-std::string ContentServer::Address() const {
-    return "http://" + std::string(host) + ":" + std::to_string(port) + "/";
-}
+std::string ContentServer::Address() const { return "http://127.0.0.1:" + std::to_string(port) + "/"; }
 
 void ContentServer::SetGameServer(std::string address) {
     const std::lock_guard lock(mutex);

@@ -20,7 +20,7 @@ public:
     static constexpr int usualPort = 8080;
     static constexpr int usualGamePort = 8081;  // of the game server that the configuration file names
 
-    // Serves from then on. Port 0 takes any free one. Throws when the port cannot be had.
+    // Serves from then on. Port 0 takes any free one. Throws when the port is taken or there is no such folder.
     explicit ContentServer(std::string folder, int port = 0);
     ~ContentServer();
     ContentServer(const ContentServer&) = delete;

@@ -1,13 +1,11 @@
 #include "GameHost.h"
 
 #include <chrono>
-#include <stdexcept>
 
-#include <httplib.h>
-
-#include "engine/text/Json.h"
 #include "Coupons.h"
 #include "GameRules.h"
+#include "../Listen.h"
+#include "engine/text/Json.h"
 #include "net/QWNetworkRequest.h"
 #include "net/packets/PacketBase.h"
 
@@ -31,21 +29,14 @@ void CutOff(httplib::Response& response, const std::string& reply) {
 
 }  // namespace
 
-GameHost::GameHost(GameRules& rules, int wantedPort)
-    : rules(rules), server(std::make_unique<httplib::Server>()) {
-    server->set_keep_alive_max_count(1);  // or stopping waits for idle connections
+GameHost::GameHost(GameRules& rules, int port)
+    : rules(rules), port(port), server(std::make_unique<httplib::Server>()) {
     server->set_pre_routing_handler(&RefuseWebPages);
     server->Post("/api/interface.php", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response);
     });
     OfferServices();
-    const char* const thisMachine = "127.0.0.1";
-    port = wantedPort == 0                                 ? server->bind_to_any_port(thisMachine)
-           : server->bind_to_port(thisMachine, wantedPort) ? wantedPort
-                                                           : -1;
-    if (port < 0) throw std::runtime_error("the port " + std::to_string(wantedPort) + " is taken");
-    thread = std::thread([this] { server->listen_after_bind(); });
-    while (!server->is_running()) std::this_thread::yield();
+    thread = Listen(*server, this->port);
 }
 
 GameHost::~GameHost() {

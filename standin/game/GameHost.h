@@ -26,7 +26,7 @@ class GameHost {
 public:
     static constexpr int usualPort = 8081;
 
-    // Serves from then on. Port 0 takes any free one. Throws when the port cannot be had.
+    // Serves from then on. Port 0 takes any free one. Throws when the port is taken.
     explicit GameHost(GameRules& rules, int port = 0);
     ~GameHost();
     GameHost(const GameHost&) = delete;

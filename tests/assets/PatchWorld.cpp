@@ -24,6 +24,7 @@ namespace fs = std::filesystem;
 PatchWorld::PatchWorld() {
     std::string name = fs::temp_directory_path() / "patch-XXXXXX";
     folder = mkdtemp(name.data());
+    fs::create_directories(folder + "/out/server");
     Serve(folder + "/out");
 }
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "content/ContentServer.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/AccountTables.h"
@@ -13,6 +14,7 @@
 #include "engine/platform/Files.h"
 #include "engine/text/Json.h"
 #include "game/Command.h"
+#include "game/GameHost.h"
 #include "game/GameRules.h"
 #include "game/Holdings.h"
 #include "game/Mailbox.h"
@@ -57,6 +59,15 @@ struct StandinGameTest : ::testing::Test {
 };
 
 }  // namespace
+
+TEST_F(StandinGameTest, AServerSaysThatItsPortIsTakenOrItsFolderIsMissing) {
+    GameRules rules(tables);
+    const GameHost host(rules);
+    const int port = std::stoi(host.Address().substr(host.Address().rfind(':') + 1));
+    EXPECT_THROW(GameHost(rules, port), std::runtime_error);
+    EXPECT_THROW(ContentServer(".", port), std::runtime_error);
+    EXPECT_THROW(ContentServer("nowhere"), std::runtime_error);
+}
 
 // Every serial in the reply belongs to something that it brings along, and every id to a row of the tables.
 TEST_F(StandinGameTest, ANewPlayerHasAllThatHangsTogether) {
