@@ -80,16 +80,21 @@ void MissionDailyChange(Call& call, const CS_MissionDailyChange& request, SC_Mis
 
 // ---- Claims ----
 
-// Marks the mission as claimed and gives its experience and its reward. Refuses one that is not done.
-template <class Record, class Row, class Reply>
-Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>& row, Reply& reply) {
+// Marks the mission as claimed. Refuses one that is not done.
+template <class Record, class Row>
+Record& Close(const ServerList<Record>& missions, const DataRef<Row>& row) {
     Record* const mission = row ? Find(missions, &Record::id, row->ID) : nullptr;
     bool isDone = mission != nullptr && mission->count >= row->MissionCount;
     if constexpr (requires { row->ForceComplete; }) isDone |= mission != nullptr && row->ForceComplete;
     if (!isDone || mission->isreward != 0) throw Refusal{"network_err_mission"};
     mission->isreward = 1;
-    if constexpr (requires { reply.id; }) reply.id = row->ID;
+    return *mission;
+}
 
+// Gives its experience and its reward. What an achievement or a step of the guide opens comes first, as in the game:
+// the reward may count there.
+template <class Row, class Reply> void PayFor(Call& call, const DataRef<Row>& row, Reply& reply) {
+    if constexpr (requires { reply.id; }) reply.id = row->ID;
     Holdings holdings(call);
     if (!reply.rewardlist) reply.rewardlist = MakeShared<std::vector<Shared<ServerDefReward>>>();
     const auto give = [&](GDE_RewardType type, int32_t count, int32_t id = 0, int32_t level = 1) {
@@ -98,7 +103,13 @@ Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>
     if constexpr (requires { row->Exp; }) give(GDE_RewardType::TeamExp, row->Exp);
     if constexpr (requires { row->TeamExp; }) give(GDE_RewardType::TeamExp, row->TeamExp);
     give(row->ClearRewardType, row->ClearRewardCount, row->ClearRewardID, std::max(row->ClearRewardLevel, 1));
-    return *mission;
+}
+
+template <class Record, class Row, class Reply>
+Record& Claim(Call& call, const ServerList<Record>& missions, const DataRef<Row>& row, Reply& reply) {
+    Record& mission = Close(missions, row);
+    PayFor(call, row, reply);
+    return mission;
 }
 
 template <class Record, class Table> Shared<Record> GoOn(Call& call, Record& mission, const Table& table) {
@@ -136,11 +147,10 @@ template <class Reply> Shared<ServerDefMission> ClaimWeekly(Call& call, int32_t 
     return GoOn(call, mission, tables.DB_WeeklyMissionMgr);
 }
 
-template <class Reply> Shared<ServerDefAchieve> ClaimAchieve(Call& call, int32_t id, Reply& reply) {
+Shared<ServerDefAchieve> CloseAchieve(Call& call, int32_t id) {
     const GameDB& tables = call.rules.tables;
-    ServerDefAchieve& achieve =
-        Claim(call, call.player().state.achievelist, tables.FindAchieveToID(id), reply);
-    return GoOn(call, achieve, tables.DB_AchieveMgr);
+    return GoOn(call, Close(call.player().state.achievelist, tables.FindAchieveToID(id)),
+                tables.DB_AchieveMgr);
 }
 
 Shared<ServerDefUnlockContent> UnlockByAchieve(Call& call, int32_t id) {
@@ -169,16 +179,19 @@ void MissionWeeklyRewardAll(Call& call, const CS_MissionWeeklyRewardAll& request
 }
 
 void AchieveReward(Call& call, const CS_AchieveReward& request, SC_AchieveReward& reply) {
-    reply.newachieve = ClaimAchieve(call, request.id, reply);
+    reply.newachieve = CloseAchieve(call, request.id);
     reply.newunlockcontent = UnlockByAchieve(call, request.id);
+    PayFor(call, call.rules.tables.FindAchieveToID(request.id), reply);
 }
 
 void AchieveRewardAll(Call& call, const CS_AchieveRewardAll& request, SC_AchieveRewardAll& reply) {
     reply.idlist = request.idlist;
     for (const int32_t id : Entries(request.idlist)) {
-        AddIfAny(reply.newachieve, ClaimAchieve(call, id, reply));
+        AddIfAny(reply.newachieve, CloseAchieve(call, id));
         AddIfAny(reply.newunlockcontent, UnlockByAchieve(call, id));
     }
+    for (const int32_t id : Entries(request.idlist))
+        PayFor(call, call.rules.tables.FindAchieveToID(id), reply);
 }
 
 void MissionPersonalReward(Call& call, const CS_MissionPersonalReward& request,
@@ -220,9 +233,10 @@ Shared<ServerDefGuideMission> BeginNextStep(Call& call, const GDS_GuideMission& 
 
 void GuideMissionReward(Call& call, const CS_GuideMissionReward& request, SC_GuideMissionReward& reply) {
     const DataRef<GDS_GuideMission> row = call.rules.tables.FindGuideMissionToID(request.id);
-    Claim(call, call.player().state.guidemissionlist, row, reply);
+    Close(call.player().state.guidemissionlist, row);
     const std::set<int32_t> passed = OpenWhatWasPassed(call, row->ID);
     reply.newunlockcontent = Unlock(call, row->UnlockContentsID);
+    PayFor(call, row, reply);
     const auto daily = call.rules.tables.FindContentsUnlock(GDE_ContentsType::DailyMission);
     if (daily && row->UnlockContentsID == daily->ID) TellDailyMissions(call, reply);
     reply.unlock_talent_list = OpenStyles(call, passed);

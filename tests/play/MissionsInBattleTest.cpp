@@ -85,6 +85,13 @@ TEST_F(MissionsInBattleTest, ClaimsGoOnAlongTheChainAndOnlyOnce) {
         network->SendMissionWeeklyReward(id);
         Play("wait text \"no reward for you\"\ntap OK\nrun 1");
     }
+    // What an achievement pays counts for its next step already.
+    for (GameDB* each : {static_cast<GameDB*>(&tables), GameDB::Instance().Get()})
+        const_cast<GDS_Achieve&>(*each->FindAchieveToID(2)).MissionType = GDE_MissionType::CollectGem;
+    network->SendAchieveReward(1);
+    Play("wait window SubWindow_Reward\nrun 1");
+    EXPECT_EQ(Achieve(2)->_count, 10);
+    EXPECT_EQ(Find(account().achievelist, &ServerDefAchieve::id, 2)->count, 10);
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
     EXPECT_EQ(AccountMgr::Instance()->accountExp(), account().exp);
     Errors();
