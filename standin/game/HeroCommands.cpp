@@ -52,7 +52,7 @@ public:
         const Style style = talent->SkillTalentType;
         PresetOf(ToInt(style));
         const int32_t level = LevelOf(*talent);
-        if (level >= talent->MaxTalentLevel) throw Refusal{"network_err_limit"};
+        if (talent->IsStartingSkill || level >= talent->MaxTalentLevel) throw Refusal{"network_err_limit"};
         if (!IsWithinReach(*talent))
             throw Refusal{talent->IsMasterTalent ? "network_err_master" : "ui_skill_link_open"};
         const int32_t price = PriceOfLevel(style, StyleLevel(tables, record, style) + 1);
@@ -171,7 +171,7 @@ private:
     void SettlePoints() {
         int32_t price = 0;
         for (const Shared<ServerDefHeroTalent>& learned : Entries(record.talent_list))
-            if (StyleOf(*learned) == Style::Basic) price += PriceOfLevel(Style::Basic, 1);
+            if (StyleOf(*learned) == Style::Basic) price += learned->level * PriceOfLevel(Style::Basic, 1);
         for (const Style style : {Style::Spec1, Style::Spec2, Style::Spec3})
             for (int32_t level = StyleLevel(tables, record, style); level > 0; --level)
                 price += PriceOfLevel(style, level);

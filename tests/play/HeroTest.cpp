@@ -347,6 +347,7 @@ TEST_F(Heroes, TalentsCostPointsAndAResetGivesThemBack) {
 
     TakeAll(GDE_ItemMaterialType::ResetTalent);
     serversMark().talent_point = 0;
+    serversMark().spent_talent = serversMark().talent_list->front()->level = 2;  // a point each
     ComeBack();
     const int32_t gems = account().diamond;
     TapMark();
@@ -658,6 +659,7 @@ TEST_F(Heroes, TheServerSaysWhyItRefuses) {
         {212, "ui_skill_msg_style_locked"}, {37, "network_err_master"}, {35, "ui_skill_link_open"},
         {32, "network_err_limit"},          {8, "network_err_limit"},   {333, "network_err_talent"},
         {99999, "network_err_talent"}};
+    const_cast<GDS_Actor_Talent&>(*tables.FindActorTalent(8)).MaxTalentLevel = 2;  // he starts with it
     for (const auto& [id, reason] : talents)
         EXPECT_EQ(reasonFor(CS_HeroTalentLearn{.talent_id = id}), reason) << id;
     EXPECT_EQ(reasonFor(CS_HeroTalentChange{.talent_type = ToInt(Spec2)}), "ui_skill_msg_style_locked");
