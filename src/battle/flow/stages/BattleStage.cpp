@@ -510,9 +510,7 @@ Routine BattleStage::PlayStory(DataRef<GDS_Story> story, CineType type) {
     if (type != CineType::EndSectorScene) PauseBattle(true);
     if (CurBattleUI) CurBattleUI->ActiveBossNameBorad(nullptr, {}, true);
     BattleStage_Scenario::eventHideSequenceObject.Raise(true);
-    stories->EndDialog = false;
     co_await stories->LoadStoryDialog(story, nullptr, this, type, 0, true, 0);
-    if (!stories->_isLoadedDialog) stories->EndDialog = true;  // one that cannot be shown has ended
     while (!stories->EndDialog) co_await NextFrame();
     BattleStage_Scenario::eventHideSequenceObject.Raise(false);
     _isPlayingCine = false;
