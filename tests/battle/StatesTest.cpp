@@ -242,6 +242,18 @@ TEST_F(StatesTest, ARushOfNoLengthFollowsATargetThatStepsAway) {
     EXPECT_LT(mark->GetDistance(target), 1.2f);
 }
 
+TEST_F(StatesTest, WhoHasArrivedWithHisRushIsPushedLikeAnybody) {
+    const Ref<Actor> mark = AddMarkWith(0);
+    AddDummy({12, 0, 0});
+    ASSERT_TRUE(mark->actorSkill().SelectSkill(1012, false, false));
+    mark->ChangeState(ActorFSM_Rush::Instance());
+    ASSERT_TRUE(RunUntil([&] { return !mark->actorMove().isMoving(); }, 2));
+    ASSERT_TRUE(IsIn<ActorFSM_Rush>(mark));
+    mark->actorMove().KnockBack({0, 0, 2}, false, 0.2f);
+    RunSteps(6);
+    EXPECT_NEAR(mark->position().z, 2, 0.1f);
+}
+
 TEST_F(StatesTest, ALoopingRushRunsAtTheSpeedOfItsSkill) {
     SkillRow(1012).SkillResultType = GDE_SkillResultType::RushLoop;
     SkillRow(1012).SkillParam1 = 10;

@@ -113,6 +113,7 @@ void ActorFSM_Rush::Execute(Actor& owner, float _delta_time) {
     Helper_FSMSkill::Execute_SkillAttack(owner, skill, false, 1, _delta_time);
     if (owner.CurrentState() != this) return;  // the hit came back at it
 
+    if (owner.actorMove().IsMoveFlag(MoveFlag::Impact)) return;  // arriving would end the push
     if (owner.actorMove().isMoving() ? !updateGoalAndSpeed(owner, skill)
                                      : owner.actorAnimation().IsAlmostEnd())
         EndState(owner);
