@@ -9,6 +9,7 @@
 #include "core/pools/ObjectPoolMgr.h"
 #include "engine/platform/Input.h"
 #include "engine/space/RayCast.h"
+#include "engine/ui/InputSystem.h"
 #include "engine/world/Transform.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMenuObject.h"
@@ -198,7 +199,7 @@ void LobbyScrollEnv::OnLateUpdate() {
 
 void LobbyScrollEnv::OnClickEvent(int32_t id, float curX, float curY) {
     if (!interactive || !_lobbyCamera || (id == 0 && !_canTap) || IsPointerOverUI() ||
-        !TutorialMgr::Instance()->IsCanClickLobbyActor())
+        !InputSystem::Current()->CanPress({curX, curY}) || !TutorialMgr::Instance()->IsCanClickLobbyActor())
         return;
     const Ref<SceneObject> hit = Pick(curX, curY);
     if (!hit) return;

@@ -36,6 +36,7 @@
 #include "net/account/CurrencyMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/TeamMgr.h"
+#include "ui/boxes/Helper_MsgBox.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
@@ -101,6 +102,13 @@ TEST_F(LobbyTest, TheCameraFollowsFingersAndArrowsBetweenItsEnds) {
     SetView(LobbyViewType::Default);
     Play("drag 1100 300 1000 300 0.3");
     EXPECT_GT(CameraX(), 1);
+
+    // Also where a box has just been closed.
+    Play("run 3");
+    const float before = CameraX();
+    Helper_MsgBox::LocalizeDefault(nullptr, "ui_common_notice", "ui_update_prepare_desc");
+    Play("run 0.5\ntap OK\ndrag 640 274 840 274 0.3");
+    EXPECT_LT(CameraX(), before - 1);
 }
 
 TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
@@ -216,12 +224,23 @@ TEST_F(LobbyTest, TheBarStaysBeneathTheOptionsAndItsTooltipGoesWithTheScreen) {
               UIMgr::Instance()->GetSubWindowUI(SubWindowType::option)->GetObject()->GetSiblingIndex());
 }
 
-TEST_F(LobbyTest, OneTapTooManyOnBackOpensNothing) {
+TEST_F(LobbyTest, OneTapTooManyOpensNothing) {
+    const auto tapOn = [](const Ref<SceneObject>& button) {
+        const Vector2 point = *ScreenReader::FindTouchPoint(button).position;
+        return FormatText("tap {0:F0} {1:F0}\n", point.x, point.y);
+    };
     Play("open mailbox\nrun 0.5");
-    const Vector2 arrow = *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("Back").at(0)).position;
-    const std::string tap = FormatText("tap {0:F0} {1:F0}\n", arrow.x, arrow.y);
-    Play(tap + tap + "run 0.3\nsee no window SubWindow_Option\nrun 0.5\n" + tap +
-         "wait window SubWindow_Option");
+    const std::string back = tapOn(ScreenReader::FindObjects("Back").at(0));
+    Play(back + back + "run 0.3\nsee no window SubWindow_Option\nrun 0.5\n" + back +
+         "wait window SubWindow_Option\nback\nrun 0.5");
+
+    Helper_MsgBox::LocalizeDefault(nullptr, "ui_common_notice", "ui_update_prepare_desc");
+    Play("run 0.5");
+    const std::string ok = tapOn(ScreenReader::FindTexts("OK").at(0));  // a hero stands behind it
+    Play(ok + ok + "run 0.5");
+    EXPECT_FALSE(TheLobby()->curSelectActor);
+    Play(ok + "run 0.5");
+    EXPECT_TRUE(TheLobby()->curSelectActor);
 }
 
 TEST_F(LobbyTest, ATappedHeroIsSelectedUntilAnotherIs) {

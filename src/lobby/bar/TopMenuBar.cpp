@@ -7,12 +7,8 @@
 #include "battle/flow/BattleHandle.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
-#include "engine/platform/Input.h"
-#include "engine/space/Camera.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "lobby/LobbyMgr.h"
@@ -23,7 +19,6 @@
 #include "roster/heroes/ActorDataMgr.h"
 #include "story/StoryMgr.h"
 #include "story/Story_Dialog.h"
-#include "ui/boxes/MessageBox.h"
 #include "ui/tooltips/HelpTooltipMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/SpriteLists.h"
@@ -34,7 +29,7 @@ DESCRIBE_COMPONENT(TopMenuBar, Component,
                    FIELDS(tooltipList, _playerInfo, _goldArea, _gemArea, _staminaArea, _corruptionArea,
                           _dailyDungeonArea, _towerArea, _missionArea, _skillBook, _craft, _backBtn, _helpBtn,
                           _closeToolip, _title, notice, noticeDuration, _noticeSpriteList, _mainLineNotice,
-                          _noticeImage, _mainLineObj, _noticeEvent, _eventObj, _tapCatcher),
+                          _noticeImage, _mainLineObj, _noticeEvent, _eventObj),
                    OPERATIONS(OnClickHelp))
 
 namespace {
@@ -111,11 +106,6 @@ void TopMenuBar::OnEnable() {
     Listen(UIMgr::eventOpenSubWindow, Bind<&TopMenuBar::OnOpenSubWindow>(this));
     Listen(UIMgr::eventClosedSubWindow, Bind<&TopMenuBar::OnCloseSubWindow>(this));
     Listen(UIMgr::eventClosedLastWindow, Bind<&TopMenuBar::OnClosedLastWindow>(this));
-    Listen(UIMgr::eventClosedLastWindow, Bind<&TopMenuBar::CatchNextTap>(this));
-    Listen(UIMgr::eventClosedSubWindow, Bind(this, [this](SubWindowType) { CatchNextTap(); }));
-    Listen(MessageBox::eventMessageBoxActive, Bind(this, [this](bool on) {
-               if (!on) CatchNextTap();
-           }));
     Listen(LobbyUI_Tooltip::eventCloseToolltip, Bind<&TopMenuBar::CloseTooltip>(this));
     // After the back key the catcher would swallow the next tap.
     Listen(LobbyUI_Tooltip::eventTooltipClosed, Bind(this, [this] { SetActive({_closeToolip}, false); }));
@@ -128,12 +118,9 @@ void TopMenuBar::OnEnable() {
     UpdateNotice();
 }
 
-void TopMenuBar::OnDisable() { Helper_UI::SetActive(_tapCatcher, false); }
-
 // ---- Title and areas ----
 
 void TopMenuBar::OnOpenWindow(WindowType _type) {
-    Helper_UI::SetActive(_tapCatcher, false);
     EndTooltip();
     winType = _type;
     updateModeMainWindowUI();
@@ -362,26 +349,3 @@ void TopMenuBar::EndTooltip() {
 }
 
 void TopMenuBar::OnClickHelp() { HelpTooltipMgr::Instance()->OnProcessHelpTooltip(); }
-
-// ---- Taps too many ----
-
-void TopMenuBar::CatchNextTap() {
-    if (!_tapCatcher || !LobbyMgr::IsInLobby() || UIMgr::Instance()->IsActiveWindow()) return;
-    const Ref<Camera> camera = GetObject()->GetComponentInParents<Canvas>()->GetDrawingCamera();
-    for (const Touch& touch : Input::Touches()) {
-        if (touch.phase != TouchPhase::Ended || !InputSystem::Current()->HitAll(touch.position).empty())
-            continue;
-        const RectTransform& bar = *RectTransform::Of(*this);
-        const std::optional<Vector2> place = bar.ScreenToLocal(touch.position, camera);
-        if (!place) continue;
-        _tapCatcher->GetRect().SetAnchoredPosition(*place - bar.GetRect().Center());
-        _catching.Stop();
-        StartRoutine(_catching, CatchForAMoment());
-    }
-}
-
-Routine TopMenuBar::CatchForAMoment() {
-    _tapCatcher->SetActive(true);
-    co_await WaitRealSeconds(0.6f);
-    _tapCatcher->SetActive(false);
-}

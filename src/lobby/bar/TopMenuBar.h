@@ -77,17 +77,11 @@ public:
     SubWindowType subType = SubWindowType::none;
     GDE_MapType curMapType = GDE_MapType::None;
     Ref<SceneObject> _eventObj;  // takes the touches while help bubbles show
-    Ref<SceneObject> _tapCatcher;
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
-    // A tap that has uncovered the yard is often followed by one too many, which must open nothing there.
-    void CatchNextTap();
-    Routine CatchForAMoment();
-
     void ShowHeroMode();
     void OnClosedLastWindow();
     void StartNotices();
@@ -97,5 +91,4 @@ private:
 
     std::vector<Shared<NoticeItemData>> _noticeDataList;  // the first of each kind that is still to be told
     RoutineHandle _noticeRoutine;
-    RoutineHandle _catching;
 };
