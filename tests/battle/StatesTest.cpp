@@ -231,6 +231,20 @@ TEST_F(StatesTest, ASlowReachesWhoIsOnHisWayAndEndsInTime) {
     EXPECT_NEAR(mark->GetNavAgent()->speed, usual, 0.01f);
 }
 
+TEST_F(StatesTest, APushGoesOnWhateverElseHitsItsVictim) {
+    for (const int32_t affect : {103, 201}) {  // poison, stun
+        NewFight(1);
+        const Ref<Actor> monster = AddMonster(5010, {-8, 0, 0});
+        AddDummy({8, 0, 0}, ActorType::Player);
+        ASSERT_TRUE(RunUntil([&] { return monster->position().x > -7; }));
+        monster->actorMove().KnockBack({0, 0, 2}, false, 0.4f);
+        RunSteps(2);
+        Afflict(monster, affect);
+        RunSteps(10);
+        EXPECT_NEAR(monster->position().z, 2, 0.1f) << affect;
+    }
+}
+
 TEST_F(StatesTest, ARushOfNoLengthFollowsATargetThatStepsAway) {
     const Ref<Actor> mark = AddMarkWith(0);
     const Ref<Actor> target = AddDummy({12, 0, 0});

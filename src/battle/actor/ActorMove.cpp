@@ -397,8 +397,8 @@ void ActorMove::OnChangeBattlePause() {
 
 void ActorMove::OnChangedAffect(const Shared<AttackInfoAffect>& info, uint32_t, bool isAdd) {
     if (!isMoving()) return;
-    if (isAdd && (info->GetAffectConditionType() == GDE_ConditionType::CC_Root || GetMoveSpeed() < 0.0001f))
-        return Stop();
+    const bool cannotWalk = !IsMoveFlag(MoveFlag::Impact) && GetMoveSpeed() < 0.0001f;
+    if (isAdd && (cannotWalk || info->GetAffectConditionType() == GDE_ConditionType::CC_Root)) return Stop();
     if (_curMoveFlag == MoveFlag::Goal && !_RushFired) UpdateMoveSpeed();
     // A silence or a charm forbids the skill for which it walks.
     if (isAdd && info->IsAffectCCtype()) _owner.InduceToReselectSkill();

@@ -82,7 +82,8 @@ void ActorFSM_Move::Execute(Actor& owner, float _delta_time) {
 }
 
 void ActorFSM_Move::Exit(Actor& owner) {
-    if (!owner.actorMove()._ChangeToRush) owner.actorMove().Stop();
+    const ActorMove& move = owner.actorMove();
+    if (!move._ChangeToRush && !move.IsMoveFlag(MoveFlag::Impact)) owner.actorMove().Stop();
 }
 
 void ActorFSM_Move::EndMoveState(Actor& owner) {
