@@ -139,14 +139,11 @@ template <class Reply> void ClaimDaily(Call& call, int32_t id, Reply& reply) {
     reply.missiontoken += row->ClearRewardMissionToken;
 }
 
-// These two answer the next step.
-template <class Reply> Shared<ServerDefMission> ClaimWeekly(Call& call, int32_t id, Reply& reply) {
-    const GameDB& tables = call.rules.tables;
-    ServerDefMission& mission =
-        Claim(call, call.player().state.weeklymissionlist, tables.FindWeeklyMission(id), reply);
-    return GoOn(call, mission, tables.DB_WeeklyMissionMgr);
+template <class Reply> ServerDefMission& ClaimWeekly(Call& call, int32_t id, Reply& reply) {
+    return Claim(call, call.player().state.weeklymissionlist, call.rules.tables.FindWeeklyMission(id), reply);
 }
 
+// Answers the next step.
 Shared<ServerDefAchieve> CloseAchieve(Call& call, int32_t id) {
     const GameDB& tables = call.rules.tables;
     return GoOn(call, Close(call.player().state.achievelist, tables.FindAchieveToID(id)),
@@ -168,14 +165,17 @@ void MissionDailyRewardAll(Call& call, const CS_MissionDailyRewardAll& request,
 }
 
 void MissionWeeklyReward(Call& call, const CS_MissionWeeklyReward& request, SC_MissionWeeklyReward& reply) {
-    reply.newmission = ClaimWeekly(call, request.id, reply);
+    reply.newmission =
+        GoOn(call, ClaimWeekly(call, request.id, reply), call.rules.tables.DB_WeeklyMissionMgr);
 }
 
 void MissionWeeklyRewardAll(Call& call, const CS_MissionWeeklyRewardAll& request,
                             SC_MissionWeeklyRewardAll& reply) {
     reply.idlist = request.idlist;
-    for (const int32_t id : Entries(request.idlist))
-        AddIfAny(reply.newmissionlist, ClaimWeekly(call, id, reply));
+    std::vector<ServerDefMission*> claimed;  // go on when all have paid, as in the game
+    for (const int32_t id : Entries(request.idlist)) claimed.push_back(&ClaimWeekly(call, id, reply));
+    for (ServerDefMission* const mission : claimed)
+        AddIfAny(reply.newmissionlist, GoOn(call, *mission, call.rules.tables.DB_WeeklyMissionMgr));
 }
 
 void AchieveReward(Call& call, const CS_AchieveReward& request, SC_AchieveReward& reply) {

@@ -85,13 +85,22 @@ TEST_F(MissionsInBattleTest, ClaimsGoOnAlongTheChainAndOnlyOnce) {
         network->SendMissionWeeklyReward(id);
         Play("wait text \"no reward for you\"\ntap OK\nrun 1");
     }
-    // What an achievement pays counts for its next step already.
-    for (GameDB* each : {static_cast<GameDB*>(&tables), GameDB::Instance().Get()})
+    // What an achievement pays counts for its next step already, and what weekly missions pay does not.
+    for (GameDB* each : {static_cast<GameDB*>(&tables), GameDB::Instance().Get()}) {
         const_cast<GDS_Achieve&>(*each->FindAchieveToID(2)).MissionType = GDE_MissionType::CollectGem;
+        const_cast<GDS_WeeklyMission&>(*each->FindWeeklyMission(2)).MissionType =
+            GDE_MissionType::CollectGold;
+    }
     network->SendAchieveReward(1);
     Play("wait window SubWindow_Reward\nrun 1");
     EXPECT_EQ(Achieve(2)->_count, 10);
     EXPECT_EQ(Find(account().achievelist, &ServerDefAchieve::id, 2)->count, 10);
+    for (const int32_t id : {1, 12})
+        Find(account().weeklymissionlist, &ServerDefMission::id, id)->count = 300;
+    network->SendMissionWeeklyRewardAll({1, 12});  // the second one pays gold
+    UntilAnswered();
+    EXPECT_EQ(MissionMgr::Instance()->GetWeeklyMissionData(2)->_count, 0);
+    EXPECT_EQ(Find(account().weeklymissionlist, &ServerDefMission::id, 2)->count, 0);
     EXPECT_EQ(CurrencyMgr::Instance()->GetCurrency(GDE_PriceType::Gold), account().gold);
     EXPECT_EQ(AccountMgr::Instance()->accountExp(), account().exp);
     Errors();
