@@ -75,11 +75,14 @@ public:
         SettlePoints();
     }
 
-    // An update may have removed talents, changed their prices or given him other ultimates.
+    // An update may have removed talents or let everybody start with them, changed their prices or given him other
+    // ultimates.
     void Update() {
         if (record.talent_list)
-            std::erase_if(*record.talent_list,
-                          [&](const auto& each) { return !tables.FindActorTalent(each->id); });
+            std::erase_if(*record.talent_list, [&](const auto& each) {
+                const DataRef<GDS_Actor_Talent> talent = tables.FindActorTalent(each->id);
+                return !talent || talent->IsStartingSkill;
+            });
         SettlePoints();
         if (record.talent_point < 0) {  // he could not pay for them any more
             record.talent_list = nullptr;

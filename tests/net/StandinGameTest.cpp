@@ -266,7 +266,9 @@ TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
     const int32_t talentPoints = hero.talent_point + hero.spent_talent, gems = state.diamond;
     constexpr int32_t gone = 99999;
     state.level = gone;
+    constexpr int32_t everybodys = 8;
     hero.talent_list->front()->id = gone;
+    hero.talent_list->back()->id = everybodys;
     const int32_t ultimate = std::exchange(state.presettalentlist->front()->ultimate_skill, gone);
     for (const auto& rune : *state.runelist) rune->runeid = gone;
     for (const auto& item : *state.itemlist) item->itemid = gone;
@@ -287,6 +289,7 @@ TEST_F(StandinGameTest, WhatAnUpdateRemovedIsInNobodysWay) {
     EXPECT_EQ(state.level, tables.FindLastAccountExpScript()->Level);
     EXPECT_EQ(hero.talent_point + hero.spent_talent, talentPoints);
     EXPECT_EQ(hero.spent_talent, std::ssize(*hero.talent_list));
+    EXPECT_FALSE(Find(hero.talent_list, &ServerDefHeroTalent::id, everybodys));
     EXPECT_EQ(state.presettalentlist->front()->ultimate_skill, ultimate);
     EXPECT_TRUE(state.craftlist->empty() && state.explorelist->empty());
     state.invenequipcount = 1;  // nobody sees the pieces that are gone
