@@ -113,17 +113,9 @@ void PatchProccessorTest::SetTestSprite(const Ref<Sprite>& sprite) {
 // ---- The bars ----
 
 void PatchUI::OnEnable() {
-    const Ref<PatchUI> self(this);
-    WWWDownloadMgr::notifyDownloadFileName.Add(Bind<&PatchUI::SetDownloadFileName>(self));
-    WWWDownloadMgr::notifyTotalProgress.Add(Bind<&PatchUI::SetTotalProgress>(self));
-    WWWDownloadMgr::notifyCurrentProgress.Add(Bind<&PatchUI::SetCurFileProgress>(self));
-}
-
-void PatchUI::OnDisable() {
-    const Ref<PatchUI> self(this);
-    WWWDownloadMgr::notifyDownloadFileName.Remove(Bind<&PatchUI::SetDownloadFileName>(self));
-    WWWDownloadMgr::notifyTotalProgress.Remove(Bind<&PatchUI::SetTotalProgress>(self));
-    WWWDownloadMgr::notifyCurrentProgress.Remove(Bind<&PatchUI::SetCurFileProgress>(self));
+    Listen(WWWDownloadMgr::notifyDownloadFileName, Bind<&PatchUI::SetDownloadFileName>(this));
+    Listen(WWWDownloadMgr::notifyTotalProgress, Bind<&PatchUI::SetTotalProgress>(this));
+    Listen(WWWDownloadMgr::notifyCurrentProgress, Bind<&PatchUI::SetCurFileProgress>(this));
 }
 
 void PatchUI::SetTotalProgress(int32_t current, int32_t total) {

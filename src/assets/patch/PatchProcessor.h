@@ -95,7 +95,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 };
 
 // Has no work of its own.
