@@ -46,9 +46,9 @@ void ActorHPBar::BindTo(const Ref<Actor>& owner) {
     ShowGauges();
 
     ActorEventHandle& events = owner->eventHandle();
-    events.eventChangedHP.Add(Bind<&ActorHPBar::OnChangedHP>(this));
-    if (_showSkillEnergy) events.eventChangedEnergy.Add(Bind<&ActorHPBar::OnChangedEnergy>(this));
-    if (_showBreakGauge) events.eventChangedBreak.Add(Bind<&ActorHPBar::SetBreakBar>(this));
+    _following.Add(events.eventChangedHP, Bind<&ActorHPBar::OnChangedHP>(this));
+    if (_showSkillEnergy) _following.Add(events.eventChangedEnergy, Bind<&ActorHPBar::OnChangedEnergy>(this));
+    if (_showBreakGauge) _following.Add(events.eventChangedBreak, Bind<&ActorHPBar::SetBreakBar>(this));
     SetHPBar(status.GetCurHP(), status.GetMaxHP(), true);
     if (_breakGaugeImage) _breakGaugeImage->SetFill(status.GetBreakRatio());
     Reset();
@@ -68,12 +68,7 @@ void ActorHPBar::Reset() {
 }
 
 void ActorHPBar::Clear() {
-    if (_owner) {
-        ActorEventHandle& events = _owner->eventHandle();
-        events.eventChangedHP.Remove(Bind<&ActorHPBar::OnChangedHP>(this));
-        events.eventChangedEnergy.Remove(Bind<&ActorHPBar::OnChangedEnergy>(this));
-        events.eventChangedBreak.Remove(Bind<&ActorHPBar::SetBreakBar>(this));
-    }
+    _following.End();
     _owner = nullptr;
     StopAllRoutines();
     _forceHide = _showSkillEnergy = _showBreakGauge = false;

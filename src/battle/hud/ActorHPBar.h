@@ -59,6 +59,7 @@ private:
     static Routine ChangeGauge(const Ref<Image>& image, float target, float speed);
 
     Ref<Actor> _owner;
+    Listening _following;
     bool _forceHide = false;
     SkillCasting _casting;
     bool _showSkillEnergy = false;
