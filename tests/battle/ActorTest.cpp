@@ -132,6 +132,16 @@ TEST_F(ActorTest, APushIsFastAtFirstAndEndsOnTime) {
     EXPECT_FALSE(unit->actorMove().isMoving());
 }
 
+TEST_F(ActorTest, ATeleportEndsAPush) {
+    const Ref<Actor> unit = AddMonster(raider, {});
+    RunSteps(2);
+    unit->actorMove().KnockBack({3, 0, 0}, false, 0.4f);
+    RunSteps(3);
+    unit->actorMove().SetActorWorldPos({-6, 0, 0}, true);
+    RunSteps(10);
+    EXPECT_NEAR(unit->position().x, -6, 0.05f);
+}
+
 TEST_F(ActorTest, AHeroIsPushedInTheMiddleOfHisRun) {
     const Ref<Actor> hero = AddHero(1, {-8, 0, 0}), monster = AddMonster(raider, {8, 0, 0});
     monster->PauseInc(hero);

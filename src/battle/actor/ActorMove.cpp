@@ -125,7 +125,12 @@ void ActorMove::Stop() {
         _NavAgent->avoidance = Avoidance::Low;
 }
 
+void ActorMove::StopWalking() {
+    if (!IsMoveFlag(MoveFlag::Impact)) Stop();
+}
+
 void ActorMove::SetActorWorldPos(const Vector3& position, bool syncAgent) {
+    if (IsMoveFlag(MoveFlag::Impact)) Stop();  // or the push would bring it back
     _owner.GetTransform().SetPosition(position);
     if (!syncAgent) return;
     SetEnableAgentObstacle(false);

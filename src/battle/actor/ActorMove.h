@@ -27,6 +27,7 @@ public:
     // only with a later call, when its hole has closed.
     void Move(const Vector3& goal, float actionRange, bool forceUpdate, bool warp);
     void Stop();
+    void StopWalking();  // the same, but a push goes on
     bool IsArrived() const;
     void KnockBack(const Vector3& moveVector, bool pushNear, float duration);
     // Away from the attacker; a negative distance pulls.

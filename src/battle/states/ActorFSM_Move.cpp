@@ -82,8 +82,7 @@ void ActorFSM_Move::Execute(Actor& owner, float _delta_time) {
 }
 
 void ActorFSM_Move::Exit(Actor& owner) {
-    const ActorMove& move = owner.actorMove();
-    if (!move._ChangeToRush && !move.IsMoveFlag(MoveFlag::Impact)) owner.actorMove().Stop();
+    if (!owner.actorMove()._ChangeToRush) owner.actorMove().StopWalking();
 }
 
 void ActorFSM_Move::EndMoveState(Actor& owner) {

@@ -36,8 +36,7 @@ static void Prepare(Actor& owner) {
 static void EndRush(Actor& owner) {
     ActorMove& move = owner.actorMove();
     move._RushFired = false;
-    // Whom a blow interrupts would slide on while he flinches. Only a push goes on.
-    if (move.isMoving() && !move.IsMoveFlag(MoveFlag::Impact)) move.Stop();
+    if (move.isMoving()) move.StopWalking();  // whom a blow interrupts would slide on while he flinches
     Helper_FSMSkill::StopDarkEffect(owner);
     Helper_FSMSkill::CountSkillUse(owner);
     Helper_FSMSkill::Common_Exit(owner);
