@@ -98,9 +98,9 @@ bool CacheMgr::IsCachedActor(const DataRef<GDS_Actor>& row) const {
                       _curDontDestoryActorList.end();
 }
 
-tsl::ordered_map<DataRef<GDS_Actor>, int32_t> CacheMgr::GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
-                                                                        const DataRows<GDS_Actor>& newRows) {
-    tsl::ordered_map<DataRef<GDS_Actor>, int32_t> difference;
+OrderedMap<DataRef<GDS_Actor>, int32_t> CacheMgr::GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
+                                                                  const DataRows<GDS_Actor>& newRows) {
+    OrderedMap<DataRef<GDS_Actor>, int32_t> difference;
     for (const DataRef<GDS_Actor>& row : oldRows) ++difference[row];
     for (const DataRef<GDS_Actor>& row : newRows) --difference[row];
     return difference;
@@ -116,7 +116,7 @@ Routine CacheMgr::IEnum_ApplyDontDestoryCache_AllTeam(BattleTeamType, int32_t, D
 
 Routine CacheMgr::IEnum_ApplyDontDestoryCache_ActorList(DataRows<GDS_Actor> wanted, bool dontRemove) {
     DataRows<GDS_Actor> keptAnyway;
-    const tsl::ordered_map<DataRef<GDS_Actor>, int32_t> difference =
+    const OrderedMap<DataRef<GDS_Actor>, int32_t> difference =
         GetDiffActorDic(_curDontDestoryActorList, wanted);
     for (const auto& [row, surplus] : difference) {
         if (surplus == 0) continue;

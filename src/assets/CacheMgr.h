@@ -3,12 +3,11 @@
 #include <string>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
 #include "assets/bundles/AssetBundleMgr.h"
 #include "battle/states/macros/MacroTypes.h"
 #include "core/managers/SingletonData.h"
 #include "core/pools/PoolObjType.h"
+#include "core/util/OrderedMap.h"
 #include "data/tables/DataRef.h"
 #include "engine/world/Routine.h"
 
@@ -65,8 +64,8 @@ public:
     static bool IsValidName(const std::string& name) { return !name.empty() && name != "None"; }
     // Of each row: how often it stands in the old list, less how often in the new one. In the order of the
     // lists.
-    static tsl::ordered_map<DataRef<GDS_Actor>, int32_t> GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
-                                                                         const DataRows<GDS_Actor>& newRows);
+    static OrderedMap<DataRef<GDS_Actor>, int32_t> GetDiffActorDic(const DataRows<GDS_Actor>& oldRows,
+                                                                   const DataRows<GDS_Actor>& newRows);
     void OnCache_ReserveOnlyActorModel(const DataRef<GDS_Actor>& row, int32_t reserve);  // so many free ones
     void OnCache_LobbyActorModel(const DataRef<GDS_Actor>& row, int32_t limit);          // so many in all
     void OnCache_Sequence_Actor(const std::string& model, const std::string& bundle);

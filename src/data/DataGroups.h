@@ -4,8 +4,7 @@
 
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
+#include "core/util/OrderedMap.h"
 #include "data/tables/DataRef.h"
 
 // Lists by a key: an index over a table. Keys and lists keep the order in which they were filled.
@@ -29,5 +28,5 @@ public:
     auto end() { return lists.end(); }
 
 private:
-    tsl::ordered_map<Key, List*> lists;
+    OrderedMap<Key, List*> lists;
 };

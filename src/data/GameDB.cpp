@@ -95,8 +95,8 @@ struct GameDB::Indexes {
     using TalentGroups = DataGroups<GDE_ActorClassType, DataRef<GDS_Actor_Talent>>;
 
     std::map<int32_t, DataRef<ExpData>> accountExps;  // by level
-    tsl::ordered_map<int32_t, DataRef<ProgramSkillScript>> skills;
-    tsl::ordered_map<int32_t, DataRef<ProgramItemScript>> items;
+    OrderedMap<int32_t, DataRef<ProgramSkillScript>> skills;
+    OrderedMap<int32_t, DataRef<ProgramItemScript>> items;
     RowGroups<GDS_ShopPackage> shopPackages;
     RowGroups<GDS_SpecialSkill> specialSkills;
     RowGroups<GDS_Spawner> spawners;  // by map
@@ -488,8 +488,8 @@ DataRef<GDS_Spawner> GameDB::FindSpawnerActorInfo(int32_t mapID, int32_t spawner
     return nullptr;
 }
 
-tsl::ordered_map<int32_t, int32_t> GameDB::FindSpawnerID(int32_t mapID) const {
-    tsl::ordered_map<int32_t, int32_t> actors;
+OrderedMap<int32_t, int32_t> GameDB::FindSpawnerID(int32_t mapID) const {
+    OrderedMap<int32_t, int32_t> actors;
     if (const auto ofMap = FindSpawnerActorInfo(mapID))
         for (const DataRef<GDS_Spawner>& row : *ofMap) actors.emplace(row->SpawnerID, row->ActorID);
     return actors;
@@ -717,7 +717,7 @@ bool GameDB::FindRewardIDList(int32_t listID, GDE_RewardType type, std::vector<i
 }
 
 bool GameDB::FindRewardIDList(int32_t listID,
-                              tsl::ordered_map<GDE_RewardType, std::vector<int32_t>>& rewards) const {
+                              OrderedMap<GDE_RewardType, std::vector<int32_t>>& rewards) const {
     for (const DataRef<GDS_RewardList>& row : FindRewardList(listID)) {
         std::vector<int32_t>& ids = rewards[row->RewardType];
         if (std::find(ids.begin(), ids.end(), row->Reward) == ids.end()) ids.push_back(row->Reward);

@@ -97,7 +97,7 @@ public:
     // ---- Monsters on maps ----
     DataRef<DataRows<GDS_Spawner>> FindSpawnerActorInfo(int32_t mapID) const;
     DataRef<GDS_Spawner> FindSpawnerActorInfo(int32_t mapID, int32_t spawnerID) const;
-    tsl::ordered_map<int32_t, int32_t> FindSpawnerID(int32_t mapID) const;  // actor ids by spawner id
+    OrderedMap<int32_t, int32_t> FindSpawnerID(int32_t mapID) const;  // actor ids by spawner id
     DataRef<GDS_SpawnerRandom> GetSpawnerRandom(int32_t id) const;
     DataRef<DataRows<GDS_SpawnerRandom>> GetMapSpawnerRandom(int32_t mapID) const;  // an empty list for none
 
@@ -165,8 +165,7 @@ public:
     // What a list can give: the ids of one kind; the ids by kind, once each, added to what the caller has; or
     // the entries, added likewise. False when the result holds nothing in the end.
     bool FindRewardIDList(int32_t listID, GDE_RewardType type, std::vector<int32_t>& rewardIDs) const;
-    bool FindRewardIDList(int32_t listID,
-                          tsl::ordered_map<GDE_RewardType, std::vector<int32_t>>& rewards) const;
+    bool FindRewardIDList(int32_t listID, OrderedMap<GDE_RewardType, std::vector<int32_t>>& rewards) const;
     bool FindRewardIDList(int32_t listID, DataRows<GDS_RewardList>& rewards) const;
     bool FindRewardPackageList(int32_t packageID, DataRows<GDS_RewardPackage>& rewards) const;
     DataRef<GDS_RewardPackage> GetRuneIDRewardPackage(int32_t rewardID) const;

@@ -13,6 +13,7 @@
 #include "core/util/ExtendUtility.h"
 #include "core/util/Helper_Device.h"
 #include "core/util/Helper_Time.h"
+#include "core/util/OrderedMap.h"
 #include "core/util/TaviUtil.h"
 #include "engine/Testing.h"
 #include "engine/Time.h"
@@ -21,6 +22,19 @@
 #include "engine/platform/Files.h"
 #include "net/ServerTime.h"
 #include "ui/localize/LocalizeTypes.h"
+
+TEST(OrderedMap, KeepsTheOrderWhenOneIsTakenOut) {
+    OrderedMap<char, int32_t> map{{'c', 1}, {'a', 2}, {'b', 3}};
+    EXPECT_FALSE(map.emplace('b', 4).second);
+    EXPECT_EQ(map.erase('a'), 1u);
+    EXPECT_EQ(map.erase('a'), 0u);
+    map['d'] = 5;
+    map['b'] = 6;
+    std::string all;
+    for (const auto& [key, value] : map) all += key + std::to_string(value);
+    EXPECT_EQ(all, "c1b6d5");
+    EXPECT_EQ(map.find('a'), map.end());
+}
 
 TEST(ExtendMath, ClampsRatiosAndPercentages) {
     EXPECT_EQ(ExtendMath::Clamp(5, 10, 0), 10);  // the lower bound goes first

@@ -312,7 +312,7 @@ TEST_F(GameDBTest, ShopsAndRewards) {
     EXPECT_EQ(ids, (IDs{101, 201, 301, 401}));
     EXPECT_FALSE(game->FindRewardIDList(11, GDE_RewardType::Rune, ids));
 
-    tsl::ordered_map<GDE_RewardType, IDs> byType{{GDE_RewardType::Material, {101}}};
+    OrderedMap<GDE_RewardType, IDs> byType{{GDE_RewardType::Material, {101}}};
     EXPECT_TRUE(game->FindRewardIDList(99, byType));  // what the caller had counts
     EXPECT_TRUE(game->FindRewardIDList(11, byType));
     EXPECT_EQ(byType[GDE_RewardType::Material], (IDs{101, 102, 103}));

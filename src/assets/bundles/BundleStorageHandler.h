@@ -2,15 +2,14 @@
 
 #include <string>
 
-#include <tsl/ordered_map.h>
-
 #include "core/Game.h"
+#include "core/util/OrderedMap.h"
 #include "engine/world/Routine.h"
 
 // The cache of downloaded bundles on the disk.
 struct BundleStorageHandler {
     // Folder names with their full paths.
-    using Folders = tsl::ordered_map<std::string, std::string>;
+    using Folders = OrderedMap<std::string, std::string>;
 
     // False while there is no valid patch list.
     static bool Exist(const std::string& name, int32_t size);

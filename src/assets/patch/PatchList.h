@@ -5,9 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
 #include "core/Game.h"
+#include "core/util/OrderedMap.h"
 #include "engine/text/Json.h"
 
 // Names inside the patch list file, and the file's own.
@@ -41,7 +40,7 @@ struct AssetBundlePatchData {
 namespace PatchList {
 
 // By bundle name, in the order of the file.
-using Table = tsl::ordered_map<std::string, AssetBundlePatchData>;
+using Table = OrderedMap<std::string, AssetBundlePatchData>;
 
 struct Loader {
     // Reads the text of a patch list file. False, with an empty table, unless every entry is sound; an empty

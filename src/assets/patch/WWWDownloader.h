@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include <tsl/ordered_map.h>
-
 #include "assets/patch/DownloadTypes.h"
 #include "core/managers/SingletonComponent.h"
+#include "core/util/OrderedMap.h"
 #include "engine/world/Routine.h"
 
 class WWWDownloadData;
@@ -38,7 +37,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    using Records = tsl::ordered_map<std::string, Shared<WWWDownloadData>>;
+    using Records = OrderedMap<std::string, Shared<WWWDownloadData>>;
 
     void PollDownloads();
     void ReportFailures();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <tsl/ordered_map.h>
-
 #include <array>
 #include <functional>
 #include <map>
@@ -10,6 +8,7 @@
 
 #include "core/managers/SingletonComponent.h"
 #include "core/pools/PoolObjectData.h"
+#include "core/util/OrderedMap.h"
 #include "engine/world/Callback.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/Routine.h"
@@ -101,7 +100,7 @@ protected:
     void ReleaseInstance() override;
 
 private:
-    using Pool = tsl::ordered_map<std::string, Entry>;  // by file name
+    using Pool = OrderedMap<std::string, Entry>;  // by file name
     struct PoolObjUsingData {
         Ref<SceneObject> object;
         PoolObjType type;

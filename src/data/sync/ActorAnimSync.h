@@ -6,8 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
+#include "core/util/OrderedMap.h"
 #include "data/sync/AnimEvent.h"
 #include "data/tables/DataRef.h"
 #include "data/tables/DesignEnums.h"
@@ -31,5 +30,5 @@ public:
     int32_t _syncID = 0;
     std::string _aniFile;  // the clip; the state's own name when empty
     ANIM_STATE _animState = ANIM_STATE::IDLE;
-    tsl::ordered_map<ANIMEVENT_TYPE, std::vector<AnimEvent>> _eventInfoDic;
+    OrderedMap<ANIMEVENT_TYPE, std::vector<AnimEvent>> _eventInfoDic;
 };

@@ -4,8 +4,7 @@
 
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
+#include "core/util/OrderedMap.h"
 #include "data/sync/ActorAnimSync.h"
 #include "data/tables/DataRef.h"
 
@@ -15,7 +14,7 @@ struct GDS_Actor;
 // and kept until a patch brings others.
 class ActorAnimSyncData {
 public:
-    using Syncs = tsl::ordered_map<ANIM_STATE, std::vector<ActorAnimSync>>;
+    using Syncs = OrderedMap<ANIM_STATE, std::vector<ActorAnimSync>>;
 
     // Reads the files of all actors that are not known yet.
     static void Init();

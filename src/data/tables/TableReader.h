@@ -11,8 +11,7 @@
 #include <utility>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
+#include "core/util/OrderedMap.h"
 #include "data/tables/DataRef.h"
 #include "engine/world/Type.h"
 
@@ -61,7 +60,7 @@ template <class Record> std::string GetDebugString(const Record& record) {
 // The records of a table by key, in the order of the file. All tables share one kind of map inside, which spares
 // the compiler sixty of them.
 template <class Record, class Key> class TableRows {
-    using Map = tsl::ordered_map<Key, const void*>;
+    using Map = OrderedMap<Key, const void*>;
 
 public:
     using value_type = std::pair<Key, DataRef<Record>>;

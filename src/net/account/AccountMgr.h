@@ -3,10 +3,9 @@
 #include <string>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
 #include "core/managers/SingletonData.h"
 #include "core/util/DateTime.h"
+#include "core/util/OrderedMap.h"
 #include "data/tables/DesignEnums.h"
 #include "engine/world/StaticEvent.h"
 #include "net/ServerList.h"
@@ -196,7 +195,7 @@ private:
     int32_t _skillPoint = 0;
     std::vector<int32_t> _delayedExps;
     // By slot and by id; in the order in which they came.
-    tsl::ordered_map<uint8_t, Shared<ServerDefItemCraft>> _itemcraft;
-    tsl::ordered_map<int32_t, Shared<ServerDefExplore>> _explore;
-    tsl::ordered_map<int32_t, Shared<ServerDefExploreBonus>> _exploreBonus;
+    OrderedMap<uint8_t, Shared<ServerDefItemCraft>> _itemcraft;
+    OrderedMap<int32_t, Shared<ServerDefExplore>> _explore;
+    OrderedMap<int32_t, Shared<ServerDefExploreBonus>> _exploreBonus;
 };

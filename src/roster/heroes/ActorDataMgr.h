@@ -5,9 +5,8 @@
 #include <string>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
 #include "core/managers/SingletonData.h"
+#include "core/util/OrderedMap.h"
 #include "data/tables/DataRef.h"
 #include "data/tables/DesignEnums.h"
 #include "engine/world/Lasting.h"
@@ -200,8 +199,8 @@ private:
 
     inline static Lasting<uint64_t> serial_id_for_client_only{2'100'000'000};
 
-    tsl::ordered_map<uint64_t, Hero> _actorDataDic;  // by serial, in the order in which they came
-    std::vector<Shared<ActorDataList>> _alignList;   // one for each order
+    OrderedMap<uint64_t, Hero> _actorDataDic;       // by serial, in the order in which they came
+    std::vector<Shared<ActorDataList>> _alignList;  // one for each order
     std::map<std::pair<NoticeType, uint64_t>, int32_t>
         _toldNotices;  // for each hero, how much there was to do
     Hero selected_actor_data;
