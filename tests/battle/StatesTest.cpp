@@ -152,7 +152,7 @@ TEST_F(StatesTest, ARushArrivesWithItsFirstHit) {
         const Ref<Actor> target = AddDummy({12, 0, 0});
         const Shared<SkillInfo> skill = Teach(mark, 1012);
         const auto sync = mark->actorModel().modelController()->GetSync(skill->AnimState, skill->GetSyncID());
-        Edit(sync)._eventInfoDic.at(ANIMEVENT_TYPE::HIT).front().info.timeHit = timeOfHit;
+        Edit(sync)._eventInfoDic[ANIMEVENT_TYPE::HIT].front().info.timeHit = timeOfHit;
 
         ASSERT_TRUE(Reaches<ActorFSM_Rush>(mark));
         const float start = stage->GetPlayTime();
