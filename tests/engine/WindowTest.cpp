@@ -21,6 +21,13 @@ struct WindowTest : Interface {
         SDL_PushEvent(&event);
         Testing::RunFrames(2);
     }
+
+    // The SDL 2 that stands on SDL 3 crashes when a program sends it text.
+    static bool TakesTextEvents() {
+        SDL_version version;
+        SDL_GetVersion(&version);
+        return version.patch < 50;
+    }
 };
 
 // A start of the game takes large screens down.
@@ -53,13 +60,14 @@ TEST_F(WindowTest, TextInputIsForTheFieldThatIsBeingEdited) {
     Testing::RunFrame();
     EXPECT_FALSE(SDL_IsTextInputActive());
     Tap({0, 0});
-    SDL_Event late{.text = {.type = SDL_TEXTINPUT, .text = "ö"}};  // the last field has it already
-    SDL_PushEvent(&late);
+    if (TakesTextEvents()) {
+        SDL_Event late{.text = {.type = SDL_TEXTINPUT, .text = "ö"}};  // the last field has it already
+        SDL_PushEvent(&late);
+    }
     Testing::RunFrame();
     EXPECT_TRUE(SDL_IsTextInputActive());
 
-    SDL_Event composing{.edit = {.type = SDL_TEXTEDITING, .text = "é"}};
-    SDL_PushEvent(&composing);
+    Input::PutComposition("é");
     SDL_Event key{.type = SDL_KEYDOWN};
     key.key.keysym.sym = SDLK_RETURN;
     SDL_PushEvent(&key);
