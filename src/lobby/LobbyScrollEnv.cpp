@@ -166,9 +166,10 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
 }
 
 void LobbyScrollEnv::BeginTouch(float x, float y) {
-    _canTap = !IsPointerOverUI();
-    if (!_canTap || _isFixedCamera) return;
-    _canTap = !_lobbyCamera->IsRunning();
+    _canTap = false;
+    if (IsPointerOverUI()) return;
+    _canTap = !_lobbyCamera->IsRunning() && InputSystem::Current()->CanPress({x, y});
+    if (_isFixedCamera) return;
     _touchStartCameraPos = _lobbyCamera->GetTransform().GetPosition();
     const Ref<SceneObject> hit = Pick(x, y);
     if (IsLobbyMenuObject(hit) && _canTap) {
@@ -199,7 +200,7 @@ void LobbyScrollEnv::OnLateUpdate() {
 
 void LobbyScrollEnv::OnClickEvent(int32_t id, float curX, float curY) {
     if (!interactive || !_lobbyCamera || (id == 0 && !_canTap) || IsPointerOverUI() ||
-        !InputSystem::Current()->CanPress({curX, curY}) || !TutorialMgr::Instance()->IsCanClickLobbyActor())
+        !TutorialMgr::Instance()->IsCanClickLobbyActor())
         return;
     const Ref<SceneObject> hit = Pick(curX, curY);
     if (!hit) return;

@@ -225,21 +225,21 @@ TEST_F(LobbyTest, TheBarStaysBeneathTheOptionsAndItsTooltipGoesWithTheScreen) {
 }
 
 TEST_F(LobbyTest, OneTapTooManyOpensNothing) {
-    const auto tapOn = [](const Ref<SceneObject>& button) {
+    const auto placeOf = [](const Ref<SceneObject>& button) {
         const Vector2 point = *ScreenReader::FindTouchPoint(button).position;
-        return FormatText("tap {0:F0} {1:F0}\n", point.x, point.y);
+        return FormatText("{0:F0} {1:F0}", point.x, point.y);
     };
     Play("open mailbox\nrun 0.5");
-    const std::string back = tapOn(ScreenReader::FindObjects("Back").at(0));
+    const std::string back = "tap " + placeOf(ScreenReader::FindObjects("Back").at(0)) + "\n";
     Play(back + back + "run 0.3\nsee no window SubWindow_Option\nrun 0.5\n" + back +
          "wait window SubWindow_Option\nback\nrun 0.5");
 
     Helper_MsgBox::LocalizeDefault(nullptr, "ui_common_notice", "ui_update_prepare_desc");
     Play("run 0.5");
-    const std::string ok = tapOn(ScreenReader::FindTexts("OK").at(0));  // a hero stands behind it
-    Play(ok + ok + "run 0.5");
+    const std::string ok = placeOf(ScreenReader::FindTexts("OK").at(0));  // a hero stands behind it
+    Play("tap " + ok + "\ndrag " + ok + " " + ok + " 0.5");  // a slow tap counts from its beginning
     EXPECT_FALSE(TheLobby()->curSelectActor);
-    Play(ok + "run 0.5");
+    Play("tap " + ok + "\nrun 0.5");
     EXPECT_TRUE(TheLobby()->curSelectActor);
 }
 
