@@ -222,6 +222,20 @@ TEST_F(Equipment, TheTabFollowsTheArrowsAndTheBackKeyUnwindsIt) {
     EXPECT_EQ(account().presetlist->front()->helmet, 0u);
 }
 
+TEST_F(Equipment, TakingApartBeginsWhereThereIsSomethingToChoose) {
+    Enter();
+    OpenTab();
+    Play("tap backMenuBtn\ntap btnSelect\ntap UIInvenEquipItem_0\nback\ntap btnSelectOk");
+    Do("tap btnOk_disassemble");
+    Play(R"(
+        tap _confirmButton
+        wait no window SubWindow_Reward
+        see no object UIInvenEquipItem_0
+        tap btnSelect
+        see object UIInvenEquipItem_0
+    )");
+}
+
 TEST_F(Equipment, PiecesAreChosenInTheListToBeTakenApart) {
     Own(20105).islock = 1;
     const uint64_t epic = Own(20104).itemidx;

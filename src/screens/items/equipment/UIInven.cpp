@@ -176,7 +176,10 @@ void UIInven::CloseCurrentDetail() {
     if (_curItem) _curItem->CloseItemDetail();
 }
 
+// The choice hides the parts' buttons, so it begins where there is something to choose.
 void UIInven::OnClickDisassemble() {
+    for (const Ref<MenuSlot>& menu : _menuSlotList)
+        if (curEquipPartsList.empty()) FilterPartsType(menu->_partsType, true);
     _selectedItems.serials.clear();
     SetSelecting(true);
     ShowSelection();
