@@ -308,6 +308,9 @@ TEST_F(Equipment, AShortcutOpensTheHeroFirstAndTheSmithyLeadsBackToTheTab) {
         wait window SmithyWindow
         run 1
         see no window HeroInfoWindow_Item
+        tap _helpBtn/Help
+        see text "one of its abilities"
+        back
         back
         back
         wait window HeroInfoWindow_Item 5

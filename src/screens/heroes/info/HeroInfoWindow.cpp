@@ -247,7 +247,8 @@ void HeroInfoWindow::MoveActor(int32_t step) {
 void HeroInfoWindow::ShowMenu(bool show) {
     for (const Ref<SceneObject>& part : hideList) Helper_UI::SetActive(part, show);
     if (!show) return;
-    HelpTooltipMgr::Instance()->InitHelpList(_helpList);
+    // The window that takes its place has set its own.
+    if (isVisible()) HelpTooltipMgr::Instance()->InitHelpList(_helpList);
     // While it was hidden, the animator has missed its triggers.
     if (animStatus) animStatus->Play(isHideStatus ? "active" : "hide", 1);
 }
