@@ -369,6 +369,8 @@ TEST_F(OptionsTest, TheNextAccountFindsNothingOfTheOneThatLoggedOut) {
     Play(R"(
         tap "Social account"
         wait window CreateNickNameWindow 60
+        tap Confirm
+        see text "A name needs"
         type Gudrun
         enter
     )");

@@ -40,14 +40,13 @@ Routine CreateNickNameWindow::OnProcess_Close() {
     co_await NextFrame();
 }
 
-// The field stays active, for the name that is refused.
 void CreateNickNameWindow::OnEndEditing(std::string) {
-    if (!Input::WentDown(Key::Return)) return;
-    OnClickCreate();
-    inputNickName->BeginEditing();
+    if (Input::WentDown(Key::Return)) OnClickCreate();
 }
 
+// The field stays active, for the name that is refused.
 void CreateNickNameWindow::OnClickCreate() {
+    inputNickName->BeginEditing();
     const std::string name = inputNickName->GetText();
     const size_t length = Utf16Length(name);
     if (length < shortestName || length > longestName)
