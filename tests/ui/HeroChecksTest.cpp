@@ -96,12 +96,12 @@ TEST_F(HeroChecksTest, Badges) {
 
     const Shared<EquipItem> bow = Weapon(20301, 1, None);
     EXPECT_TRUE(heroes->isHeroNotice(nullptr, false, true, false, false));
-    EXPECT_FALSE(heroes->grownUpItemActor);
+    EXPECT_EQ(heroes->grownUpItemActor, Hero(3));
     const Shared<EquipItem> better = Weapon(20103, 9, AddStr);
     EXPECT_FALSE(heroes->isHeroNotice(Hero(1), false, true, false, false));
     better->isNew = true;
     EXPECT_TRUE(heroes->isHeroNotice(Hero(1), false, true, false, false));
-    EXPECT_FALSE(heroes->grownUpItemActor);
+    EXPECT_EQ(heroes->grownUpItemActor, Hero(3));
     EXPECT_TRUE(heroes->isHeroNotice(nullptr, false, true, false, false));
     EXPECT_EQ(heroes->grownUpItemActor, Hero(1));
 }

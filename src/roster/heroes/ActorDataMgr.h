@@ -80,7 +80,7 @@ public:
     const Hero& ProfileActorData() const { return _profileActorData; }
     void SetProfileActorData(const Hero& hero);
     void SetProfileActor(uint64_t serial);
-    Hero grownUpItemActor;  // for whom the last badge query found a better new item
+    Hero grownUpItemActor;  // for whom the last badge query found something to put on
 
     void OnChangeAccountLevel(int32_t before, int32_t level);
 

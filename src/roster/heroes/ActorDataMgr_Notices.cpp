@@ -84,8 +84,7 @@ bool ActorDataMgr::isHeroNotice(const Hero& hero, bool isSkill, bool isEquip, bo
     for (const auto& [serial, each] : _actorDataDic) {
         if (hero && each != hero) continue;
         if ((isSkill || isAnything) && PointsToSpend(each) > 0) return true;
-        if ((isEquip || isAnything) && SlotsToFill(each) > 0) return true;
-        if ((isEquip || isAnything) && HasBetterNewItem(each)) {
+        if ((isEquip || isAnything) && (SlotsToFill(each) > 0 || HasBetterNewItem(each))) {
             if (isEquip && !hero) grownUpItemActor = each;
             return true;
         }
