@@ -20,7 +20,7 @@ private:
     void Init();
     void OnMissionScrollUpdateItem(int32_t item_index, Ref<MissionItem> guideItem);
     void OnReceiveReward(Shared<MissionData>);
-    void OnChangeCurMission(Shared<MissionData> mission) { OnReceiveReward(mission); }
+    void OnChangeCurMission(Shared<MissionData>) { Init(); }
 
     Ref<ScrollContent_MissionItem> _missionScroll;
 };
