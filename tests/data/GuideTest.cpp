@@ -204,7 +204,7 @@ struct GuideTest : testing::Test {
                 EXPECT_LE(tables.FindExploreList(1).at(0)->ReqLevel, LowestLevel());
                 break;
             case Map_Tower: EXPECT_TRUE(opensWithTheStep(Contents::Tower)); [[fallthrough]];
-            case RuneUpgrade: ExpectTower(); break;
+            case RuneLevelOver: ExpectTower(); break;
             case Map_Treasure: EXPECT_TRUE(open.contains(Contents::KingsTreasure)); break;
             case MarkSpec1TalentLevel:
                 return ExpectTalents(GameDB::ActorID_Mark, Style::Spec1, step.MissionParam);

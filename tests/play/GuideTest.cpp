@@ -98,7 +98,7 @@ struct WalkerTest : GuideTest {
             case Map_Daily: WalkTo("Cavern", true); break;
             case Map_Treasure: Tap({"Battles", "ToTreasure"}); break;
             case Map_Tower:
-            case RuneUpgrade:
+            case RuneLevelOver:
                 WalkTo("Tower", false);
                 Tap({"Btn_mode_tower"});
                 break;
@@ -324,7 +324,7 @@ struct ImpatientTest : SpenderTest {
         const GDS_GuideMission& step = *tables.FindGuideMissionToID(GuideStep());
         if (lastStep != step.ID) DoAsHeLikes(step);
         do {
-            Play("run 0.5");  // what he took apart is shown
+            Play("run 1.5");  // what he took apart is shown
         } while (TapFirst({"_confirmButton"}));
         const bool mayLackSomething = step.MissionType == Enchant || step.MissionType == EquipJewel ||
                                       (Asked(step).first != 0 && !HasPointsFor(step));

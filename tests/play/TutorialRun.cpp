@@ -372,7 +372,7 @@ void TutorialRun::DoStep(const GDS_GuideMission& step) {
         case Map_Treasure: return Tap({Localized(tables.FindBattleMap(1501)->InName)});
         case Map_Daily: return Tap({"Level1"});
         case Map_Tower:
-        case RuneUpgrade: return Play("run 1");
+        case RuneLevelOver: return Play("run 1");
         case EquipItem: return Tap({"Btn_Tab_Equip", "cheastMenuBtn", "UIInvenEquipItem_0", "btnEquip"});
         case LearnSkill: return Tap({"Btn_Tab_Skill", "Talent_11", "popup_learn_btnOk"});
         case CraftComplete:
