@@ -186,6 +186,17 @@ TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
     EXPECT_EQ(CountMaterial(6), 1);  // the hourglass is still his
 }
 
+TEST_F(JourneyTest, TheJewelLessonTakesTheLeastOfThem) {
+    BeginAtStep(11, {129});
+    for (const int32_t better : {102, 103, 104, 501})
+        Holdings(player(), rules).Give(GDE_RewardType::Jewel, better, 1);
+    Restart();
+    PlayUntilStep(12);
+    std::vector<int32_t> left;
+    for (const auto& stack : *account().jewellist) left.push_back(stack->jewelid);
+    EXPECT_THAT(left, testing::UnorderedElementsAre(102, 103, 104, 501));
+}
+
 TEST_F(JourneyTest, WhoCannotPayForASocketIsTaughtNoFurther) {
     BeginAtStep(11, {129});
     account().gold = 0;

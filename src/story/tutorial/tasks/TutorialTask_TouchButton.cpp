@@ -12,6 +12,7 @@
 #include "engine/ui/InputSystem.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Scene.h"
 #include "lobby/select/AdventureRewardButton.h"
@@ -84,11 +85,13 @@ Ref<SceneObject> ChooseEquipSlot() {
                                });
 }
 
-// Their numbers are those of the store, whatever the list shows.
-Ref<SceneObject> FirstJewelRow() {
+// The list begins with the best one, which a better piece deserves.
+Ref<SceneObject> LeastJewelRow() {
+    Ref<SceneObject> last;
     for (const Ref<CUIJewelSlot>& row : Scenes::FindComponents<CUIJewelSlot>())
-        if (row->GetName().starts_with("JewelSlot_")) return row->GetObject();
-    return nullptr;
+        if (row->GetName().starts_with("JewelSlot_")) last = row->GetObject();
+    if (last) last->GetComponentInParents<ScrollView>()->SetNormalizedPosition({});
+    return last;
 }
 
 // What a finger on the target would press: the target itself, or else its first button.
@@ -138,7 +141,7 @@ void TutorialTask_TouchButton::End() { _window->TouchBackGround->SetActive(false
 // Some names stand for whichever of their siblings suits the lesson.
 Ref<SceneObject> TutorialTask_TouchButton::FindTarget() const {
     if (value == "UIInvenEquipItem_0") return ChooseInventoryRow();
-    if (value == "JewelSlot_0") return FirstJewelRow();
+    if (value == "JewelSlot_0") return LeastJewelRow();
     if (value == leftArrow) {  // whoever has dragged the yard to its end has only the other one
         const Ref<SceneObject> left = TutorialObjectFinder::FindTutorialObject(value);
         return left ? left : TutorialObjectFinder::FindTutorialObject("lobbyViewRightButton");
