@@ -242,9 +242,11 @@ void Lobby::OnUpdate() {
     if (needsRestore && PlatformSDKMgr::Instance()->Call_InappRestore()) needsRestore = false;
 }
 
-// Not before the first story has been told.
+// Not before the first story has been told, nor over a lesson that came with the lobby.
 bool Lobby::TryAttendance() {
-    return TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial) &&
+    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
+    return !tutorials->IsPlayingTutorial() &&
+           tutorials->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial) &&
            AutoPopupMgr::Instance()->InitPrevTutorial();
 }
 

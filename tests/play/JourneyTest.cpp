@@ -186,6 +186,35 @@ TEST_F(JourneyTest, WhoWaitsTheCraftOutHearsTheLessonToItsEnd) {
     EXPECT_EQ(CountMaterial(6), 1);  // the hourglass is still his
 }
 
+TEST_F(JourneyTest, GoBeginsTheLessonOfTheNextStep) {
+    BeginAtStep(2, {101, 140, 143});
+    PlayUntil([] { return GuideStep() == 3 && IsShown("btnGuideGo"); });
+    Play("tap btnGuideGo\nrun 2");
+    EXPECT_EQ(tutorials()->curTutorialID(), 143);
+    PlayUntilStep(16);
+}
+
+TEST_F(JourneyTest, GoAfterTheFirstVictoryShowsHimTheYard) {
+    winsAtOnce = true;
+    BeginAtStep(1, {12, 13, 15, 16, 99});
+    PlayUntil([] { return GuideStep() == 2 && IsShown("btnGuideGo"); });
+    Play("tap btnGuideGo\nrun 3");
+    EXPECT_EQ(tutorials()->curTutorialID(), 99);
+    PlayUntilStep(3);
+}
+
+TEST_F(JourneyTest, GoLeadsToTheStepsPlaceAlsoWhenItsLessonIsSkipped) {
+    BeginAtStep(6, {150});
+    PlayUntil([] { return GuideStep() == 7 && IsShown("btnGuideGo"); });
+    Play(R"(
+        tap btnGuideGo
+        wait object SkipBox
+        tap SkipBox/Panel/Buttons/OkCancel/No
+        wait window AdventureWindow
+    )");
+    EXPECT_FALSE(tutorials()->IsPlayingTutorial());
+}
+
 TEST_F(JourneyTest, TheJewelLessonTakesTheLeastOfThem) {
     BeginAtStep(11, {129});
     for (const int32_t better : {102, 103, 104, 501})
