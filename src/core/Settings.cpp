@@ -13,14 +13,8 @@ std::string Settings::Get(std::string_view name, std::string_view otherwise) {
         if (equals != std::string_view::npos && Trimmed(line.substr(0, equals)) == name)
             result = Trimmed(line.substr(equals + 1));
     };
-    if (const Ref<DataAsset> file = Resources::Load<DataAsset>("settings.txt")) {
-        std::string_view text = file->bytes;
-        while (!text.empty()) {
-            const size_t end = text.find('\n');
-            read(text.substr(0, end));
-            text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
-        }
-    }
+    if (const Ref<DataAsset> file = Resources::Load<DataAsset>("settings.txt"))
+        for (const std::string_view line : Split(file->bytes, '\n')) read(line);
     for (const std::string_view argument : Device::Get().arguments)
         if (argument.starts_with("--")) read(argument.substr(2));
     return result;

@@ -17,6 +17,7 @@
 #include "data/tables/MissionTables.h"
 #include "data/tables/ShopTables.h"
 #include "data/tables/StoryTables.h"
+#include "engine/text/Utf.h"
 
 namespace {
 
@@ -222,16 +223,6 @@ const KindColumns missions[] = {
     {"Achieve", "MissionType", "MissionParam"},
 };
 
-std::vector<std::string> Words(std::string_view text) {
-    std::vector<std::string> words;
-    for (size_t start = 0; start < text.size();) {
-        const size_t end = std::min(text.find(' ', start), text.size());
-        words.emplace_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return words;
-}
-
 class Checker {
 public:
     explicit Checker(GameDB& game) {
@@ -241,8 +232,8 @@ public:
     void Check(const Reference& reference) {
         const GDS_ManagerReader& table = *tables.at(reference.table);
         const std::set<int32_t>& ids = IdsOf(reference.target);
-        const std::vector<std::string> kinds = Words(reference.kinds);
-        for (const std::string& column : Words(reference.columns)) {
+        const std::vector<std::string_view> kinds = Split(reference.kinds, ' ');
+        for (const std::string_view column : Split(reference.columns, ' ')) {
             const FieldInfo& field = Field(table, column);
             for (const void* record : table.AllRecords()) {
                 const int32_t id = Number(field, record);
@@ -252,8 +243,8 @@ public:
                                                        Text(Field(table, reference.kindColumn), record));
                 if (isOfKind && !ids.contains(id))
                     found.push_back(std::string(reference.table) + " " +
-                                    std::to_string(Number(Field(table, "ID"), record)) + ": " + column +
-                                    " = " + std::to_string(id) + " is not in " +
+                                    std::to_string(Number(Field(table, "ID"), record)) + ": " +
+                                    std::string(column) + " = " + std::to_string(id) + " is not in " +
                                     std::string(reference.target));
             }
         }
@@ -266,7 +257,8 @@ public:
             const std::string key = Text(column, record);
             if (key.empty()) continue;
             keys.insert(key);
-            for (const std::string& suffix : Words(texts.suffixes)) keys.insert(key + suffix);
+            for (const std::string_view suffix : Split(texts.suffixes, ' '))
+                keys.insert(key + std::string(suffix));
         }
     }
 
@@ -419,7 +411,7 @@ public:
 
     // All members of the enum, or those of `names`.
     template <class E> void Expect(std::string_view names = {}) {
-        const std::vector<std::string> wanted = Words(names);
+        const std::vector<std::string_view> wanted = Split(names, ' ');
         for (const EnumMember& member : TypeOf<E>().members)
             if (wanted.empty() ? member.name != "None" && member.name != "End"
                                : std::ranges::count(wanted, member.name) > 0)

@@ -5,6 +5,7 @@
 
 #include "../Listen.h"
 #include "engine/platform/Files.h"
+#include "engine/text/Utf.h"
 
 ContentServer::ContentServer(std::string folder, int port)
     : folder(std::move(folder)), gameServer("http://127.0.0.1:" + std::to_string(usualGamePort)), port(port),
@@ -83,13 +84,6 @@ void ContentServer::Misbehave(Trouble trouble, const std::string& bytes, httplib
     response.set_content_provider(bytes.size(), "application/octet-stream", sendHalf);
 }
 
-// The configuration file names the addresses under which the servers run just now.
-static std::string WithAddress(std::string text, const std::string& placeholder, const std::string& address) {
-    for (size_t at; (at = text.find(placeholder)) != std::string::npos;)
-        text.replace(at, placeholder.size(), address);
-    return text;
-}
-
 std::string ContentServer::Find(const std::string& path) const {
     for (const auto& [replacedPath, bytes] : replaced)
         if (path.ends_with(replacedPath)) return bytes;
@@ -97,5 +91,6 @@ std::string ContentServer::Find(const std::string& path) const {
     if (plain.empty() || plain.native().starts_with("..") || plain.is_absolute()) return "";
     std::string bytes = engine::Files::ReadAnywhere(folder + "/" + plain.native()).value_or("");
     if (!path.ends_with("/config.json")) return bytes;
-    return WithAddress(WithAddress(std::move(bytes), "{content}", Address()), "{game}", gameServer);
+    // It names the addresses under which the servers run just now.
+    return engine::Replaced(engine::Replaced(std::move(bytes), "{content}", Address()), "{game}", gameServer);
 }

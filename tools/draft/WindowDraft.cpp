@@ -93,7 +93,7 @@ template <class T, class Ask> std::string AskOne(const TypeInfo& type, const Ask
 std::string Meaning(std::string_view name) {
     std::string text = ToLower(name.substr(name.starts_with("On") ? 2 : 0));
     for (const std::string_view word : {"_", "click", "button", "btn", "toggle", "changed", "change"})
-        for (size_t at; (at = text.find(word)) != text.npos;) text.erase(at, word.size());
+        text = Replaced(text, word, "");
     return text;
 }
 

@@ -12,6 +12,7 @@
 #include "engine/platform/Files.h"
 #include "engine/scenefile/SceneText.h"
 #include "engine/text/Format.h"
+#include "engine/text/Utf.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -27,9 +28,7 @@ std::string ColorOf(const std::string& name, float saturation, float brightness)
 }
 
 std::string Fill(std::string text, const Prototypes::Words& words) {
-    for (const auto& [word, value] : words)
-        for (size_t at = 0; (at = text.find("{" + word + "}", at)) != std::string::npos; at += value.size())
-            text.replace(at, word.size() + 2, value);
+    for (const auto& [word, value] : words) text = Replaced(text, "{" + word + "}", value);
     return text;
 }
 

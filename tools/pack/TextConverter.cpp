@@ -35,10 +35,8 @@ using Rows = std::vector<Row>;
 std::vector<std::pair<std::string, std::string>> ReadLines(const fs::path& file) {
     std::vector<std::pair<std::string, std::string>> lines;
     const std::string text = Files::ReadAnywhere(file).value_or("");
-    for (size_t start = 0; start < text.size();) {
-        const size_t end = std::min(text.find('\n', start), text.size());
-        const std::string_view line = Trimmed(std::string_view(text).substr(start, end - start));
-        start = end + 1;
+    for (std::string_view line : Split(text, '\n')) {
+        line = Trimmed(line);
         if (line.empty() || line.starts_with('#')) continue;
         const size_t bar = line.find('|');
         if (bar == std::string::npos)

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <ranges>
 
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorMove.h"
@@ -27,6 +26,7 @@
 #include "data/tables/SkillTables.h"
 #include "engine/math/Math.h"
 #include "engine/text/Format.h"
+#include "engine/text/Utf.h"
 #include "engine/world/Transform.h"
 #include "roster/heroes/ActorSkillData.h"
 
@@ -269,8 +269,8 @@ struct Spot {
 
 std::vector<Spot> ParseSpots(std::string_view text) {
     std::vector<float> numbers;
-    for (const auto item : std::views::split(text, ','))
-        numbers.push_back(ExtendUtility::ParseFloat(std::string_view(item.begin(), item.end()), 0));
+    for (const std::string_view item : Split(text, ','))
+        numbers.push_back(ExtendUtility::ParseFloat(item, 0));
     std::vector<Spot> spots;
     for (size_t i = 0; i + 1 < numbers.size(); i += 2) spots.push_back({numbers[i], numbers[i + 1]});
     return spots;

@@ -5,6 +5,7 @@
 #include "core/managers/GameMgr.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/assets/Resources.h"
+#include "engine/text/Utf.h"
 #include "ui/Localized.h"
 
 namespace {
@@ -47,8 +48,7 @@ std::vector<std::string> SplitFields(std::string_view line) {
 std::string Unquoted(std::string field) {
     if (field.size() >= 2 && field.front() == '"' && field.back() == '"')
         field = field.substr(1, field.size() - 2);
-    for (size_t at = 0; (at = field.find("\"\"", at)) != std::string::npos; ++at) field.erase(at, 1);
-    return field;
+    return Replaced(std::move(field), "\"\"", "\"");
 }
 
 }  // namespace

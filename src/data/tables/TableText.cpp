@@ -12,12 +12,8 @@
 namespace {
 
 std::vector<std::string_view> Cells(std::string_view line) {
-    std::vector<std::string_view> cells;
-    for (size_t start = 0; start <= line.size();) {
-        const size_t end = std::min(line.find('|', start), line.size());
-        cells.push_back(Trimmed(line.substr(start, end - start)));
-        start = end + 1;
-    }
+    std::vector<std::string_view> cells = Split(line, '|');
+    for (std::string_view& cell : cells) cell = Trimmed(cell);
     return cells;
 }
 
@@ -131,15 +127,14 @@ private:
 
 std::string TableText::ToBinary(const TypeInfo& record, std::string_view text) {
     Converter converter(record);
-    int lineNumber = 1;
-    for (size_t start = 0; start < text.size(); lineNumber++) {
-        const size_t end = std::min(text.find('\n', start), text.size());
+    int lineNumber = 0;
+    for (const std::string_view line : Split(text, '\n')) {
+        lineNumber++;
         try {
-            converter.AddLine(Trimmed(text.substr(start, end - start)));
+            converter.AddLine(Trimmed(line));
         } catch (const TableTextError& error) {
             throw TableTextError("line " + std::to_string(lineNumber) + ": " + error.what());
         }
-        start = end + 1;
     }
 
     BinaryWriter file;

@@ -1,12 +1,12 @@
 #include "engine/assets/Resources.h"
 
 #include <filesystem>
-#include <sstream>
 
 #include "engine/assets/Archive.h"
 #include "engine/assets/AssetLoaders.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "engine/text/Utf.h"
 #include "engine/world/Lasting.h"
 #include "engine/world/Scene.h"
 
@@ -73,11 +73,9 @@ std::string FileNameOf(std::string_view path, const TypeInfo& type) {
 std::vector<std::string> ReadLines(std::string_view fileName) {
     std::vector<std::string> result;
     if (!Root()->Contains(fileName)) return result;
-    std::istringstream lines(Root()->Read(fileName));
-    for (std::string line; std::getline(lines, line);) {
-        if (line.ends_with('\r')) line.pop_back();
-        if (!line.empty()) result.push_back(line);
-    }
+    const std::string text = Root()->Read(fileName);
+    for (const std::string_view line : Split(text, '\n'))
+        if (!Trimmed(line).empty()) result.emplace_back(Trimmed(line));
     return result;
 }
 

@@ -18,6 +18,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Log.h"
 #include "engine/text/ParseNumber.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/InputField.h"
 #include "engine/world/Scene.h"
 
@@ -96,10 +97,7 @@ void Pilot::RunFile(const std::string& path) {
 
 void Pilot::RunLines(std::string_view lines, const std::string& file) {
     int32_t number = 0;
-    for (size_t at = 0; at <= lines.size();) {
-        const size_t end = std::min(lines.find('\n', at), lines.size());
-        const std::string_view line = lines.substr(at, end - at);
-        at = end + 1;
+    for (const std::string_view line : Split(lines, '\n')) {
         ++number;
         const Words words = SplitWords(line);
         if (words.empty()) continue;

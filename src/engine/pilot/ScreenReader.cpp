@@ -7,6 +7,7 @@
 #include "engine/space/BoxCollider.h"
 #include "engine/space/Camera.h"
 #include "engine/text/Format.h"
+#include "engine/text/Utf.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
@@ -133,10 +134,7 @@ struct Node {
     std::vector<Node> children;
 };
 
-std::string Quote(std::string text) {
-    for (size_t at = 0; (at = text.find('\n', at)) != std::string::npos;) text.replace(at, 1, "\\n");
-    return "\"" + text + "\"";
-}
+std::string Quote(const std::string& text) { return "\"" + Replaced(text, "\n", "\\n") + "\""; }
 
 std::string DescribeControl(const Selectable& control) {
     std::string kind = "button";

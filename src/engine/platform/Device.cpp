@@ -84,11 +84,8 @@ Device::Properties FindOut() {
     result.memoryMegabytes =
         static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
     const std::string commandLine = Files::ReadAnywhere("/proc/self/cmdline").value_or("");
-    for (size_t start = 0; start < commandLine.size();) {
-        const size_t end = std::min(commandLine.find('\0', start), commandLine.size());
-        result.arguments.push_back(commandLine.substr(start, end - start));
-        start = end + 1;
-    }
+    for (const std::string_view argument : Split(commandLine, '\0')) result.arguments.emplace_back(argument);
+    if (!result.arguments.empty()) result.arguments.pop_back();  // each ends with a zero
     return result;
 }
 

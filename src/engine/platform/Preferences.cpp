@@ -90,10 +90,8 @@ private:
             isSecret ? Files::ReadSecret(fileName) : Files::Read(fileName);
         if (!text) return;
         bool isDamaged = !text->starts_with("{") || !Trimmed(*text).ends_with("}");
-        for (size_t start = 0; start < text->size();) {
-            const size_t end = std::min(text->find('\n', start), text->size());
-            std::string_view line = Trimmed(std::string_view(*text).substr(start, end - start));
-            start = end + 1;
+        for (std::string_view line : Split(*text, '\n')) {
+            line = Trimmed(line);
             if (line.ends_with(',')) line.remove_suffix(1);
             if (line.empty() || line == "{" || line == "}" || line == "{}") continue;
             if (!LoadLine(line)) isDamaged = true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <locale.h>
+#include <ranges>
 #include <wctype.h>
 
 namespace engine {
@@ -137,6 +138,18 @@ std::string_view Trimmed(std::string_view text) {
     const size_t first = text.find_first_not_of(spaces);
     return first == text.npos ? text.substr(0, 0)
                               : text.substr(first, text.find_last_not_of(spaces) - first + 1);
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    for (const auto part : std::views::split(text, separator)) parts.emplace_back(part.begin(), part.end());
+    return parts;
+}
+
+std::string Replaced(std::string text, std::string_view part, std::string_view other) {
+    for (size_t at = 0; (at = text.find(part, at)) != std::string::npos; at += other.size())
+        text.replace(at, part.size(), other);
+    return text;
 }
 
 std::string ToLower(std::string_view text) { return MapCharacters(text, &towlower_l); }

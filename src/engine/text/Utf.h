@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // Texts are UTF-8. Where the game counts, cuts or sorts out characters it does so in UTF-16 units. Each byte
 // that belongs to no UTF-8 character counts as U+FFFD.
@@ -29,6 +30,10 @@ bool ContainsUnitOf(std::string_view text, std::initializer_list<UnitRange> char
 
 // Without blanks, tabs and line ends at its ends.
 std::string_view Trimmed(std::string_view text);
+// What stands between the separators, also where that is nothing. An empty text has no parts.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+// With `other` wherever `part` stood.
+std::string Replaced(std::string text, std::string_view part, std::string_view other);
 
 // Character by character, the same in every language.
 std::string ToLower(std::string_view text);

@@ -107,10 +107,8 @@ TypeInfo ObjectType(std::string_view name, const TypeInfo* base, std::span<const
 std::vector<EnumMember> ParseEnumMembers(std::string_view members) {
     std::vector<EnumMember> result;
     int64_t next = 0;
-    while (!members.empty()) {
-        const size_t comma = members.find(',');
-        const std::string_view entry = Trimmed(members.substr(0, comma));
-        members = comma == std::string_view::npos ? std::string_view() : members.substr(comma + 1);
+    for (std::string_view entry : Split(members, ',')) {
+        entry = Trimmed(entry);
         if (entry.empty()) continue;
         const size_t equals = entry.find('=');
         std::string_view name = Trimmed(entry.substr(0, equals));

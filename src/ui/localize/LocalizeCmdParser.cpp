@@ -16,36 +16,22 @@ namespace {
 
 using CmdList = std::vector<Shared<LocalizeCmd>>;
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> parts;
-    size_t start = 0;
-    for (size_t end; (end = text.find(separator, start)) != std::string_view::npos; start = end + 1)
-        parts.emplace_back(text.substr(start, end - start));
-    parts.emplace_back(text.substr(start));
-    return parts;
-}
-
-std::string Without(std::string text, std::string_view part) {
-    for (size_t at = 0; (at = text.find(part, at)) != std::string::npos;) text.erase(at, part.size());
-    return text;
-}
-
 std::optional<int32_t> ToInteger(const std::string& text) {
     const int32_t number = ExtendUtility::ParseInt(text, 0);
     if (number == 0 && ExtendUtility::ParseInt(text, 1) == 1) return std::nullopt;
     return number;
 }
 
-template <class E> E ToField(const std::string& name) {
+template <class E> E ToField(std::string_view name) {
     const EnumMember* const member = TypeOf<E>().FindMember(ToLower(name));
     if (member == nullptr || member->value == ToInt(E::end)) return E::unknown;
     return static_cast<E>(member->value);
 }
 
 template <class Cmd> Shared<LocalizeCmd> MakeOfTwoForms(const std::string& argument) {
-    const std::vector<std::string> forms = Split(argument, '/');
+    const std::vector<std::string_view> forms = Split(argument, '/');
     if (forms.size() < 2) return MakeShared<LocalizeCmd_Text>("error(" + argument + ")");
-    return MakeShared<Cmd>(forms[0], forms[1]);
+    return MakeShared<Cmd>(std::string(forms[0]), std::string(forms[1]));
 }
 
 int32_t CountSkillValues(const CmdList& list) {
@@ -55,10 +41,10 @@ int32_t CountSkillValues(const CmdList& list) {
 }
 
 Shared<LocalizeCmd> MakeCommand(std::string_view text, int32_t skillValues) {
-    std::vector<std::string> parts = Split(text, ':');
+    std::vector<std::string_view> parts = Split(text, ':');
     parts.resize(std::max<size_t>(parts.size(), 4));
     const std::string name = ToLower(parts[0]);
-    const std::string& argument = parts[1];
+    const std::string argument(parts[1]);
 
     if (name == "key") return MakeShared<LocalizeCmd_Key>(argument);
     if (name == "kr") return MakeOfTwoForms<LocalizeCmd_Kr>(argument);
@@ -91,7 +77,7 @@ CmdList LocalizeCmdParser::Parse(std::string_view value) {
         if (end == std::string_view::npos) break;
         if (start > 0) list.push_back(MakeShared<LocalizeCmd_Text>(std::string(value.substr(0, start))));
         const std::string_view inside = value.substr(start + open.size(), end - start - open.size());
-        list.push_back(MakeCommand(Without(std::string(inside), open), CountSkillValues(list)));
+        list.push_back(MakeCommand(Replaced(std::string(inside), open, ""), CountSkillValues(list)));
         value.remove_prefix(end + close.size());
     }
     if (!value.empty() || list.empty()) list.push_back(MakeShared<LocalizeCmd_Text>(std::string(value)));

@@ -1,9 +1,9 @@
-#include <ranges>
-
 #include "battle/flow/stages/BattleStage.h"
+#include "core/util/ExtendUtility.h"
 #include "core/util/TaviUtil.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
+#include "engine/text/Utf.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
@@ -43,8 +43,8 @@ void Dress(ActorData& hero, const GDS_TestSetting& row) {
 
 ServerList<ServerDefHeroTalent> TalentsOf(const GDS_TestSetting& row) {
     const auto talents = MakeShared<std::vector<Shared<ServerDefHeroTalent>>>();
-    for (const auto& word : std::views::split(row.Talent, ',')) {
-        const int32_t id = std::atoi(std::string(word.begin(), word.end()).c_str());
+    for (const std::string_view word : Split(row.Talent, ',')) {
+        const int32_t id = ExtendUtility::ParseInt(word, 0);
         const DataRef<GDS_Actor_Talent> talent = GameDB::Instance()->FindActorTalent(id);
         if (!talent) continue;
         talents->push_back(MakeShared<ServerDefHeroTalent>());
