@@ -35,16 +35,7 @@ Asset* LoadBadge(const AssetFile& file) {
 const AssetLoaders::Registration<Badge> badges{".badge", &LoadBadge};
 const AssetLoaders::Registration<Badge> textBadges{".txt", &LoadBadge};
 
-void BuildTestScene(const AssetFile& file, Scene& scene) {
-    SceneObject::CreateIn(scene, std::string(file.bytes));
-}
-
 struct ArchiveTest : ::testing::Test {
-    ArchiveTest() {
-        static const bool isRegistered = (AssetLoaders::RegisterScenes(".testscene", &BuildTestScene), true);
-        (void)isRegistered;
-    }
-
     Shared<Archive> Pack(const std::string& name, const std::map<std::string, std::string>& files) {
         ArchiveWriter writer(name);
         for (const auto& [fileName, bytes] : files) writer.Add(fileName, bytes);
@@ -168,7 +159,7 @@ TEST_F(ArchiveTest, NoDamageDoesMoreThanFail) {
 
 TEST_F(ArchiveTest, ScenesComeOutOfOpenArchives) {
     EXPECT_FALSE(Scenes::Load("scLobby"));
-    const Shared<Archive> archive = Pack("lobby", {{"scenes/scLobby.testscene", "Lobby"}});
+    const Shared<Archive> archive = Pack("lobby", {{"scenes/scLobby.scene", "Lobby"}});
     EXPECT_TRUE(Scenes::Load("scLobby"));
     Testing::RunFrame();
     EXPECT_TRUE(Scenes::FindObject("Lobby"));
@@ -178,10 +169,10 @@ TEST_F(ArchiveTest, ScenesComeOutOfOpenArchives) {
 TEST_F(ArchiveTest, ResourcesComeFromAFolderOrAnArchive) {
     Files::Write("root/BGM/Title.txt", "title");
     Files::Write("root/scenes.txt", "first\r\nscLogin\r\n");
-    Files::Write("root/scLogin.testscene", "Login");
+    Files::Write("root/scLogin.scene", "Login");
     Files::Write("secret.txt", "x");
     ArchiveWriter writer("resources");
-    for (const char* name : {"BGM/Title.txt", "scenes.txt", "scLogin.testscene"})
+    for (const char* name : {"BGM/Title.txt", "scenes.txt", "scLogin.scene"})
         writer.Add(name, *Files::Read("root/" + std::string(name)));
     writer.Save(Files::Resolve("packed"));
 

@@ -7,9 +7,7 @@
 
 namespace engine {
 
-class Scene;
-
-// What an asset or a scene is made of.
+// What an asset is made of.
 struct AssetFile {
     std::string_view name;   // with folders and extension
     std::string_view bytes;  // gone after the call
@@ -37,11 +35,6 @@ public:
     static const Loader* Find(std::string_view fileName, const TypeInfo& type);
     // All extensions whose files give that type, in the order in which they were registered.
     static std::vector<std::string> ExtensionsOf(const TypeInfo& type);
-
-    // Scenes are files too, but every load builds a new one. "Demo" is the file of that name with this
-    // extension, in whatever folder of an open archive or of the built-in resources it lies.
-    using SceneBuilder = std::function<void(const AssetFile& file, Scene& scene)>;
-    static void RegisterScenes(std::string_view extension, SceneBuilder builder);
 };
 
 // References from one asset to another, as they stand in files: "panel.png" is looked for next to the file

@@ -1,6 +1,5 @@
 #include "engine/scenefile/Template.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "engine/assets/AssetLoaders.h"
@@ -26,15 +25,6 @@ Ref<SceneObject> Template::MakeCopy(const Ref<SceneObject>& parent) const {
 namespace {
 
 Asset* LoadTemplate(const AssetFile& file) {
-    // Templates place others, and a circle of them would never end.
-    static std::vector<std::string_view> loading;
-    if (std::find(loading.begin(), loading.end(), file.name) != loading.end())
-        throw std::runtime_error("this template contains itself");
-    struct Mark {
-        explicit Mark(std::string_view name) { loading.push_back(name); }
-        ~Mark() { loading.pop_back(); }
-    } const mark(file.name);
-
     SceneBuilder builder(std::string(file.name), &file.source);
     const std::vector<Ref<SceneObject>> roots = builder.Build(file.bytes, Scenes::Shelf());
     if (roots.size() != 1) {
@@ -44,14 +34,7 @@ Asset* LoadTemplate(const AssetFile& file) {
     return Template::Create(roots[0]).Get();
 }
 
-void BuildScene(const AssetFile& file, Scene& scene) {
-    SceneBuilder(std::string(file.name), &file.source).Build(file.bytes, scene);
-}
-
 const AssetLoaders::Registration<Template> templates{".object", &LoadTemplate};
-const struct SceneFiles {
-    SceneFiles() { AssetLoaders::RegisterScenes(".scene", &BuildScene); }
-} sceneFiles;
 
 }  // namespace
 
