@@ -7,8 +7,8 @@
 #include "engine/Time.h"
 #include "engine/math/Math.h"
 #include "engine/platform/Log.h"
-#include "engine/space/ActiveList.h"
 #include "engine/space/StepBlend.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/space/BoxCollider.h"
 
-#include "engine/space/ActiveList.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 
 #include "engine/math/Math.h"
 #include "engine/platform/Device.h"
-#include "engine/space/ActiveList.h"
 #include "engine/space/Texture.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/space/Light.h"
 
-#include "engine/space/ActiveList.h"
+#include "engine/world/ActiveList.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
-#include "engine/space/ActiveList.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/space/ActiveList.h"
 #include "engine/space/Material.h"
 #include "engine/space/Mesh.h"
 #include "engine/space/MeshRenderer.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

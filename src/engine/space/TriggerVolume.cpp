@@ -5,8 +5,8 @@
 
 #include "engine/Engine.h"
 #include "engine/platform/Log.h"
-#include "engine/space/ActiveList.h"
 #include "engine/space/BoxCollider.h"
+#include "engine/world/ActiveList.h"
 
 namespace engine {
 

@@ -20,7 +20,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/MeshBuilder.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/world/Lasting.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/SceneObject.h"
 
 namespace engine {
@@ -29,7 +29,7 @@ DESCRIBE_COMPONENT(Canvas, Component, FIELDS(mode, camera, planeDistance, order,
 
 namespace {
 
-Lasting<std::vector<Ref<Canvas>>> enabledCanvases;  // in the order in which they were enabled
+ActiveList<Canvas> activeCanvases;
 
 const bool updatesCanvases =
     Engine::OnPhase(Phase::Input, &Canvas::ArrangeAll) && Engine::OnPhase(Phase::Layout, &Canvas::ArrangeAll);
@@ -318,18 +318,18 @@ void Canvas::OnAttached() {
 void Canvas::OnCreate() { PutInPlace(); }
 
 void Canvas::OnEnable() {
-    enabledCanvases->push_back(Ref<Canvas>(this));
+    activeCanvases.Add(this);
     PutInPlace();
     GetOutermost()->MarkChanged();
 }
 
 void Canvas::OnDisable() {
-    std::erase(*enabledCanvases, Ref<Canvas>(this));
+    activeCanvases.Remove(this);
     if (const Ref<Canvas> outermost = GetOutermost()) outermost->MarkChanged();
 }
 
 void Canvas::ArrangeAll() {
-    const std::vector<Ref<Canvas>> canvases = *enabledCanvases;
+    const std::vector<Ref<Canvas>> canvases = activeCanvases.All();
     for (const Ref<Canvas>& canvas : canvases)
         if (canvas) canvas->PutInPlace();
     RectTransform::TellResized();
@@ -346,7 +346,7 @@ std::vector<Ref<Canvas>> Canvas::Shown() {
         float depth;
     };
     std::vector<Entry> entries;
-    for (const Ref<Canvas>& canvas : *enabledCanvases) {
+    for (const Ref<Canvas>& canvas : activeCanvases.All()) {
         if (!canvas || canvas->IsPartOfAnother() || !RectTransform::Of(*canvas)) continue;
         const Ref<Canvas> outermost = canvas->GetOutermost();
         if (!outermost->IsActiveAndEnabled()) continue;

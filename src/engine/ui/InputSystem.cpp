@@ -10,7 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/world/Lasting.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/SceneObject.h"
 
 namespace engine {
@@ -29,7 +29,7 @@ bool IsSamePlace(Vector2 a, Vector2 b) {
     return (a - b).Length() <= fingersBreadth;
 }
 
-Lasting<std::vector<Ref<InputSystem>>> systems;
+ActiveList<InputSystem> systems;
 
 template <class Handler> bool Handles(const SceneObject& object) {
     for (const Ref<Component>& component : object.GetComponents<Component>())
@@ -56,8 +56,9 @@ Ref<SceneObject> FindTapTarget(const Ref<SceneObject>& hit) {
 
 // Calls every component that takes that kind of event. Each may destroy the others, and itself; one that is
 // only hidden meanwhile still hears of it, as does the sound of a button that closes its window.
-template <class Handler, class... Args, class Event>
-void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(Event), const PointerEvent& event) {
+template <class Handler>
+void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(const PointerEvent&),
+          const PointerEvent& event) {
     if (!target) return;
     std::vector<Ref<Component>> components = target->GetComponents<Component>();
     std::erase_if(components, [](const Ref<Component>& each) { return !each->IsActiveAndEnabled(); });
@@ -83,16 +84,12 @@ Ref<Camera> CameraOf(const Ref<SceneObject>& object) {
 
 }  // namespace
 
-Ref<InputSystem> InputSystem::Current() {
-    for (const Ref<InputSystem>& system : *systems)
-        if (system) return system;
-    return nullptr;
-}
+Ref<InputSystem> InputSystem::Current() { return systems.All().empty() ? nullptr : systems.All().front(); }
 
-void InputSystem::OnEnable() { systems->emplace_back(this); }
+void InputSystem::OnEnable() { systems.Add(this); }
 
 void InputSystem::OnDisable() {
-    std::erase(*systems, Ref<InputSystem>(this));
+    systems.Remove(this);
     fingers = {};
     taps.clear();
 }

@@ -9,7 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/world/Lasting.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/SceneObject.h"
 
 namespace engine {
@@ -23,7 +23,7 @@ namespace {
 
 const bool advancesWidgets = Engine::OnPhase(Phase::Animation, &WidgetAnimator::AdvanceAll);
 
-Lasting<std::vector<Ref<WidgetAnimator>>> animators;
+ActiveList<WidgetAnimator> animators;
 
 void SetColorPart(SceneObject& object, float Color::*part, float value) {
     const Ref<Graphic> graphic = object.GetComponent<Graphic>();
@@ -167,18 +167,18 @@ void WidgetAnimator::RaiseEvents(float from, float to) {
 void WidgetAnimator::AdvanceAll() {
     const float seconds = Time::DeltaTime();
     if (seconds <= 0) return;
-    const std::vector<Ref<WidgetAnimator>> current = *animators;
+    const std::vector<Ref<WidgetAnimator>> current = animators.All();
     for (const Ref<WidgetAnimator>& animator : current)
         if (animator) animator->Advance(seconds);
 }
 
 void WidgetAnimator::OnEnable() {
-    animators->emplace_back(this);
+    animators.Add(this);
     if (!clips.empty() && clips.front().trigger.empty() && clips.front().boolean.empty()) Begin(0, 0);
 }
 
 void WidgetAnimator::OnDisable() {
-    std::erase(*animators, Ref<WidgetAnimator>(this));
+    animators.Remove(this);
     playing = none;
     time = 0;
     isMoving = false;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/space/ActiveList.h"
 #include "engine/space/StepBlend.h"
 #include "engine/walk/Walker.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {

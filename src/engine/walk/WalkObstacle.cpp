@@ -1,7 +1,7 @@
 #include "engine/walk/WalkObstacle.h"
 
-#include "engine/space/ActiveList.h"
 #include "engine/walk/WalkMesh.h"
+#include "engine/world/ActiveList.h"
 #include "engine/world/Transform.h"
 
 namespace engine {
