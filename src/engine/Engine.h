@@ -9,7 +9,6 @@ enum class Phase : uint8_t {
     Input,          // what fingers, keys and network brought since the last frame
     Start,          // start hooks
     FixedStep,      // once for each fixed step that is due; game time reads that step's own
-    Agents,         // agents move, by the frame's game time
     Update,         // the components' updates; code that reads raw touches does it here
     PointerEvents,  // the interface's answer to the same touches
     Routines,

@@ -14,9 +14,9 @@ std::string calls;
 bool isNoting = false;  // functions stay in the frame for all other tests, too
 
 template <Phase phase> void Note() {
-    constexpr const char* names[] = {"input",   "start",    "fixed",       "agents", "update",
-                                     "pointer", "routines", "animation",   "late",   "layout",
-                                     "draw",    "end",      "destruction", "loads"};
+    constexpr const char* names[] = {"input",    "start",       "fixed", "update", "pointer",
+                                     "routines", "animation",   "late",  "layout", "draw",
+                                     "end",      "destruction", "loads"};
     if (isNoting) calls += std::string("[") + names[static_cast<size_t>(phase)] + "] ";
 }
 
@@ -26,7 +26,6 @@ template <Phase phase> void Note() {
     Engine::OnPhase(Phase::Input, &Note<Phase::Input>, -1) &&
     Engine::OnPhase(Phase::Start, &Note<Phase::Start>, -1) &&
     Engine::OnPhase(Phase::FixedStep, &Note<Phase::FixedStep>, -1) &&
-    Engine::OnPhase(Phase::Agents, &Note<Phase::Agents>, -1) &&
     Engine::OnPhase(Phase::Update, &Note<Phase::Update>, -1) &&
     Engine::OnPhase(Phase::PointerEvents, &Note<Phase::PointerEvents>, -1) &&
     Engine::OnPhase(Phase::Routines, &Note<Phase::Routines>, -1) &&
@@ -82,7 +81,7 @@ TEST_F(FrameTest, PhasesComeInTheirOrder) {
     EXPECT_EQ(calls,
               "[input] [start] "
               "[fixed] OnFixedUpdate(0.04) step [fixed] OnFixedUpdate(0.08) "
-              "[agents] [update] OnUpdate [pointer] [routines] routine [animation] "
+              "[update] OnUpdate [pointer] [routines] routine [animation] "
               "[late] OnLateUpdate [layout] [draw] [end] after drawing [destruction] OnDestroy [loads] ");
 }
 

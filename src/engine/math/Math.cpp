@@ -73,11 +73,6 @@ float MoveTowardsAngle(float from, float to, float step) {
     return std::fabs(way) <= step ? to : MoveTowards(from, from + way, step);
 }
 
-bool Approximately(float a, float b) {
-    const float tolerance = std::fmax(1e-6f * std::fmax(std::fabs(a), std::fabs(b)), 1e-44f);
-    return std::fabs(b - a) < tolerance || a == b;
-}
-
 // In the default rounding mode, which nothing here changes, nearbyint sends halves to the even neighbour.
 float Round(float value) { return std::nearbyint(value); }
 double Round(double value) { return std::nearbyint(value); }

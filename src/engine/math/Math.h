@@ -39,9 +39,6 @@ float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
 float MoveTowardsAngle(float from, float to, float step);
 
-// Equal but for a few last bits.
-bool Approximately(float a, float b);
-
 // Halves go to the even neighbour: 0.5 gives 0, 1.5 gives 2.
 float Round(float value);
 double Round(double value);

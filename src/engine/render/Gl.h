@@ -43,7 +43,6 @@ using Sampler = Handle<glGenSamplers, glDeleteSamplers>;
 using Buffer = Handle<glGenBuffers, glDeleteBuffers>;
 using VertexArray = Handle<glGenVertexArrays, glDeleteVertexArrays>;
 using Framebuffer = Handle<glGenFramebuffers, glDeleteFramebuffers>;
-using Renderbuffer = Handle<glGenRenderbuffers, glDeleteRenderbuffers>;
 
 // Of the texture that is bound.
 void SetSampling(GLint smaller, GLint larger, GLint wrap);
