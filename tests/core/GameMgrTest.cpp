@@ -57,7 +57,7 @@ TEST_F(GameMgrTest, TheBackKeyBelongsToWhoOpenedLast) {
     GameMgr::PopEscapeFunc(top->Back());
     PressBack();
     EXPECT_EQ(below->pressed, 1);
-    GameMgr::SetCheckEscapeKey(false);
+    const Hold lesson = GameMgr::HoldEscapeKey();
     PressBack();
     EXPECT_EQ(below->pressed, 1);
     GameMgr::OnEscapeFunc(below->Back());

@@ -37,7 +37,6 @@ public:
     // While anybody keeps this, the key only answers boxes.
     [[nodiscard]] static Hold HoldEscapeKey() { return _escapeKeyHolds->Take(); }
     static bool checkEscapeKey() { return !_escapeKeyHolds->IsHeld(); }
-    static void SetCheckEscapeKey(bool on) { *_checkEscapeKey = on ? nullptr : HoldEscapeKey(); }
 
     // ---- Quit and restart. The forced boxes stop game time until they are answered. ----
 
@@ -118,8 +117,7 @@ private:
 
     inline static Lasting<std::vector<Action>> _escapeFuncList;
     inline static Lasting<Holdable> _escapeKeyHolds;
-    inline static Lasting<Hold> _checkEscapeKey;  // taken while it is switched off
-    DateTime _today;                              // the year 1 before the login
+    DateTime _today;  // the year 1 before the login
     bool _isNewWeek = false;
     float _delayChangeDay = 0;  // real time of the next request
     RoutineHandle _missionsAgain;
