@@ -42,7 +42,7 @@ void ContentServer::Order(Trouble trouble, const std::string& path, int times) {
 
 void ContentServer::Replace(const std::string& path, std::string bytes) {
     const std::lock_guard lock(mutex);
-    replaced.insert(replaced.begin(), {path, std::move(bytes)});
+    replaced[path] = std::move(bytes);
 }
 
 std::vector<std::string> ContentServer::Requests() const {
@@ -86,7 +86,7 @@ void ContentServer::Misbehave(Trouble trouble, const std::string& bytes, httplib
 
 std::string ContentServer::Find(const std::string& path) const {
     for (const auto& [replacedPath, bytes] : replaced)
-        if (path.ends_with(replacedPath)) return bytes;
+        if (!bytes.empty() && path.ends_with(replacedPath)) return bytes;
     const std::filesystem::path plain = std::filesystem::path(path.substr(1)).lexically_normal();
     if (plain.empty() || plain.native().starts_with("..") || plain.is_absolute()) return "";
     std::string bytes = engine::Files::ReadAnywhere(folder + "/" + plain.native()).value_or("");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <condition_variable>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -31,7 +32,7 @@ public:
     enum class Trouble { BreaksOff, WrongBytes, Missing, Stalls, IsEmpty };
     // For the next requests of files whose path ends like this; `times` of them.
     void Order(Trouble trouble, const std::string& path, int times = 1);
-    // In place of what the folder holds, until it is set to something else.
+    // In place of what the folder holds. Without bytes that is offered again.
     void Replace(const std::string& path, std::string bytes);
 
     std::vector<std::string> Requests() const;  // their paths, in order
@@ -57,6 +58,6 @@ private:
     std::condition_variable ending;
     bool isEnding = false;
     std::vector<Ordered> orders;
-    std::vector<std::pair<std::string, std::string>> replaced;
+    std::map<std::string, std::string> replaced;
     std::vector<std::string> requests;
 };

@@ -14,15 +14,9 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Format.h"
 #include "support/GameData.h"
-#include "support/SampleWorld.h"
 #include "ui/localize/LocalizeTypes.h"
 
 namespace fs = std::filesystem;
-
-GameRun::Tables::Tables() {
-    const SampleWorld sample;
-    EXPECT_TRUE(Initialize()) << initInstanceError;
-}
 
 GameRun::GameRun() {
     std::string name = fs::temp_directory_path() / "play-XXXXXX";
@@ -70,17 +64,6 @@ void GameRun::Serve(const std::string& packed) {
     content = std::make_unique<ContentServer>(packed + "/server");
     if (host) content->SetGameServer(host->Address());
     seenRequests = 0;
-}
-
-void GameRun::Configure(std::string text) {
-    if (text.empty()) {
-        text = Files::ReadAnywhere("content/config.json").value();
-        for (const auto& [name, address] :
-             {std::pair{"{content}", content->Address()}, {"{game}", host->Address()}})
-            for (size_t at; (at = text.find(name)) != std::string::npos;)
-                text.replace(at, std::string_view(name).size(), address);
-    }
-    content->Replace("config.json", std::move(text));
 }
 
 void GameRun::Start() {

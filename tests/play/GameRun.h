@@ -8,11 +8,11 @@
 
 #include "content/ContentServer.h"
 #include "core/util/DateTime.h"
-#include "data/GameDB.h"
 #include "engine/Testing.h"
 #include "engine/pilot/Pilot.h"
 #include "game/GameHost.h"
 #include "game/GameRules.h"
+#include "game/Tables.h"
 
 // The whole game with servers of its own, played through its screen. Every test begins as a new installation.
 class GameRun : public ::testing::Test {
@@ -30,7 +30,6 @@ protected:
 
     // Offers another folder of the packer from the next start on.
     void Serve(const std::string& packed);
-    void Configure(std::string text);  // in place of the configuration file; empty: the usual one
 
     // Whatever the pilot cannot do ends the test.
     void Play(std::string_view commands) { pilot.Run(commands); }
@@ -46,10 +45,8 @@ protected:
     void Look(const std::string& name);
 
     engine::TestWorld world;
-    std::string data;  // the folder that stays
-    struct Tables : GameDB {
-        Tables();
-    } tables;  // the server's own
+    std::string data;                 // the folder that stays
+    Tables tables{"content/tables"};  // the server's own
     GameRules rules{tables};
     std::unique_ptr<GameHost> host;
     std::unique_ptr<ContentServer> content;

@@ -97,10 +97,10 @@ TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {
     StopGameServer();
     Start();
     Play("wait text \"The connection failed\"\nrun 1");
-    Configure("{}");
+    content->Replace("config.json", "{}");
     Play("tap Cancel\nwait text \"could not be downloaded\"");
     StartGameServer();
-    Configure({});
+    content->Replace("config.json", "");
     Play(R"(
         tap OK
         wait text "must be downloaded"
@@ -112,20 +112,20 @@ TEST_F(GameRun, AGameServerThatIsDownIsToldAndWaitedFor) {
 TEST_F(GameRun, TheConfigurationDecidesWhetherTheGameStarts) {
     for (const char* damaged : {"{ \"issue\": ", "{}", "{ \"issue\": \"InvaidData\" }"}) {
         SCOPED_TRACE(damaged);
-        Configure(damaged);
+        content->Replace("config.json", damaged);
         Start();
         Play("wait text \"could not be downloaded\"");
-        Configure({});
+        content->Replace("config.json", "");
         Play("tap OK\nwait text \"must be downloaded\"");
     }
-    Configure("{ \"issue\": \"Maintenace\" }");
+    content->Replace("config.json", "{ \"issue\": \"Maintenace\" }");
     Start();
     Play(R"(
         wait text "We are working on the game"
         back
         see text "We are working on the game"
     )");
-    Configure("{ \"issue\": \"GameVersion\" }");
+    content->Replace("config.json", "{ \"issue\": \"GameVersion\" }");
     Start();
     Play("wait text \"There is a newer version\"");
 }
