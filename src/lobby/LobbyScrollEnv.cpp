@@ -9,7 +9,6 @@
 #include "core/pools/ObjectPoolMgr.h"
 #include "engine/platform/Input.h"
 #include "engine/space/RayCast.h"
-#include "engine/ui/InputSystem.h"
 #include "engine/world/Transform.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMenuObject.h"
@@ -166,10 +165,9 @@ void LobbyScrollEnv::OnTouchEvent(TouchPhase phase, int32_t id, float curX, floa
 }
 
 void LobbyScrollEnv::BeginTouch(float x, float y) {
-    _canTap = false;
-    if (IsPointerOverUI()) return;
-    _canTap = !_lobbyCamera->IsRunning() && InputSystem::Current()->CanPress({x, y});
-    if (_isFixedCamera) return;
+    _canTap = !IsPointerOverUI();
+    if (!_canTap || _isFixedCamera) return;
+    _canTap = !_lobbyCamera->IsRunning();
     _touchStartCameraPos = _lobbyCamera->GetTransform().GetPosition();
     const Ref<SceneObject> hit = Pick(x, y);
     if (IsLobbyMenuObject(hit) && _canTap) {

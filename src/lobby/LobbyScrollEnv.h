@@ -77,7 +77,7 @@ private:
     bool _changedBattleMemberData = false;
     bool _isFixedCamera = false;
     LobbyEnvTouchType _curTouchType = LobbyEnvTouchType::None;
-    bool _canTap = false;  // finger 0 last came down on what could be seen of the yard, and stopped no glide
+    bool _canTap = false;  // finger 0 last came down on the yard itself, and did not stop a glide
     Vector3 _touchStartCameraPos;
     Ref<LobbyMenuObject> _selectedMenuObject;
     Listening _teamChanges;  // they happen while a window has switched the lobby off

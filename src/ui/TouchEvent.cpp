@@ -35,6 +35,8 @@ void TouchEvent::OnUpdate() {
         *_toldPosition = touch.position;
         if (touch.phase == TouchPhase::Began) {
             _beginCoord[id] = touch.position;
+            const Ref<InputSystem> input = InputSystem::Current();
+            _canClick[id] = !input || input->CanPress(touch.position);
             (*_arrTouchFlag)[id] = true;
             OnBeginEvent(touch.fingerId, x, y, 0, 0);
             continue;
@@ -73,7 +75,9 @@ void TouchEvent::OnStationaryEvent(int32_t id, float curX, float curY, float dis
 
 void TouchEvent::OnEndEvent(int32_t id, float curX, float curY, float distX, float distY) {
     Raise(eventEnd, TouchPhase::Ended, id, curX, curY, distX, distY);
-    if ((std::abs(distX) + std::abs(distY)) * 0.5f <= ClickCoordRange()) eventClick.Raise(id, curX, curY);
+    if (IsFinger(id) && _canClick[static_cast<size_t>(id)] &&
+        (std::abs(distX) + std::abs(distY)) * 0.5f <= ClickCoordRange())
+        eventClick.Raise(id, curX, curY);
 }
 
 // ---- Questions and switches ----

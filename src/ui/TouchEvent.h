@@ -26,7 +26,7 @@ public:
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventMove;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventStationary;
     inline static std::array<TouchEventDelegate, MAX_TOUCH_COUNT> eventEnd;
-    // A finger was lifted near where it went down.
+    // A finger was lifted near where it went down, and what lay there could be seen by then.
     inline static ClickEventDelegate eventClick;
     inline static ClickEventDelegate eventLobbyActorClick;  // a finger went down
 
@@ -53,4 +53,5 @@ private:
     inline static Lasting<std::optional<Vector2>> _toldPosition;
     bool _isTouchEvent = true;
     std::array<Vector2, MAX_TOUCH_COUNT> _beginCoord;
+    std::array<bool, MAX_TOUCH_COUNT> _canClick{};
 };

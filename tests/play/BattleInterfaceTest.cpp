@@ -218,7 +218,7 @@ TEST_F(BattleInterfaceTest, ABodyIsTappedWithoutABarAndInALessonsPauseButNotThro
     Play("open stat");
     TapBody(boss);
     EXPECT_EQ(hero->ForceTarget(), nullptr);
-    Play("back\nrun 0.2");
+    Play("back\nrun 0.5");
     stage()->TutorialPause();
     TapBody(boss);
     EXPECT_EQ(hero->ForceTarget(), boss);
