@@ -5,7 +5,6 @@
 
 #include "engine/Time.h"
 #include "engine/platform/Clock.h"
-#include "engine/platform/Log.h"
 #include "ui/Localized.h"
 
 DESCRIBE_COMPONENT(ServerTime, SingletonComponent<ServerTime>, FIELDS())

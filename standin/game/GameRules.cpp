@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "core/util/Crypt.h"
-#include "data/tables/ActorTables.h"
 #include "data/GameDB.h"
 #include "engine/platform/Files.h"
 #include "engine/text/Json.h"

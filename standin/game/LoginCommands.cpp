@@ -2,7 +2,6 @@
 
 #include "data/GameDB.h"
 #include "data/tables/AccountTables.h"
-#include "data/tables/BattleTables.h"
 #include "Holdings.h"
 #include "Mailbox.h"
 #include "Recovery.h"

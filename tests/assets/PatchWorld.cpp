@@ -10,7 +10,6 @@
 #include "assets/bundles/StreamingBundle.h"
 #include "assets/patch/AssetBundlePatch.h"
 #include "assets/patch/WWWDownloadMgr.h"
-#include "assets/patch/WWWDownloader.h"
 #include "engine/assets/Resources.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"

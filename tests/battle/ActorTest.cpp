@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "battle/actor/ActorAbility.h"
-#include "battle/actor/ActorAttack.h"
 #include "battle/actor/ActorEffect.h"
 #include "battle/actor/ActorEventHandle.h"
 #include "battle/actor/ActorMove.h"
@@ -9,7 +8,6 @@
 #include "battle/combat/affects/ActorAffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"
 #include "battle/combat/effects/FireEffectInfo.h"
-#include "battle/states/ActorFSM_Struck.h"
 #include "battle/states/skills/ActorSkill.h"
 #include "battle/states/skills/SkillInfo.h"
 #include "data/GameDB.h"

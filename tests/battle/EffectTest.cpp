@@ -6,7 +6,6 @@
 #include "battle/actor/ActorItemModel.h"
 #include "battle/actor/ActorModel.h"
 #include "battle/actor/ActorModelController.h"
-#include "battle/combat/effects/Billboards.h"
 #include "battle/combat/effects/DistortionMgr.h"
 #include "battle/combat/effects/FXEffect.h"
 #include "battle/combat/effects/FXEffectMgr.h"

@@ -1,7 +1,6 @@
 #include "Rigging.h"
 #include "battle/actor/ActorAbility.h"
 #include "battle/actor/ActorStatus.h"
-#include "battle/flow/RandomizerBattle.h"
 #include "battle/states/ActorFSM_End.h"
 #include "battle/states/targeting/SplashTargetFinder.h"
 

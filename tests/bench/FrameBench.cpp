@@ -15,7 +15,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "engine/Engine.h"
 #include "engine/Window.h"
-#include "engine/platform/Device.h"
 #include "engine/space/Quality.h"
 #include "play/WindowTour.h"
 

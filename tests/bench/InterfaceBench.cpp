@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Testing.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Image.h"

@@ -16,7 +16,6 @@
 #include "core/util/OrderedMap.h"
 #include "core/util/TaviUtil.h"
 #include "engine/Testing.h"
-#include "engine/Time.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"

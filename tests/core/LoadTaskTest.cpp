@@ -4,7 +4,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "core/loading/LoadScene.h"
 #include "core/loading/LoadTaskMgr.h"
-#include "core/loading/LoadTask_Scene_AssetBundle.h"
 #include "core/loading/LoadTask_WaitForBattle.h"
 #include "core/managers/GameMgr.h"
 #include "engine/Testing.h"

@@ -4,7 +4,6 @@
 #include "core/pools/SelfPoolClass.h"
 #include "core/pools/SelfPoolObject.h"
 #include "engine/Testing.h"
-#include "engine/platform/Log.h"
 
 // Sends others back when it is put away itself.
 class PooledPart : public Component {

@@ -4,7 +4,6 @@
 #include <unordered_map>
 
 #include "engine/Testing.h"
-#include "engine/Time.h"
 #include "engine/platform/Log.h"
 #include "engine/world/Scene.h"
 #include "engine/world/Transform.h"

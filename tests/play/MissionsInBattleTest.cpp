@@ -5,7 +5,6 @@
 #include "core/storage/Sound.h"
 #include "data/tables/BattleTables.h"
 #include "data/tables/MissionTables.h"
-#include "data/tables/StoryTables.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/platform/Device.h"

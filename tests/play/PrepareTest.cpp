@@ -6,7 +6,6 @@
 #include "data/tables/ActorTables.h"
 #include "data/tables/BattleTables.h"
 #include "engine/pilot/ScreenReader.h"
-#include "engine/platform/Device.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"

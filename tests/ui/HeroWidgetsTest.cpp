@@ -2,7 +2,6 @@
 
 #include "ItemWorld.h"
 #include "Look.h"
-#include "battle/flow/BattleDataMgr.h"
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"

@@ -4,7 +4,6 @@
 #include "Look.h"
 #include "assets/bundles/AssetBundleMgr.h"
 #include "engine/assets/Resources.h"
-#include "engine/pilot/ScreenReader.h"
 #include "engine/scenefile/Template.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"

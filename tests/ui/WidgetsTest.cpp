@@ -24,7 +24,6 @@
 #include "battle/hud/BattlePauseButton.h"
 #include "ui/widgets/ButtonSortMgr.h"
 #include "ui/widgets/CanvasFadeEffect.h"
-#include "ui/widgets/CompareVarUI.h"
 #include "ui/widgets/DropDownMenuUI.h"
 #include "ui/widgets/ExpBarUI.h"
 #include "ui/widgets/FillBarUI.h"

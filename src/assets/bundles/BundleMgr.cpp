@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "assets/ResExtension.h"
 #include "assets/bundles/AssetBundleLoadOperation.h"
 #include "assets/patch/AssetBundlePatch.h"
 #include "core/ExceptionHandler.h"

@@ -15,7 +15,6 @@
 #include "core/util/ExtendMath.h"
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
-#include "engine/Time.h"
 #include "engine/math/Math.h"
 #include "engine/space/StepBlend.h"
 #include "engine/walk/WalkAgent.h"

@@ -8,7 +8,6 @@
 #include "story/tutorial/TutorialMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/widgets/UIButtonEffect.h"
-#include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(BattleUI_PVE, BattleUI,

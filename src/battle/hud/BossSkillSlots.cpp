@@ -9,7 +9,6 @@
 #include "data/ProgramSkillScript.h"
 #include "engine/Time.h"
 #include "engine/math/Math.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"

@@ -10,7 +10,6 @@
 #include "lobby/select/MapAddInfo.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
-#include "ui/windows/MainWindow.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(subWindowHideUI, SubWindow, FIELDS(_stageDifficult, regionNameText),

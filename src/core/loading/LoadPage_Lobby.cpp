@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Time.h"
-#include "engine/ui/Image.h"
 #include "lobby/LobbyMgr.h"
 #include "lobby/bar/LobbyUI.h"
 #include "presentation/effects/FadeCamera.h"

@@ -1,6 +1,5 @@
 #include "core/loading/LoadPage_Normal.h"
 
-#include "engine/ui/Image.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(LoadPage_Normal, LoadPage, FIELDS())

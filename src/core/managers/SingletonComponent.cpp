@@ -1,7 +1,6 @@
 #include "core/managers/SingletonComponent.h"
 
 #include "core/util/TypeName.h"
-#include "engine/platform/Log.h"
 
 void SingletonComponent<>::PushSingleton(const Ref<SingletonComponent<>>& manager) {
     if (!manager) return;

@@ -9,10 +9,8 @@
 #include "engine/space/Sprite.h"
 #include "lobby/select/AdventureDataMgr.h"
 #include "lobby/select/MapDataMgr.h"
-#include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
-#include "ui/boxes/MessageBoxMgr.h"
 #include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(AdventureRewardButton, Component,

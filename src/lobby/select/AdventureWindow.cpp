@@ -5,7 +5,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "core/storage/Battle.h"
 #include "data/tables/BattleTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lobby/bar/TopMenuBar.h"

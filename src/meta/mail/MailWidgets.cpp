@@ -5,7 +5,6 @@
 #include "data/ProgramItemScript.h"
 #include "data/tables/ActorTables.h"
 #include "data/tables/RewardTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/mail/MailBoxWindow.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/WidgetAnimator.h"
 #include "lobby/bar/TopMenuBar.h"

@@ -8,7 +8,6 @@
 #include "core/storage/Sound.h"
 #include "data/tables/BattleTables.h"
 #include "engine/platform/Preferences.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"

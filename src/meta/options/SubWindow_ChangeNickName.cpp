@@ -1,7 +1,6 @@
 #include "meta/options/SubWindow_ChangeNickName.h"
 
 #include "data/tables/ShopTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Utf.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

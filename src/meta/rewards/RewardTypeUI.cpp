@@ -1,6 +1,5 @@
 #include "meta/rewards/RewardTypeUI.h"
 
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "net/account/Helper_Account.h"

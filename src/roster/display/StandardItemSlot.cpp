@@ -1,7 +1,6 @@
 #include "roster/display/StandardItemSlot.h"
 
 #include "assets/IconCacheMgr.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -1,6 +1,5 @@
 #include "store/shop/Helper_Shop.h"
 
-#include "data/GameDB.h"
 #include "data/tables/ShopTables.h"
 #include "engine/text/Format.h"
 #include "store/shop/ShopMgr.h"

@@ -1,7 +1,6 @@
 #include "store/shop/SubWindow_BuyShopGambleItem.h"
 
 #include "data/tables/ShopTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -3,8 +3,6 @@
 #include "assets/IconCacheMgr.h"
 #include "core/util/ExtendUtility.h"
 #include "data/GameDB.h"
-#include "data/tables/StoryTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/tasks/BaseTutorialTask.h"

@@ -2,7 +2,6 @@
 
 #include "assets/IconCacheMgr.h"
 #include "data/GameDB.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -7,7 +7,6 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "core/managers/GameMgr.h"
 #include "engine/space/Camera.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"

@@ -3,7 +3,6 @@
 #include "assets/IconCacheMgr.h"
 #include "data/GameDB.h"
 #include "data/tables/ShopTables.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -1,7 +1,6 @@
 #include "ui/boxes/MessageBox_Img.h"
 
 #include "assets/IconCacheMgr.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "meta/rewards/RewardItem.h"
 #include "roster/items/Helper_Item.h"

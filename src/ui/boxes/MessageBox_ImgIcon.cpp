@@ -1,7 +1,6 @@
 #include "ui/boxes/MessageBox_ImgIcon.h"
 
 #include "assets/IconCacheMgr.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "ui/boxes/MessageBoxInfo.h"
 

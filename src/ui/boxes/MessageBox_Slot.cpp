@@ -1,6 +1,5 @@
 #include "ui/boxes/MessageBox_Slot.h"
 
-#include "engine/space/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/rewards/RewardItem.h"

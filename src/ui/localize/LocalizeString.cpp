@@ -1,6 +1,5 @@
 #include "ui/localize/LocalizeString.h"
 
-#include "engine/ui/Font.h"
 #include "engine/ui/Text.h"
 
 DESCRIBE_COMPONENT(LocalizeString, Component,

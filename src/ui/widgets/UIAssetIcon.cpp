@@ -7,7 +7,6 @@
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
 #include "engine/platform/Log.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "ui/Helper_UI.h"

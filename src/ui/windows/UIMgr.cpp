@@ -8,7 +8,6 @@
 #include "assets/bundles/BundleMgr.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
-#include "core/managers/GameMgr.h"
 #include "engine/platform/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"

@@ -8,7 +8,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "battle/states/ActorFSM_End.h"
 #include "core/storage/PlayInfo.h"
-#include "data/tables/BattleTables.h"
 #include "meta/missions/MissionMgr.h"
 #include "net/account/AccountMgr.h"
 #include "story/tutorial/TutorialMgr.h"

@@ -3,7 +3,6 @@
 #include "data/GameDB.h"
 #include "data/tables/ActorTables.h"
 #include "engine/math/Math.h"
-#include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Text.h"
 #include "lobby/LobbyMgr.h"

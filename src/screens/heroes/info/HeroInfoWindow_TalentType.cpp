@@ -5,7 +5,6 @@
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
 #include "data/tables/ActorTables.h"
-#include "engine/space/Sprite.h"
 #include "roster/heroes/ActorData.h"
 #include "screens/heroes/info/HeroInfoWindow_SkillSlot.h"
 #include "screens/heroes/info/HeroInfoWindow_TalentTree.h"

@@ -4,7 +4,6 @@
 
 #include "data/GameDB.h"
 #include "data/ProgramSkillScript.h"
-#include "engine/space/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

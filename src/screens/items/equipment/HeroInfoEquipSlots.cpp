@@ -3,7 +3,6 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "net/packets/ServerRecords.h"
 #include "roster/display/UIEquipItem.h"
 #include "roster/heroes/ActorData.h"

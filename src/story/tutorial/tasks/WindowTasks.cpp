@@ -4,7 +4,6 @@
 #include "battle/flow/BattleHandle.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "core/util/ExtendUtility.h"
-#include "lobby/LobbyMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "roster/heroes/ActorData.h"
