@@ -12,7 +12,6 @@
 #include "net/ServerTime.h"
 #include "net/packets/ItemPackets.h"
 #include "story/tutorial/TutorialWindow.h"
-#include "story/tutorial/tasks/BaseTutorialTask.h"
 
 namespace {
 

@@ -21,7 +21,6 @@
 #include "lobby/LobbyScrollEnv.h"
 #include "lobby/bar/LobbyUI.h"
 #include "lobby/bar/LobbyUI_Gauges.h"
-#include "lobby/bar/LobbyUI_SimpleGuideMission.h"
 #include "lobby/bar/TopMenuBar.h"
 #include "lobby/heroes/ActorAttributeUI.h"
 #include "lobby/heroes/LobbyActorKinds.h"
