@@ -217,6 +217,12 @@ static bool IsMessageBoxShown() {
     return false;
 }
 
+static bool IsBare() {
+    const Ref<UIMgr> windows = UIMgr::Instance();
+    return !windows->IsOpenWindowList() && !windows->IsOpenSubWindowList() && !windows->IsOpeningWindow() &&
+           !IsMessageBoxShown();
+}
+
 void Lobby::OnEndLobbyLoadingImg() {
     DataStorage::GameOption::StartCountForAutoOption();
     QWLogger::Instance()->SendCustomPlayProgress(AppStep::Lobby_Enter);
@@ -236,17 +242,15 @@ void Lobby::OnUpdate() {
         AutoPopupMgr::Instance()->InitPrevTutorial();
         return;
     }
-    if (TryForcedContent_Tutorial()) return;
+    if (TryForcedContent_Tutorial() || (IsBare() && UIMgr::Instance()->RunShortcutAfterLessons())) return;
     if (!_isAutoPopup) InitAutoPopupList();
     bool& needsRestore = LobbyMgr::Instance()->_needInappRestore;
     if (needsRestore && PlatformSDKMgr::Instance()->Call_InappRestore()) needsRestore = false;
 }
 
-// Not before the first story has been told, nor over a lesson that came with the lobby.
+// Not before the first story has been told.
 bool Lobby::TryAttendance() {
-    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    return !tutorials->IsPlayingTutorial() &&
-           tutorials->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial) &&
+    return TutorialMgr::Instance()->IsCompletedTutorial(TutorialMgr::_firstLobbyStoryTutorial) &&
            AutoPopupMgr::Instance()->InitPrevTutorial();
 }
 
@@ -261,10 +265,7 @@ void Lobby::TryForcedContent() {
 
 // Its lessons begin in the bare lobby, where their targets are.
 bool Lobby::TryForcedContent_Tutorial() {
-    const Ref<UIMgr> windows = UIMgr::Instance();
-    if (!windows->IsOpenWindowList() && !windows->IsOpenSubWindowList() && !windows->IsOpeningWindow() &&
-        !IsMessageBoxShown())
-        TutorialMgr::Instance()->Trigger_Login();
+    if (IsBare()) TutorialMgr::Instance()->Trigger_Login();
     return TutorialMgr::Instance()->IsPlayingTutorial();
 }
 

@@ -193,13 +193,18 @@ TEST_F(JourneyTest, GoBeginsTheLessonOfTheNextStep) {
     PlayUntilStep(16);
 }
 
-TEST_F(JourneyTest, GoAfterTheFirstVictoryShowsHimTheYard) {
+TEST_F(JourneyTest, GoAfterTheFirstVictoryLeadsThroughTheLessonsOfTheYard) {
     winsAtOnce = true;
-    BeginAtStep(1, {12, 13, 15, 16, 99});
+    BeginAtStep(1, {12, 13, 15, 16, 99, 101, 140});
     PlayUntil([] { return GuideStep() == 2 && IsShown("btnGuideGo"); });
-    Play("tap btnGuideGo\nrun 3");
-    EXPECT_EQ(tutorials()->curTutorialID(), 99);
-    PlayUntilStep(3);
+    Play("tap btnGuideGo");
+    PlayUntil([] { return tutorials()->curTutorialID() == 140; });
+    Play(R"(
+        tap SkipBox/Panel/Buttons/OkCancel/No
+        wait text "Equipment"
+        tap SkipBox/Panel/Buttons/OkCancel/No
+        wait window HeroInfoWindow
+    )");
 }
 
 TEST_F(JourneyTest, GoLeadsToTheStepsPlaceAlsoWhenItsLessonIsSkipped) {

@@ -123,9 +123,9 @@ void MissionItem::OpenWindowMissionType() {
     const Ref<UIMgr> windows = UIMgr::Instance();
     windows->CloseOpenSubWindow(nullptr, true);
     if (!mission || mission->GetMissionType() == GDE_MissionType::None) return;
-    windows->OpenInLobby(
-        {MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none, SubWindowType::none,
-                                mission->GetMissionType(), mission->GetMissionParam())});
+    const auto place = MakeShared<ReservedUI>(GDE_ContentsType::None, WindowType::none, SubWindowType::none,
+                                              mission->GetMissionType(), mission->GetMissionParam());
+    mission->IsGuideMission() ? windows->OpenAfterLessons(place) : windows->OpenInLobby({place});
 }
 
 void MissionItem::OnClickChange() {

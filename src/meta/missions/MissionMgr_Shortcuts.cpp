@@ -131,21 +131,6 @@ constexpr Way ways[] = {
 }  // namespace listed
 using listed::ways;
 
-// The lesson that waits in the yard would be late after the step that it is for. It leads there itself; who skips it
-// is led there all the same.
-bool BeginLesson(void (*go)()) {
-    if (!LobbyMgr::Instance()->IsLoadedLobby()) return false;
-    const Ref<TutorialMgr> tutorials = TutorialMgr::Instance();
-    if (tutorials->IsCurrentTutorialTriggerTypeBy(TutorialTriggerType::Reward))
-        tutorials->EndTutorial();  // its battle is over
-    if (tutorials->IsPlayingTutorial()) return false;
-    tutorials->Trigger_Login();
-    if (!tutorials->IsPlayingTutorial()) return false;
-    tutorials->doIfSkipped = go;
-    UIMgr::Instance()->CloseAllLobbyWindow();
-    return true;
-}
-
 // Tells the player when it is not.
 bool CheckUnlocked(Contents contents) {
     if (contents == Contents::None || ContentsUnlockChecker::Instance()->IsContentUnlock(contents, 0))
@@ -186,7 +171,7 @@ void MissionMgr::GoToRunMission(GDE_MissionType mtype, int32_t param) {
     if (mtype == GDE_MissionType::CompleteMap) return OpenPlaceOfMap(param);
     const Way* const way = std::ranges::find_if(
         ways, [=](const Way& each) { return each.first <= mtype && mtype <= each.last; });
-    if (way != std::end(ways) && CheckUnlocked(way->needs) && !BeginLesson(way->go)) way->go();
+    if (way != std::end(ways) && CheckUnlocked(way->needs)) way->go();
 }
 
 void MissionMgr::ShortCut_TryOpenTower() {

@@ -183,7 +183,6 @@ bool TutorialMgr::HasForceCompleteValue(const Shared<TutorialData>& data) {
 void TutorialMgr::Begin(const Shared<TutorialData>& data) {
     const bool isBattle = data->triggerType == TutorialTriggerType::Battle;
     SetCurTutorialData(data);
-    doIfSkipped = nullptr;
     _needsStage = isBattle || data->triggerType == TutorialTriggerType::Reward;
     _backKey = GameMgr::HoldEscapeKey();
     if (isBattle && Helper_Tutorial::IsValidTriggerValue_CurMapID_Sector_Wave(data)) OpenOrBlock();
@@ -225,7 +224,6 @@ void TutorialMgr::TutorialTask_Start(bool play) {
     }
     Helper_Tutorial::TutorialWindow_Skip_Task();
     End_Task(true);
-    if (doIfSkipped) doIfSkipped();
 }
 
 // ---- The running one ----

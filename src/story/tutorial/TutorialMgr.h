@@ -76,7 +76,6 @@ public:
     bool IsCurrentTutorialTriggerTypeBy(TutorialTriggerType trigger) const;
     bool IsCanClickLobbyActor();
     void TutorialTask_Start(bool play);  // otherwise it is skipped, and so completed
-    void (*doIfSkipped)() = nullptr;     // forgotten when another one begins
     void End_Task(bool complete);
     // Drops it: it is not offered again before the next login. One that the game waits for counts as completed.
     void EndTutorial();

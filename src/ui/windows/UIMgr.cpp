@@ -132,6 +132,7 @@ void UIMgr::iOpenWindow(WindowType type, bool _is_close_sub_win) {
         type == WindowType::actorInfo ? LobbyViewType::Default : window->GetLobbyViewType(), 0);
     if (!IsActiveWindow(type)) {
         window->OpenWindow();
+        _shortcutAfterLessons = nullptr;
         eventOpenWindow.Raise(type);
     }
     CloseOpenWindow(window, false, false);
@@ -287,6 +288,17 @@ void UIMgr::OpenInLobby(const std::vector<Shared<ReservedUI>>& shortcuts) {
     if (LobbyMgr::Instance()->IsInLobbyState()) return PopReservedUIOnLobbyStart();
     ClearAllReserveList();
     SelectedBattle().Leave();
+}
+
+void UIMgr::OpenAfterLessons(const Shared<ReservedUI>& shortcut) {
+    SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    _shortcutAfterLessons = shortcut;
+}
+
+bool UIMgr::RunShortcutAfterLessons() {
+    const Shared<ReservedUI> shortcut = std::exchange(_shortcutAfterLessons, nullptr);
+    if (shortcut) shortcut->RunReservedUI();
+    return static_cast<bool>(shortcut);
 }
 
 // ---- Closing main windows ----

@@ -79,6 +79,9 @@ public:
     // A battle is left for that, and nothing else opens there.
     void OpenInLobby(WindowType window, SubWindowType subWindow = SubWindowType::none);
     void OpenInLobby(const std::vector<Shared<ReservedUI>>& shortcuts);
+    // In the bare lobby, whose lessons come first. A window that one of them opens takes its place.
+    void OpenAfterLessons(const Shared<ReservedUI>& shortcut);
+    bool RunShortcutAfterLessons();  // false when there is none
 
     // ---- Closing ----
 
@@ -255,6 +258,7 @@ private:
     std::deque<WindowJobClass> _WindowJobQueue;
     std::vector<WindowType> _reserveWindowList;  // from the bottom of the stack
     std::vector<Shared<ReservedUI>> _reservedUIOnLobbyStart;
+    Shared<ReservedUI> _shortcutAfterLessons;
 
     Ref<Canvas> _uiCanvas;
     Vector2 _screenSize;  // that the drag threshold was chosen for
