@@ -144,7 +144,7 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     EXPECT_EQ(Deck(), (Ids{1011, 1012, 0, 1013}));
     EXPECT_EQ(account().guidemissionlist->back()->count, 1);
 
-    // The button takes the new style up by itself.
+    // Whoever looks at his talents takes the new style up by himself.
     Claim(3);
     const float strength = window()->_lobbyActor->status()->GetStrength();
     OpenTalents();
@@ -159,6 +159,26 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     Until([&] { return skills.GetCurSkillEnergy() >= 30; }, 60);
     Play("tap Main/Card/actorskillSlotGroup/Skill2");
     Until([&] { return skills.CurUsingSkill() && skills.CurUsingSkill()->Script->ID == 1012; }, 30);
+}
+
+TEST_F(Heroes, HisFirstStyleIsTakenUpHoweverOneComesToHisTalents) {
+    Enter();
+    for (const auto& hero : *account().herolist) {
+        hero->talent_type = ToInt(Basic);
+        hero->talent_unlock_type = ToInt(Spec1);
+    }
+    ComeBack();
+    TapMark();
+    OpenTalents();
+    Answered("tap NextHero");
+    EXPECT_EQ(Requests<CS_HeroTalentChange>().size(), 2u);
+    Begin(1);
+    ActorDataMgr::Instance()->SetSelectedActorData(
+        ActorDataMgr::Instance()->FindActorDataByActorID(GameDB::ActorID_Lion));
+    UIMgr::Instance()->OpenInLobby(WindowType::actorInfo, SubWindowType::SkillTalent);
+    Answered("wait window HeroInfoWindow_Skill 30\nrun 3");
+    EXPECT_EQ(Requests<CS_HeroTalentChange>().size(), 3u);
+    for (const auto& hero : *account().herolist) EXPECT_EQ(hero->talent_type, ToInt(Spec1)) << hero->heroid;
 }
 
 TEST_F(Heroes, TheArrowsWalkTheRingAndTheStatusKeepsItsState) {

@@ -112,6 +112,8 @@ void HeroInfoWindow_Skill::Init(const Shared<ActorData>& hero) {
     SetTalentTree();
     _UpdateTalentData();
     SetResetButton(_curSelectTalentType, hero->GetTalentLevel(_curSelectTalentType));
+    if (const Ref<HeroInfoWindow> window = ActorDataMgr::Instance()->actorInfoWindow)
+        window->CheckAutoStyleChange();
 }
 
 void HeroInfoWindow_Skill::InitTalentList() {
