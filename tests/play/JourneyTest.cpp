@@ -219,6 +219,15 @@ TEST_F(JourneyTest, GoLeadsToTheStepsPlaceAlsoWhenItsLessonIsSkipped) {
     EXPECT_FALSE(tutorials()->IsPlayingTutorial());
 }
 
+TEST_F(JourneyTest, WhoSkipsTheLessonAboutTargetsHasTheSwitchAtOnce) {
+    BeginAtStep(4, {121});
+    PlayUntil([] { return tutorials()->curTutorialID() == 121 && IsShown("SkipBox"); });
+    Play("tap SkipBox/Panel/Buttons/OkCancel/No");
+    PlayUntil(
+        [&] { return !stage() || IsShown("_markTargetModeAll") || IsShown("_markTargetModeMainActor"); });
+    EXPECT_TRUE(stage());
+}
+
 TEST_F(JourneyTest, TheJewelLessonTakesTheLeastOfThem) {
     BeginAtStep(11, {129});
     for (const int32_t better : {102, 103, 104, 501})

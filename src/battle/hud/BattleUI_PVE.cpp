@@ -34,6 +34,7 @@ void BattleUI_PVE::Init() {
            Bind<&BattleUI_PVE::OnEndScenarioSequence>(this));
     if (const Ref<BattleStage> stage = battleStage()) {
         Listen(stage->eventOnChangeSector, Bind<&BattleUI_PVE::OnChangeSector>(this));
+        Listen(stage->eventStartBattleTutorial, Bind<&BattleUI_PVE::OnStartBattleTutorial>(this));
         Listen(stage->eventPause, Bind<&BattleUI_PVE::OnPause>(this));
         Listen(stage->eventOnChangeSelectTargetMode, Bind<&BattleUI_PVE::OnChangeTagetMode>(this));
         OnChangeTagetMode(stage->GetSelectTargetMode());
@@ -94,6 +95,9 @@ void BattleUI_PVE::OnChangeTagetMode(SelectTargetMode mode) {
     if (const Ref<SceneObject> mark = isAll ? _markTargetModeAll : _markTargetModeMainActor; mark && shows)
         if (const Ref<UIButtonEffect> effect = mark->GetComponent<UIButtonEffect>()) effect->ActivateEffect();
 }
+
+// Also who skips the lesson about the switch has it from then on.
+void BattleUI_PVE::OnStartBattleTutorial() { OnChangeTagetMode(battleStage()->GetSelectTargetMode()); }
 
 void BattleUI_PVE::UpdateShowTargetModeButtons() {
     if (KnowsTargetModes()) return;

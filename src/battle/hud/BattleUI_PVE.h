@@ -31,6 +31,7 @@ private:
     void InitRegionName();
     void UpdateCurSectorIndex();
     void OnChangeSector();
+    void OnStartBattleTutorial();
     void UpdateShowTargetModeButtons();
     void OnHideSequenceObject(bool hide);
     void OnStartScenarioSequence();
