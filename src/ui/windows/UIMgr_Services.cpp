@@ -208,8 +208,9 @@ Ref<LoadIntroImage> UIMgr::IntroImage(const Ref<SceneObject>& parent, LoadIntroT
     return image;
 }
 
+// At once: a battle lies beneath it, whose first frame may take long.
 void UIMgr::RemoveRootIntroImage() {
-    if (_introImage) Destroy(_introImage->GetObject());
+    if (_introImage) DestroyNow(_introImage->GetObject());
     _introImage = nullptr;
 }
 
