@@ -47,8 +47,7 @@ DESCRIBE_COMPONENT(HeroInfoWindow, MainWindow,
                           hideList, hideListEtc, skillAlram, equipAlram, storyAlram, leftAlarm, rightAlarm,
                           activeRune1Alarm, activeRune2Alarm, ultimateRuneAlarm, _helpList),
                    OPERATIONS(OnMoveLeftActor, OnMoveRightActor, OnHideStatus, OnSlideStatus,
-                              OnLeftSlideStatus, OnRightSlideStatus, OnChangedTalentType,
-                              CheckAutoStyleChange))
+                              OnLeftSlideStatus, OnRightSlideStatus, OnChangedTalentType))
 
 namespace {
 
