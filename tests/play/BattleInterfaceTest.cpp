@@ -253,8 +253,13 @@ TEST_F(BattleInterfaceTest, KeysChooseHeroesAndWhatIsReservedGoesWithThem) {
     Play("run 1");
     EXPECT_FALSE(Flashes(Ultimate(1)));
     first->actorSkill().SetSkillEnergy(0);
+    Ultimate(1).GetCurSkillInfo()->SetCool(2);
     first->actorSkill().SetSkillEnergy(100);
+    EXPECT_FALSE(Flashes(Ultimate(1)));
+    EXPECT_EQ(Ultimate(1).skillImage->GetColor(), Ultimate(1).disableSkillColor);
+    first->actorSkill().UpdateCoolTime_SkillCost(2);
     EXPECT_TRUE(Flashes(Ultimate(1)));
+    EXPECT_EQ(Ultimate(1).skillImage->GetColor(), Color::white);
 }
 
 TEST_F(BattleInterfaceTest, ASlotFollowsItsHeroUntilHeFalls) {

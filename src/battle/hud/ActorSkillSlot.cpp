@@ -50,12 +50,11 @@ void ActorSkillSlot::Refresh(const Ref<Actor>& actor, const Skill& info) {
 // He may come from another slot, with his energy full or this skill reserved.
 void ActorSkillSlot::InitSlotImage() {
     if (!_owner || !_info) return UnloadSlotImage();
-    const ActorSkill& skills = _owner->actorSkill();
     InitSlotImage(_info->Script);
-    Tint(!IsUltimate());
-    if (_info->isCool) UpdateCoolTime(_info->Script, _info->GetRemainedCoolTime(), _info->GetSkillCoolTime());
-    OnChangedEnergy(_owner, skills.GetCurSkillEnergy(), skills.GetMaxSkillEnergy());
-    Helper_UI::SetActive(skillReserveObject, skills.GetReserveSkill() == _info);
+    Tint(true);
+    if (IsUltimate() || _info->isCool)
+        UpdateCoolTime(_info->Script, _info->GetRemainedCoolTime(), _info->GetSkillCoolTime());
+    Helper_UI::SetActive(skillReserveObject, _owner->actorSkill().GetReserveSkill() == _info);
 }
 
 void ActorSkillSlot::InitSlotImage(const DataRef<ProgramSkillScript>& script) { ShowIcon(script->IconPath); }
@@ -114,7 +113,9 @@ void ActorSkillSlot::ShowSkillCool(bool show) {
 
 void ActorSkillSlot::UpdateCoolTime(const DataRef<ProgramSkillScript>& skillScript, float curCool,
                                     float maxCool) {
-    if (!_info || skillScript != _info->Script || !skillCoolingImage || IsUltimate()) return;
+    if (!_info || skillScript != _info->Script) return;
+    if (IsUltimate()) return ShowUltimate();
+    if (!skillCoolingImage) return;
     const float ratio = Gauges::Ratio(curCool, maxCool);
     if (ratio > 0) {
         if (_showSkillCool) Helper_UI::SetActive(skillCoolingImage, true);
@@ -145,10 +146,17 @@ void ActorSkillSlot::SetCool(const Ref<Image>& coolImage, float value) {
     if (_info && _info->Script->SkillType == GDE_SkillType::Active) ShowReady(isOver, isActiveLoad);
 }
 
-void ActorSkillSlot::OnChangedEnergy(const Ref<Actor>& owner, float curEnergy, float maxEnergy) {
-    if (owner != _owner || !IsUltimate()) return;
-    Tint(curEnergy == maxEnergy);
-    ShowReady(curEnergy == maxEnergy, isUltimateLoad);
+// The energy is often full again before the skill has cooled down.
+void ActorSkillSlot::ShowUltimate() {
+    const ActorSkill& skills = _owner->actorSkill();
+    const bool isReady = skills.GetCurSkillEnergy() == skills.GetMaxSkillEnergy() &&
+                         !(_info->isCool && _info->GetRemainedCoolTime() > 0);
+    Tint(isReady);
+    ShowReady(isReady, isUltimateLoad);
+}
+
+void ActorSkillSlot::OnChangedEnergy(const Ref<Actor>& owner, float, float) {
+    if (owner == _owner && IsUltimate()) ShowUltimate();
 }
 
 // ---- Reserving it ----

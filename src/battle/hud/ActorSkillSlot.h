@@ -57,6 +57,7 @@ private:
     void SetCool(const Ref<Image>& coolImage, float value);
     void ShowReady(bool isReady, bool& wasShown);
     bool IsUltimate() const;
+    void ShowUltimate();
 
     void OnActorDie(const Ref<Actor>& owner);
     void UpdateCoolTime(const DataRef<ProgramSkillScript>& skillScript, float curCool, float maxCool);
