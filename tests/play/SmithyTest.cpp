@@ -1,7 +1,9 @@
 #include "BattleRun.h"
 #include "data/ProgramItemScript.h"
 #include "data/tables/AccountTables.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "game/Holdings.h"
@@ -291,30 +293,29 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     EXPECT_TRUE(Requests<CS_ItemEnchantFinish>().empty());
     EXPECT_EQ(Requests<CS_ItemEnchantStart>().at(1).enchanttype, 2);
     const ServerDefAbility picked = *Sword()->GetSelectAbilList().at(1);
-    Play(R"(
-        tap Offer2
-        tap enchantBtn
-        tap Offer3
-        tap enchantBtn
-        tap PartRing
-    )");
+    const Vector2 button =
+        *ScreenReader::FindTouchPoint(ScreenReader::FindObjects("enchantBtn").at(0)).position;
+    const std::string again = FormatText("\ntap {0:F0} {1:F0}\n", button.x, button.y);
+    Play("tap Offer2\ntap enchantBtn\ntap Offer3" + again + "tap PartRing");
     UntilAnswered();
     EXPECT_EQ(Requests<CS_ItemEnchantFinish>().size(), 1u);
     EXPECT_EQ(Sword()->_info->randomAbilityType1, picked.type);
     EXPECT_EQ(Sword()->_info->randomAbilityValue1, picked.value);
     EXPECT_EQ(Helper_Smithy::Gold(), 50000 - 1552 - 2327);
 
-    // Undisturbed, it is heard, and the panel comes back with the next price.
+    // Undisturbed, it is heard, and the panel comes back with the next price. One tap too many does not pay that.
     Play(R"(
         tap Choose
         tap Abilities/_primarySlot
         tap enchantBtn
         tap Offer1
+        run 0.5
         tap enchantBtn
         run 0.1
     )");
     EXPECT_TRUE(SoundDevice::IsPlaying("ui_craft_finish"));
-    Play("wait text 2327");
+    Play("wait text 2327\nrun 0.2" + again);
+    EXPECT_EQ(Requests<CS_ItemEnchantStart>().size(), 3u);
     const int32_t gold = Helper_Smithy::Gold(), drills = Materials(7);
     CurrencyMgr::Instance()->SetFinalCurrency(GDE_PriceType::Gold, 1999);
     Play(R"(

@@ -118,7 +118,9 @@ void SmithyCraftEnchantDetail::ShowView(bool isOffer) {
     Helper_UI::SetActive(enchantFinishObj, isOffer);
 }
 
+// It is away while an answer is on its way: what it asks next, and costs, is then something new to see.
 void SmithyCraftEnchantDetail::ShowButton(const char* key, const Callback<void()>& tap, bool isAble) {
+    Helper_UI::SetActive(enchantBtn, true);
     enchantBtn->clicked.Clear();
     enchantBtn->clicked.Add(tap);
     Helper_UI::SetKey(enchantBtnText, key);
@@ -158,10 +160,14 @@ void SmithyCraftEnchantDetail::OnEnchantStart() {
         Bind<&Detail::RecvPacketEnchantStart>(this, _item->_serialID));
     Helper_UI::SetActive(enchantSelectAnim, !isAsked);
     Helper_UI::SetActive(enchantStartAnim, isAsked);
+    Helper_UI::SetActive(enchantBtn, !isAsked);
 }
 
 void SmithyCraftEnchantDetail::RecvPacketEnchantStart(uint64_t serial, const ReplyOutcome& reply) {
-    if (!reply.IsAccepted()) return Helper_UI::SetActive(enchantStartAnim, false);
+    if (!reply.IsAccepted()) {
+        Helper_UI::SetActive(enchantStartAnim, false);
+        return Helper_UI::SetActive(enchantBtn, true);
+    }
     _inven->UpdateInventory();
     if (!IsActiveAndEnabled()) return;
     SetDetailEnchant(_item, _inven);  // the next price, and the ability that the piece is bound to now
@@ -208,6 +214,7 @@ void SmithyCraftEnchantDetail::OnEnchantFinish() {
     }
     _confirmed = {_item->_serialID, _curSelectEnchantIndex};
     Helper_UI::SetActive(enchantStartAnim, false);
+    Helper_UI::SetActive(enchantBtn, false);
     StartRoutine(OnFinishEnchat());
 }
 
@@ -224,12 +231,14 @@ void SmithyCraftEnchantDetail::SendPick() {
     const std::optional<Pick> pick = std::exchange(_confirmed, std::nullopt);
     if (!pick) return;
     enchantFnishAnim->SetActive(false);
-    Helper_Smithy::Ask([&] { QWNetworkMgr::Instance()->SenditemEnchantFinish(pick->serial, pick->index); },
-                       Bind<&Detail::RecvPacketEnchantFinish>(this, pick->serial));
+    const bool isAsked = Helper_Smithy::Ask(
+        [&] { QWNetworkMgr::Instance()->SenditemEnchantFinish(pick->serial, pick->index); },
+        Bind<&Detail::RecvPacketEnchantFinish>(this, pick->serial));
+    Helper_UI::SetActive(enchantBtn, !isAsked);
 }
 
 void SmithyCraftEnchantDetail::RecvPacketEnchantFinish(uint64_t serial, const ReplyOutcome& reply) {
-    if (!reply.IsAccepted()) return;
+    if (!reply.IsAccepted()) return Helper_UI::SetActive(enchantBtn, true);
     if (Shows(serial)) SetDetailEnchant(_item, _inven);
     _inven->UpdateInventory();
 }
