@@ -3,6 +3,7 @@
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Button.h"
 #include "game/Holdings.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
@@ -141,6 +142,13 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
         tap itemDisassembleOk
         tap Piece_1
         see text "Take 1 item apart"
+        tap Piece_0
+        see text "Take 0 item apart"
+    )");
+    EXPECT_FALSE(Scenes::FindObject("btnOk_disassemble")->GetComponent<Button>()->IsInteractive());
+    Look("spared");
+    Play(R"(
+        tap Piece_0
         back
         see text "1 of 10"
     )");

@@ -4,6 +4,7 @@
 
 #include "data/GameDB.h"
 #include "data/ProgramItemScript.h"
+#include "engine/ui/Button.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/display/UIEquipItem.h"
@@ -14,7 +15,8 @@
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/UIMgr.h"
 
-DESCRIBE_COMPONENT(SubWindow_Disassemble, SubWindow, FIELDS(_disassembleItem, parentTr, _desc),
+DESCRIBE_COMPONENT(SubWindow_Disassemble, SubWindow,
+                   FIELDS(_disassembleItem, parentTr, _desc, btnOk_disassemble),
                    OPERATIONS(OnClickDiassemble, OnCancel))
 
 Routine SubWindow_Disassemble::OnProcess_Open() {
@@ -46,7 +48,9 @@ void SubWindow_Disassemble::OnCancel() {
 }
 
 void SubWindow_Disassemble::RefreshCount() {
-    if (itemidxlist) Helper_UI::SetKey(_desc, "ui_disassemble_msg", {std::to_string(itemidxlist->size())});
+    if (!itemidxlist) return;
+    Helper_UI::SetKey(_desc, "ui_disassemble_msg", {std::to_string(itemidxlist->size())});
+    Helper_UI::SetInteractive(btnOk_disassemble, !itemidxlist->empty());
 }
 
 bool SubWindow_Disassemble::isHighGrade() const {

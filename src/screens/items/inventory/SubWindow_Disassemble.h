@@ -5,6 +5,9 @@
 #include "engine/world/StaticEvent.h"
 #include "ui/windows/SubWindow.h"
 
+namespace engine {
+class Button;
+}
 class LocalizeString;
 class UIEquipItem;
 struct ReplyOutcome;
@@ -36,6 +39,7 @@ private:
     Ref<UIEquipItem> _disassembleItem;  // to copy
     Ref<SceneObject> parentTr;
     Ref<LocalizeString> _desc;
+    Ref<Button> btnOk_disassemble;
 
     Shared<std::vector<uint64_t>> itemidxlist;  // the manager's own, which the icons change
     std::vector<Ref<SceneObject>> itemObj;
