@@ -256,6 +256,22 @@ TEST_F(StatesTest, ARushOfNoLengthFollowsATargetThatStepsAway) {
     EXPECT_LT(mark->GetDistance(target), 1.2f);
 }
 
+TEST_F(StatesTest, WhatThePlayerTapsComesBeforeTheRushThatHeIsWalkingUpFor) {
+    const Ref<Actor> mark = AddMarkWith(0);
+    const Ref<Actor> target = AddDummy({14, 0, 0});
+    ActorSkill& skills = mark->actorSkill();
+    Teach(mark, 1011)->SetCool(30);
+    skills._isAuto = true;
+    skills.SetSkillEnergy(100);
+    ASSERT_TRUE(Reaches<ActorFSM_Move>(mark));
+    ASSERT_EQ(skills.AbleAutoSkill()->Script->ID, 1012);
+    RunSteps(2);
+    target->actorMove().SetActorWorldPos({3, 0, 0}, true);
+    skills.SetReserveSkill(Teach(mark, 1013));
+    ASSERT_TRUE(RunUntil([&] { return skills.CurUsingSkill() != nullptr; }));
+    EXPECT_EQ(skills.CurUsingSkill()->Script->ID, 1013);
+}
+
 TEST_F(StatesTest, WhoHasArrivedWithHisRushIsPushedLikeAnybody) {
     const Ref<Actor> mark = AddMarkWith(0);
     AddDummy({12, 0, 0});

@@ -146,6 +146,7 @@ bool ActorSkill::IsReservedSkillReady() const {
 void ActorSkill::SetReserveSkill(const Skill& skillinfo) {
     if (skillinfo && skillinfo->Script->SkillType == GDE_SkillType::Ultimate && IsUltimateHeldBack()) return;
     _ReserveSkill = skillinfo;
+    if (skillinfo) _owner.InduceToReselectSkill();  // or he would still use the one that he is walking up for
 }
 
 int32_t ActorSkill::GetNextAttackSkillIndex() const {
