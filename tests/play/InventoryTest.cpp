@@ -277,7 +277,10 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
         tap btnJewel
         tap Panel/Topazes
         tap "Chipped Topaz"
-        tap btnOk_jewel
+        run 0.5
+        tap 765 112  # its button, and quickly once more: the one of the warning
+        tap 765 112
+        run 0.3
         see text "will be lost"
     )");
     Look("jewel-warning");
