@@ -239,7 +239,7 @@ TEST_F(ResultTest, ADefeatIsContinuedForGemsAndThenGivenUp) {
     const int32_t gems = account().diamond;
     Begin(1);
     Fall();
-    Play("back\nrun 0.5\nsee window CombatLoseWindow");
+    Play("see no object _btnOk\nback\nrun 0.6\nsee window CombatLoseWindow");  // he reads before he pays
     Look("continue");
 
     const auto currencies = CurrencyMgr::Instance();
