@@ -141,9 +141,9 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     Play(R"(
         tap itemDisassembleOk
         tap Piece_1
-        see text "Take 1 item apart"
+        see text "apart: 1"
         tap Piece_0
-        see text "Take 0 item apart"
+        see text "apart: 0"
     )");
     EXPECT_FALSE(Scenes::FindObject("btnOk_disassemble")->GetComponent<Button>()->IsInteractive());
     Look("spared");
