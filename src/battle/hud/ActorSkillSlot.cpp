@@ -149,8 +149,7 @@ void ActorSkillSlot::SetCool(const Ref<Image>& coolImage, float value) {
 // The energy is often full again before the skill has cooled down.
 void ActorSkillSlot::ShowUltimate() {
     const ActorSkill& skills = _owner->actorSkill();
-    const bool isReady = skills.GetCurSkillEnergy() == skills.GetMaxSkillEnergy() &&
-                         !(_info->isCool && _info->GetRemainedCoolTime() > 0);
+    const bool isReady = skills.GetCurSkillEnergy() == skills.GetMaxSkillEnergy() && !_info->isCool;
     Tint(isReady);
     ShowReady(isReady, isUltimateLoad);
 }

@@ -46,10 +46,9 @@ float SkillInfo::GetSkillCoolTime() const {
 void SkillInfo::UpdateCooling(float _delta_time) {
     if (!isCool) return;
     CoolTime -= _delta_time;
+    isCool = CoolTime > 0;
     ReportCoolTime();
-    if (CoolTime > 0) return;
-    isCool = false;
-    CoolTime = GetSkillCoolTime();
+    if (!isCool) CoolTime = GetSkillCoolTime();
 }
 
 void SkillInfo::SetCool(float cool) {
