@@ -175,6 +175,29 @@ TEST_F(PointerTest, EventsGoToTheNearestHandler) {
     EXPECT_FALSE(InputSystem::Click(list));
 }
 
+TEST_F(PointerTest, AFingerThatSlidesTapsWhereThereIsNothingToScroll) {
+    const Ref<SceneObject> list = AddImage("list", nullptr, {}, {300, 300});
+    const Ref<SceneObject> row = AddImage("row", list);
+    row->AddComponent<Listener>();
+    list->AddComponent<ScrollView>()->SetContent(Ref<RectTransform>(&row->GetRect()));
+    Touch({0, 0}, {20, 0});
+    EXPECT_EQ(Heard(), "row down row up row click ");
+    Touch({-40, 0}, {40, 0});  // meant to scroll
+    EXPECT_EQ(Heard(), "row down row up ");
+    row->GetRect().SetSizeDelta({100, 500});
+    Touch({0, 0}, {20, 0});
+    EXPECT_EQ(Heard(), "row down row up ");
+}
+
+TEST_F(PointerTest, AFingerAndThePalmBesideItClickOnce) {
+    AddImage("a", nullptr)->AddComponent<Listener>();
+    for (int i = 0; i < 2; ++i) Input::PutDown(i, middle);
+    Testing::RunFrame();
+    for (int i = 0; i < 2; ++i) Input::PutUp(i, middle);
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "a down a down a up a click a up ");
+}
+
 TEST_F(PointerTest, FiveFingersPressOnTheirOwn) {
     for (int i = 0; i < 6; ++i)
         AddImage(std::to_string(i).c_str(), nullptr, {static_cast<float>(i) * 100 - 300, 0})

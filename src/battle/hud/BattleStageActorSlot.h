@@ -48,7 +48,7 @@ public:
     void ActiveEffect();
     // Dragged out of his card, he chooses his targets himself again. A thumb that only slips still casts.
     void OnDrag(const PointerEvent& event) override;
-    bool TakesClick() const override { return false; }
+    bool TakesClick(const PointerEvent&) const override { return false; }
 
     Ref<Image> actorImage;
     Ref<Image> hpBarImage;

@@ -24,11 +24,6 @@ const bool watchesTargets = Engine::OnPhase(Phase::EndOfFrame, &InputSystem::Wat
 
 constexpr int64_t timeToSee = Time::ticksPerSecond * 2 / 5;
 
-bool IsSamePlace(Vector2 a, Vector2 b) {
-    const float fingersBreadth = static_cast<float>(Device::Get().screenHeight) / 14;
-    return (a - b).Length() <= fingersBreadth;
-}
-
 ActiveList<InputSystem> systems;
 
 template <class Handler> bool Handles(const SceneObject& object) {
@@ -69,10 +64,11 @@ void Tell(const Ref<SceneObject>& target, void (Handler::*operation)(const Point
     }
 }
 
-bool Any(const Ref<SceneObject>& target, bool (DragHandler::*question)() const) {
+bool Any(const Ref<SceneObject>& target, bool (DragHandler::*question)(const PointerEvent&) const,
+         const PointerEvent& event) {
     for (const Ref<Component>& component : target->GetComponents<Component>())
         if (const DragHandler* handler = dynamic_cast<DragHandler*>(component.Get());
-            handler != nullptr && component->IsActiveAndEnabled() && (handler->*question)())
+            handler != nullptr && component->IsActiveAndEnabled() && (handler->*question)(event))
             return true;
     return false;
 }
@@ -92,6 +88,11 @@ void InputSystem::OnDisable() {
     systems.Remove(this);
     fingers = {};
     taps.clear();
+}
+
+bool InputSystem::IsSamePlace(Vector2 a, Vector2 b) {
+    const float fingersBreadth = static_cast<float>(Device::Get().screenHeight) / 14;
+    return (a - b).Length() <= fingersBreadth;
 }
 
 std::vector<Ref<SceneObject>> InputSystem::HitAll(Vector2 screenPoint) const {
@@ -195,7 +196,7 @@ void InputSystem::Press(Finger& finger) {
     finger.clickTarget = FindHandler<PointerClickHandler>(hit);
     finger.pressTarget = FindHandler<PointerDownHandler>(hit);
     if (!finger.pressTarget) finger.pressTarget = finger.clickTarget;
-    if (finger.dragTarget && Any(finger.dragTarget, &DragHandler::TakesPress)) {
+    if (finger.dragTarget && Any(finger.dragTarget, &DragHandler::TakesPress, finger.event)) {
         finger.pressTarget = finger.dragTarget;
         finger.clickTarget = nullptr;
     }
@@ -211,27 +212,30 @@ bool InputSystem::IsDragged(const Ref<SceneObject>& target) const {
 
 void InputSystem::Move(Finger& finger) {
     if (!finger.dragTarget) return;
-    if (!finger.event.isDragging) {
-        const Vector2 way = finger.event.position - finger.event.pressPosition;
+    const bool begins = !finger.event.isDragging;
+    PointerEvent event = finger.event;
+    if (begins) {
+        const Vector2 way = event.position - event.pressPosition;
         const auto threshold = static_cast<float>(dragThreshold);
         if (way.Length() < threshold) return;
-        const bool isOfAnother = IsDragged(finger.dragTarget);
-        finger.event.isDragging = !isOfAnother;
-        PointerEvent event = finger.event;
         event.position = event.pressPosition + way.Normalized() * threshold;
-        if (Any(finger.dragTarget, &DragHandler::TakesClick)) {
-            if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
-            if (finger.pressTarget != finger.dragTarget)
-                Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
-        }
-        if (isOfAnother) {
-            finger.dragTarget = nullptr;
-            return;
-        }
-        taps.clear();
+        event.isDragging = finger.event.isDragging = !IsDragged(finger.dragTarget);
+    }
+    const bool takesClick = Any(finger.dragTarget, &DragHandler::TakesClick, finger.event);
+    if (takesClick) {
+        if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
+        if (finger.pressTarget != finger.dragTarget)
+            Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
+    }
+    if (!event.isDragging) {  // another finger drags it
+        finger.dragTarget = nullptr;
+        return;
+    }
+    if (begins) {
+        if (takesClick) taps.clear();
         Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     }
-    const PointerEvent event = finger.event;
+    event = finger.event;
     Tell(finger.dragTarget, &DragHandler::OnDrag, event);
 }
 
@@ -239,8 +243,12 @@ void InputSystem::Release(Finger& finger, bool clicks) {
     finger.event.hit = Hit(finger.event.position);
     const Finger last = std::exchange(finger, {});
     Tell(last.pressTarget, &PointerUpHandler::OnPointerUp, last.event);
-    if (clicks && last.clickTarget && last.clickTarget == FindHandler<PointerClickHandler>(last.event.hit))
+    if (clicks && last.clickTarget && last.clickTarget == FindHandler<PointerClickHandler>(last.event.hit)) {
+        // The palm beside the finger means the same click, and nothing that this one brings.
+        for (Finger& other : fingers)
+            if (other.clickTarget == last.clickTarget) other.clickTarget = nullptr;
         Tell(last.clickTarget, &PointerClickHandler::OnPointerClick, last.event);
+    }
     if (last.event.isDragging) Tell(last.dragTarget, &DragHandler::OnEndDrag, last.event);
 }
 

@@ -16,6 +16,9 @@ class InputSystem : public Component {
 public:
     static Ref<InputSystem> Current();  // the active one
 
+    // Whether both are under one finger.
+    static bool IsSamePlace(Vector2 a, Vector2 b);
+
     // How far a finger moves before a press becomes a drag, in pixels.
     void SetDragThreshold(int32_t pixels) { dragThreshold = pixels; }
 

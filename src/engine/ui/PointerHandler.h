@@ -51,10 +51,10 @@ public:
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& /*event*/) {}
 
-    // Whether a drag takes the finger away from the button under it, as a list does that begins to scroll.
-    virtual bool TakesClick() const { return true; }
+    // Whether a drag, as far as it has come, takes the finger from the button under it, as a list does that scrolls.
+    virtual bool TakesClick(const PointerEvent& /*event*/) const { return true; }
     // Whether already the press is its own and clicks nothing, as on a list that still runs.
-    virtual bool TakesPress() const { return false; }
+    virtual bool TakesPress(const PointerEvent& /*event*/) const { return false; }
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 
 #include "engine/Time.h"
 #include "engine/math/Math.h"
+#include "engine/ui/InputSystem.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -97,7 +98,15 @@ void ScrollView::Place(Vector2 position) {
 
 void ScrollView::OnPointerDown(const PointerEvent&) { velocity = {}; }
 
-bool ScrollView::TakesPress() const { return velocity.Length() > runningSpeed; }
+bool ScrollView::TakesClick(const PointerEvent& event) const {
+    if (!InputSystem::IsSamePlace(event.position, event.pressPosition)) return true;
+    if (!content) return false;
+    const Bounds at = Measure();
+    return (horizontal && at.content.width > at.view.width + 1) ||
+           (vertical && at.content.height > at.view.height + 1);
+}
+
+bool ScrollView::TakesPress(const PointerEvent&) const { return velocity.Length() > runningSpeed; }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!content) return;
