@@ -365,6 +365,15 @@ TEST_F(TutorialTest, TheTaleBeforeThePrologueCanBeSkippedAtItsLastLine) {
     Until([] { return stage() && stage()->IsPlaying(); }, 10);
 }
 
+TEST_F(TutorialTest, AFingerThatSlidesMarksTheFirstEnemy) {
+    Install();
+    PlayUntilTask(1, Task::EnemyTarget);
+    Play("run 1");
+    const Vector2 place =
+        ScreenReader::FindTouchPoint(ScreenReader::FindObjects("actor_m_shaman").at(0)).position.value();
+    Play(FormatText("drag {0} {1} {2} {1} 1\nwait object NarratorObj 5", place.x, place.y, place.x + 20));
+}
+
 TEST_F(TutorialTest, TheFirstUltimateIsSeenToItsEnd) {
     winsAtOnce = true;
     Install();

@@ -4,6 +4,7 @@
 #include "battle/actor/ActorModel.h"
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/stages/BattleStage.h"
+#include "battle/flow/stages/BattleTargets.h"
 #include "battle/hud/BattleUI_PVE.h"
 #include "battle/states/ActorFSM_Move.h"
 #include "battle/states/skills/ActorSkill.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/RectTransform.h"
 #include "story/tutorial/Helper_Tutorial.h"
 #include "story/tutorial/TutorialWindow.h"
+#include "ui/TouchEvent.h"
 #include "ui/windows/UIMgr.h"
 
 namespace {
@@ -83,6 +85,10 @@ Routine TutorialTask_EnemyTarget::OnProcess() {
     _window->Dim();
     if (Number() < 0 || Number() >= std::ssize(enemies)) co_return Finish();
 
+    // A finger that rests and slides turns the camera, and taps nobody. So here it chooses as it comes down.
+    Listen(TouchEvent::eventLobbyActorClick, Bind(this, [](int32_t, float x, float y) {
+               if (CurStage()) CurStage()->targets().SelectAt({x, y});
+           }));
     const Ref<Actor> target = enemies[static_cast<size_t>(Number())];
     RectTransform& arrow = _window->SelectArrow->GetRect();
     while (!IsSectorOver() && CanBeTapped(target) && CurStage()->GetMainActor() &&
