@@ -25,7 +25,7 @@
 TEST(OrderedMap, KeepsTheOrderWhenOneIsTakenOut) {
     OrderedMap<char, int32_t> map{{'c', 1}, {'a', 2}, {'b', 3}};
     EXPECT_FALSE(map.emplace('b', 4).second);
-    EXPECT_EQ(map.erase('a'), 1u);
+    EXPECT_EQ(map.erase(map.find('a')->first), 1u);  // by its own key
     EXPECT_EQ(map.erase('a'), 0u);
     map['d'] = 5;
     map['b'] = 6;

@@ -44,8 +44,8 @@ public:
         const auto found = find(key);
         if (found == end()) return 0;
         const std::ptrdiff_t gone = found - begin();
+        places.erase(key);  // first, as the key may be the entry's own
         entries.erase(found);
-        places.erase(key);
         for (auto& [other, place] : places) place -= place > gone;
         return 1;
     }
