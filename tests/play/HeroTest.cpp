@@ -136,7 +136,6 @@ TEST_F(Heroes, ANewPlayerLearnsASkillAndGetsHisFirstStyle) {
     Play(R"(
         tap TabSpec1
         wait text "The guide opens it once"
-        see text "(Guide 3"
         tap OK
         run 0.5
     )");

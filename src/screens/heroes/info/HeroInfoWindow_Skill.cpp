@@ -11,7 +11,6 @@
 #include "engine/ui/Text.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyMgr.h"
-#include "meta/missions/Helper_Mission.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
@@ -197,13 +196,10 @@ void HeroInfoWindow_Skill::OnChangeTalentType(int32_t typeId) {
 
 void HeroInfoWindow_Skill::ExplainLockedStyle(GDE_SkillTalentType style) const {
     std::string text = Localized("ui_skill_msg_style_locked");
-    if (const auto row = GameDB::Instance()->FindTalentUnLock(_actorData->actorID(), style)) {
-        const std::string need = Localized(
-            style == Spec1 ? "ui_skill_talent_unlock_spec1" : "ui_skill_talent_unlock",
-            {_actorData->GetTalnentypeName(row->ReqTalentType), std::to_string(row->ReqTalentLevel)});
-        const int32_t step = Helper_Mission::GetGuideNumber(row->ReqGuideMissionID);
-        text += "\n\n" + need + " (" + Localized("guide_title", {std::to_string(step)}) + ")";
-    }
+    if (const auto row = GameDB::Instance()->FindTalentUnLock(_actorData->actorID(), style))
+        text += "\n\n" + Localized(style == Spec1 ? "ui_skill_talent_unlock_spec1" : "ui_skill_talent_unlock",
+                                   {_actorData->GetTalnentypeName(row->ReqTalentType),
+                                    std::to_string(row->ReqTalentLevel)});
     MessageBoxMgr::Instance()->ShowMessage_Default({}, Localized("ui_common_notice"), text);
 }
 
