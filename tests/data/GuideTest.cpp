@@ -182,6 +182,7 @@ struct GuideTest : testing::Test {
             case LearnSkill: EXPECT_TRUE(opensWithTheStep(Contents::Skill)); break;
             case CraftComplete:
                 EXPECT_TRUE(open.contains(Contents::Craft));
+                EXPECT_TRUE(open.contains(Contents::Disassemble));  // or a full inventory has no room for it
                 ExpectCraft();
                 break;
             case Disassemble: EXPECT_TRUE(open.contains(Contents::Disassemble) && FindsEquipment()); break;
