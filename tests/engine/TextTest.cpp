@@ -64,8 +64,9 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         {"안녕 하세요", "하세요", 2},
         {"เข้าสู่ระบบระบบ", "ระบบระ", 3},  // Thai words stay whole
         {"ระบบรูน", "ระบบรู", 2},
-        {"長いグラミル", "長いグラミ", 2},  // and so do names in Japanese
-        {"你好\u2060世界", "你好", 3},      // a joined pair goes to the next line together
+        {"長いグラミル", "長いグラミ", 2},        // and so do names in Japanese
+        {"英雄は武器を鍛える", "英雄は武器", 3},  // and words with their endings
+        {"你好\u2060世界", "你好", 3},            // a joined pair goes to the next line together
     };
     for (const auto& each : cases) {
         text->SetText(each.room);

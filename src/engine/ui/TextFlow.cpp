@@ -105,6 +105,10 @@ bool IsIdeographic(char32_t code) {
 
 bool IsKatakana(char32_t code) { return code >= 0x30a1 && code <= 0x30fc && code != U'・'; }
 
+bool IsHiragana(char32_t code) { return code >= 0x3041 && code <= 0x309f; }
+
+bool IsKanji(char32_t code) { return code >= 0x3400 && code <= 0x9fff; }
+
 bool IsThai(char32_t code) { return code >= 0x0e00 && code <= 0x0e7f; }
 
 // Signs that belong to the one before them.
@@ -119,10 +123,16 @@ bool CannotEndLine(char32_t code) {
     return signs.find(code) != std::u32string_view::npos;
 }
 
-bool CanBreakBetween(char32_t before, char32_t after) {
+// Japanese words begin with a kanji or katakana and mostly end in hiragana, which so go to the next line with them. Of
+// words that are written in hiragana alone only those after a pause are known.
+bool CanBreakBetween(char32_t before, char32_t after, bool isJapanese) {
     if (IsBlank(before)) return !IsBlank(after);
     if (IsBlank(after) || CannotBeginLine(after) || CannotEndLine(before)) return false;
     if (IsKatakana(before) && IsKatakana(after)) return false;  // a name or a foreign word
+    if (isJapanese && IsKanji(before) && IsKanji(after)) return false;
+    if (IsHiragana(after))
+        return std::u32string_view(U"、。：！？…").find(before) != std::u32string_view::npos;
+    if (before >= '0' && before <= '9') return false;  // a number and what it counts
     return IsIdeographic(before) || IsIdeographic(after);
 }
 
@@ -251,6 +261,8 @@ void TextFlow::AddShaped(std::span<const Character> run) {
 void TextFlow::BreakLines(float width, float lineSpacing) {
     lines.clear();
     hasCutWords = false;
+    const bool isJapanese = std::any_of(characters.begin(), characters.end(),
+                                        [](const Character& each) { return IsHiragana(each.code); });
     size_t begin = 0;
     size_t breakAt = 0;  // the last place in this line where it may end
     float x = 0;
@@ -263,7 +275,7 @@ void TextFlow::BreakLines(float width, float lineSpacing) {
             continue;
         }
         if (i > begin && !character.isJoined &&
-            (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code)))
+            (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code, isJapanese)))
             breakAt = i;
         if (i > begin && x + character.width > width + tolerance && !IsBlank(character.code)) {
             if (breakAt == begin) {
