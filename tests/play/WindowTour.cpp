@@ -69,6 +69,7 @@ void WindowTour::Within(const Stop& parent, std::initializer_list<Stop> stops) {
 void WindowTour::Walk(const Visit& each) {
     visit = each;
     showsResults = true;
+    SkipTo(DayOfWeek::Wednesday);  // when only one daily dungeon is open
     WalkLogin();
     WalkLobby();
     WalkItems();
