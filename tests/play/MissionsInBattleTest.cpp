@@ -133,7 +133,7 @@ TEST_F(MissionsInBattleTest, ThePauseHoldsTheClockAndSetsTheSound) {
     EXPECT_FALSE(*DataStorage::GameOption::_monsterRealTimeShadow ||
                  DataStorage::GameOption::LoadCameraShake());
 
-    Play("tap _trophyButtonObj\nsee text \"Win Forest Edge within 120 seconds.\"");
+    Play("tap _trophyButtonObj\nsee text \"Clear Forest Edge within 120 seconds.\"");
     Look("pause-trophies");
     Play(R"(
         back
