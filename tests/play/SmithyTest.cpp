@@ -168,7 +168,7 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     EXPECT_EQ(Queue(), (States{None, None, Lock, Lock, Lock}));
     Slots().back()->OnUnLockSlotButton();
     Slots().back()->OnUnLockSlotButton();
-    Play("wait text \"new workplace\"");
+    Play("wait text \"new anvil\"");
     UntilAnswered();
     EXPECT_EQ(Queue(), (States{None, None, None, Lock, Lock}));
     EXPECT_EQ(account().diamond, 950);
@@ -526,9 +526,9 @@ TEST_F(Smithy, LongListsRecycleTheirCellsAndEveryPageHasItsHelp) {
                                                          {"TabMaterials", "Plain materials"},
                                                          {"TabEnchant", "one of its abilities to change"},
                                                          {"TabSockets", "one socket"},
-                                                         {"TabEquipment", "Tap an empty workplace"},
+                                                         {"TabEquipment", "Tap an empty anvil"},
                                                          {"SmithyCraftStatusSlot_1", "a weapon likelier"},
-                                                         {"CancelCraft", "Tap an empty workplace"}};
+                                                         {"CancelCraft", "Tap an empty anvil"}};
     for (const auto& [way, help] : pages) {
         Play("tap " + way + "\ntap _helpBtn/Help\nsee text \"" + help + "\"");
         if (way != "CancelCraft") Look("help" + way);

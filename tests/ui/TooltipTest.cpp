@@ -62,7 +62,7 @@ TEST_F(TooltipTest, OneShowsUntilTheNextTouchOrTheBackKey) {
     Tap(gold);
     EXPECT_EQ(Read(Shown()), "Gold|Buys nearly everything.");
     Tap(iron);
-    EXPECT_EQ(Read(Shown()), "Iron|For simple and good work in the smithy.");
+    EXPECT_EQ(Read(Shown()), "Iron|For simple and good equipment from the smithy.");
     pilot.Run("see no text \"Buys nearly\"\ntap 5 5\nrun 0.5");
     EXPECT_FALSE(Shown());
 
