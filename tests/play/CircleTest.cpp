@@ -248,7 +248,7 @@ TEST_F(CircleTest, APreparedPlayerSendsAnExpeditionAndFightsInADungeonAndTheTowe
         tap GlobalMenu
         tap Expeditions
         wait text "1/1 under way"
-        see text "Call back"
+        see text "Recall"
     )");
     Back();
     Play("tap Battles\ntap Btn_mode_tower");

@@ -322,7 +322,7 @@ TEST_F(Select, AnExpeditionIsSentComesBackAndIsCollected) {
         run 0.5
     )");
     EXPECT_EQ(ScreenReader::FindTexts("Clear a whole chapter").size(), 2u);  // the cards cover the other
-    Play("run 4\ntap Card1/buttonImg\nwait text \"30% more likely\"");
+    Play("run 4\ntap Card1/buttonImg\nwait text \"30% chance\"");
     Look("explore-start");
     Play(R"_(
         tap btnImg
