@@ -118,7 +118,7 @@ TEST_F(LobbyTest, APlaceOpensOnlyWhenItsConditionsAllowIt) {
     tower->UpdateMenuState();
     EXPECT_TRUE(tower->lockImageObj->IsActive());
     Tap(Find("Tower"), 2);
-    Play("wait text \"Tower opens\"\nrun 5\nsee no object GlobalMenuWindow");
+    Play("wait text \"tower opens\"\nrun 5\nsee no object GlobalMenuWindow");
 
     ContentsUnlockChecker::Instance()->AddContentUnlock(GDE_ContentsType::Tower, 0);
     ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
@@ -172,7 +172,7 @@ TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {
     const Ref<MissionMgr> missions = MissionMgr::Instance();
     ContentsUnlockChecker::Instance()->Initialize();
     missions->GoToRunMission(GDE_MissionType::Map_Tower, 0);
-    told("Tower opens");
+    told("tower opens");
     missions->GoToRunMission(GDE_MissionType::LearnSkill, 0);
     Play("wait window HeroInfoWindow\nrun 1");
     UIMgr::Instance()->CloseAllLobbyWindow();

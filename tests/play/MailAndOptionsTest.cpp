@@ -275,16 +275,16 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
         see text "Game Version 1.0.34"
     )");
     Look("options-account");
-    Play("tap Rename\nwait text \"You are called Brynhild\"\ntap toggle");
+    Play("tap Rename\nwait text \"Your name is Brynhild\"\ntap toggle");
     Fill("inputNickName", "Brynhild");  // the name he has
     Play(R"(
         tap CheckName
         tap changeButton
-        wait text "called Brynhild now"
+        wait text "Your name is now Brynhild"
         tap OK
         run 0.5
         tap Rename
-        wait text "You are called Brynhild"
+        wait text "Your name is Brynhild"
         tap toggle
     )");
     for (const auto& [name, why] : {std::pair{"", "enter a name"},
@@ -312,7 +312,7 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     Look("rename");
     Play(R"(
         tap changeButton
-        wait text "called Sigrun now"
+        wait text "Your name is now Sigrun"
         tap OK
         run 0.5
         see no text Brynhild

@@ -110,7 +110,7 @@ TEST_F(PrepareTest, ATeamIsPreparedAndArrivesInTheBattle) {
         see window CombatPrepareWindow
     )");
 
-    Play("tap _helpBtn\nsee text \"The leader's skill\"\nrun 0.3");
+    Play("tap _helpBtn\nsee text \"The leader's buff\"\nrun 0.3");
     Look("help1");
     Play("tap 640 360\nsee text \"Tap an enemy\"");
     Look("help2");
