@@ -154,7 +154,7 @@ TEST_F(CircleTest, ANewPlayerWinsTheFirstChapter) {
     ExpectAgreement();
     EXPECT_TRUE(IsLocked("Cavern"));  // trophies open nothing
 
-    Play("tap _onCompleted 5\ntap btnGuideClaim 5\nwait window SubWindow_Reward 5");
+    Play("tap _onCompleted 5\nwait window SubWindow_Reward 5");
     ClosePopups();
     Play("see text \"Guide 2\"");
     EXPECT_EQ(account().itemlist->back()->itemid, 22001);

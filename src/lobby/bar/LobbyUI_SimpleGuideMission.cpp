@@ -5,7 +5,7 @@
 #include "meta/missions/Helper_Mission.h"
 #include "meta/missions/MissionData.h"
 #include "meta/missions/MissionMgr.h"
-#include "net/QWNetworkMgr.h"
+#include "net/AwaitReply.h"
 #include "net/account/Helper_Account.h"
 #include "ui/Helper_UI.h"
 #include "ui/localize/LocalizeString.h"
@@ -54,6 +54,8 @@ void LobbyUI_SimpleGuideMission::OnClickOpenGuideWindow() {
 }
 
 void LobbyUI_SimpleGuideMission::TestReward() {
-    if (_curMission && _curMission->IsCanReqReward())
-        QWNetworkMgr::Instance()->SendGuideMissionReward(_curMission->GetID());
+    const Shared<MissionData> mission = _curMission;
+    if (!mission || !mission->IsCanReqReward() || RefuseWhileWaiting()) return;
+    mission->SetState(MissionState::WaitReward, false);
+    MissionMgr::Instance()->Claim(mission);
 }
