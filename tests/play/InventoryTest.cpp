@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "game/Holdings.h"
 #include "net/account/AccountMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/packets/ItemPackets.h"
 #include "roster/heroes/ActorData.h"
@@ -343,6 +344,15 @@ TEST_F(Inventory, ThingsAreUsedAndAFullInventoryGrows) {
     Play("see no window SubWindow_IncreaseInven\nsee text \" / 110\"");
     EXPECT_EQ(Owned(GDE_PriceType::Gem), 950);
     ExpectTheSameAtNextLogin();
+}
+
+TEST_F(Inventory, WhoNeedsRoomBeforeHeCanTakeThingsApartIsToldWhatOpensIt) {
+    SC_AccountLogin& state = Seeded().state;
+    state.invenequipcount = static_cast<int16_t>(state.itemlist->size());
+    Enter();
+    ContentsUnlockChecker::Instance()->Initialize();
+    Open();
+    Play("see text \"Taking apart opens with the reward of Guide 4\"");
 }
 
 TEST_F(Inventory, EachLackSaysWhyAndOnlyTheChosenStackAndSocketCount) {

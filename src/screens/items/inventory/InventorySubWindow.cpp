@@ -10,6 +10,7 @@
 #include "engine/ui/Toggle.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
+#include "net/account/Helper_Account.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "roster/items/ItemComparers.h"
@@ -41,6 +42,10 @@ void InventorySubWindow::OpenWindow() {
     if (inventype != GDE_Inventory_Menu::Equip) return;
     Listen(SubWindow_Disassemble::eventRecvPacket, Bind<&InventorySubWindow::OnRecvPacket>(this));
     Listen(AccountMgr::eventChangedEquipInventoryCount, Bind<&InventorySubWindow::ShowCapacity>(this));
+    // Who comes to make room learns why there is no button for it yet.
+    if (EquipItemMgr::Instance()->GetItemCount() >= AccountMgr::Instance()->maxInventorySlot() &&
+        !ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble))
+        Helper_Account::ShowContentsLockMsg(GDE_ContentsType::Disassemble);
 }
 
 void InventorySubWindow::CloseWindow() {
