@@ -173,7 +173,9 @@ TEST_F(MissionWindowsTest, AGuideStepIsClaimedOverTheResultOrNot) {
             Errors();
         } else {
             Look("guide-clear");
-            Play("tap btnGuideReward");
+            // The back key waits for the reward.
+            host->Order({.kind = GameHost::Trouble::IsSlow, .number = 100});
+            Play("tap btnGuideReward\nback");
             EXPECT_THAT(TakeRewards(), testing::StartsWith("TeamExp 100"));
             Play("wait window SubWindow_Guide\nwait object btnGuideGo");
             Look("guide");

@@ -525,6 +525,10 @@ TEST_F(PrepareTest, OverABattleThatHasEndedItStartsTheNextOrLeadsToTheLobby) {
     EXPECT_EQ(stage()->map()->ID, 2);
     prepareAfter(3);
     EXPECT_EQ(Errors(), "");
+    host->Order({.kind = GameHost::Trouble::IsSlow, .number = 100});
+    Play("tap Leader\nback");
+    UntilAnswered();
+    EXPECT_FALSE(LoadTaskMgr::Instance()->IsLoading);
     Play("back");
     EXPECT_EQ(UIMgr::Instance()->lobbyOpenWindowType, WindowType::adventure);
     Play("wait scene scLobby");

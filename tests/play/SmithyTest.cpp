@@ -276,7 +276,7 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
     Play("tap enchantBtn\ntap Offer3");
     Look("offer");
 
-    // The offer is left, and its pick does not answer the next.
+    // An offer can be left once it is there, and its pick does not answer the next.
     Play(R"(
         back
         see no object Offer3
@@ -284,6 +284,7 @@ TEST_F(Smithy, TheWornSwordIsEnchantedAndGetsASocket) {
         see text 2327
         tap Abilities/_primarySlot
         tap enchantBtn
+        back
         wait object Offer3
         tap enchantBtn
         wait text Notice

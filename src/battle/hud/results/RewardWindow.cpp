@@ -24,6 +24,7 @@
 #include "lobby/select/MapAddInfo.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/packets/ServerRecords.h"
@@ -114,8 +115,9 @@ Routine RewardWindow::OnProcess_Close() {
     co_await NextFrame();
 }
 
+// The window of a reward that is still on its way would go with this scene.
 void RewardWindow::OnEscapeProcess() {
-    if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat())
+    if (!AutoRepeatBattleMgr::Instance()->useAutoRepeat() && !RefuseWhileWaiting())
         SelectedBattle().TryGotoLobby(WindowType::none, SubWindowType::none);
 }
 

@@ -265,6 +265,7 @@ void CombatPrepareWindow::OnClickCloseBtn() {
 
 void CombatPrepareWindow::CloseRoot() {
     if (LobbyMgr::Instance()->IsLoadedLobby()) return MainWindow::OnEscapeProcess();
+    if (RefuseWhileWaiting()) return;  // as the battle's result does
     const Shared<BattleDataMgr> battle = BattleDataMgr::Instance();
     const WindowType from = battle->isDailyBattleMap()                           ? WindowType::dailyDungeon
                             : battle->IsNoxMap() || battle->IsKingsTreasureMap() ? WindowType::selectBattle

@@ -48,7 +48,7 @@ void SmithyCraftEnchantDetail::SetDetailEnchant(Shared<EquipItem> item, Ref<Smit
     ShowPrice();
     ShowButton("ui_enchant_start", Bind<&Detail::OnEnchantStart>(this), false);
     ShowAbilities();
-    GameMgr::PushEscapeFunc(Bind<&Detail::CloseDetatil>(this));
+    GameMgr::PushEscapeFunc(Bind<&Detail::OnEscapeProcess>(this));
 }
 
 void SmithyCraftEnchantDetail::CloseDetatil() {
@@ -57,7 +57,12 @@ void SmithyCraftEnchantDetail::CloseDetatil() {
     for (const Ref<SceneObject>& part : {GetObject(), enchantStartObj, enchantFinishObj, enchantSelectAnim,
                                          enchantStartAnim, enchantFnishAnim})
         Helper_UI::SetActive(part, false);
-    GameMgr::PopEscapeFunc(Bind<&Detail::CloseDetatil>(this));
+    GameMgr::PopEscapeFunc(Bind<&Detail::OnEscapeProcess>(this));
+}
+
+// Whoever has paid sees the offer before he leaves.
+void SmithyCraftEnchantDetail::OnEscapeProcess() {
+    if (!RefuseWhileWaiting()) CloseDetatil();
 }
 
 void SmithyCraftEnchantDetail::OnOpenEnchantInfo() { _infoWindow->OpenInfo(*_item); }

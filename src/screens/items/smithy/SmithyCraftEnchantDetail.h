@@ -49,6 +49,7 @@ private:
         int32_t index;
     };
 
+    void OnEscapeProcess();
     void SetItemInfo();
     void ShowAbilities();
     void ShowPrice();
