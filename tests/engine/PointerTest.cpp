@@ -184,9 +184,28 @@ TEST_F(PointerTest, AFingerThatSlidesTapsWhereThereIsNothingToScroll) {
     EXPECT_EQ(Heard(), "row down row up row click ");
     Touch({-40, 0}, {40, 0});  // meant to scroll
     EXPECT_EQ(Heard(), "row down row up ");
+    for (const float x : {-40.0f, -20.0f, 40.0f}) {  // with two fingers as well
+        for (int i = 0; i < 2; ++i) (x == -40 ? Input::PutDown : Input::PutMove)(i, middle + Vector2{x, 0});
+        Testing::RunFrame();
+    }
+    for (int i = 0; i < 2; ++i) Input::PutUp(i, middle + Vector2{40, 0});
+    Testing::RunFrame();
+    EXPECT_EQ(Heard(), "row down row down row up row up ");
     row->GetRect().SetSizeDelta({100, 500});
     Touch({0, 0}, {20, 0});
+    EXPECT_EQ(Heard(), "row down row up row click ");
+    Touch({0, 0}, {0, 20});
     EXPECT_EQ(Heard(), "row down row up ");
+
+    // A drag that begins across the list and then scrolls it is no first tap either.
+    Input::PutDown(0, middle);
+    for (const float y : {0.0f, 60.0f}) {
+        Testing::RunFrame();
+        Input::PutMove(0, middle + Vector2{20, y});
+    }
+    Testing::RunFrame();
+    AddImage("next", nullptr);
+    EXPECT_TRUE(InputSystem::Current()->CanPress(middle));
 }
 
 TEST_F(PointerTest, AFingerAndThePalmBesideItClickOnce) {

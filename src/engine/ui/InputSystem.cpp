@@ -223,18 +223,16 @@ void InputSystem::Move(Finger& finger) {
     }
     const bool takesClick = Any(finger.dragTarget, &DragHandler::TakesClick, finger.event);
     if (takesClick) {
+        taps.clear();
         if (finger.clickTarget != finger.dragTarget) finger.clickTarget = nullptr;
         if (finger.pressTarget != finger.dragTarget)
             Tell(std::exchange(finger.pressTarget, nullptr), &PointerUpHandler::OnPointerUp, event);
     }
     if (!event.isDragging) {  // another finger drags it
-        finger.dragTarget = nullptr;
+        if (takesClick) finger.dragTarget = nullptr;
         return;
     }
-    if (begins) {
-        if (takesClick) taps.clear();
-        Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
-    }
+    if (begins) Tell(finger.dragTarget, &DragHandler::OnBeginDrag, event);
     event = finger.event;
     Tell(finger.dragTarget, &DragHandler::OnDrag, event);
 }

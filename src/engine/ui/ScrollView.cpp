@@ -102,8 +102,9 @@ bool ScrollView::TakesClick(const PointerEvent& event) const {
     if (!InputSystem::IsSamePlace(event.position, event.pressPosition)) return true;
     if (!content) return false;
     const Bounds at = Measure();
-    return (horizontal && at.content.width > at.view.width + 1) ||
-           (vertical && at.content.height > at.view.height + 1);
+    const Vector2 way = event.position - event.pressPosition;
+    return std::abs(way.x) > std::abs(way.y) ? horizontal && at.content.width > at.view.width + 1
+                                             : vertical && at.content.height > at.view.height + 1;
 }
 
 bool ScrollView::TakesPress(const PointerEvent&) const { return velocity.Length() > runningSpeed; }

@@ -38,7 +38,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
-    // Where there is nothing to scroll, a finger that slides a little still taps.
+    // Where there is nothing to scroll that way, a finger that slides a little still taps.
     bool TakesClick(const PointerEvent& event) const override;
     bool TakesPress(const PointerEvent& event) const override;  // while it runs, a finger means to stop it
     void Scroll(float wheelSteps);
