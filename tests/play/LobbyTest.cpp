@@ -487,6 +487,10 @@ TEST_F(LobbyTest, CountersFollowTheAccountAndAskForWhatIsDue) {
     account->SetStamina(now - 100000, 50);  // the server knows better
     EXPECT_TRUE(pilot.RunUntil([&] { return account->stamina() != 50; }, 5));
 
+    const Ref<SceneObject> experience = Bar()->GetObject()->FindChild("_playerInfo/teamExpBar/curBarImage");
+    account->SetAccountExp((account->accountMinExp + account->accountMaxExp) / 2);
+    EXPECT_NEAR(experience->GetComponent<Image>()->GetFill(), 0.5f, 0.01f);
+
     account->SetCorruption(account->MaxCorruiption);
     Bar()->MaptypeUI(GDE_MapType::AdventureHard);
     Play("see object _corruptionArea/Timer/timerText");

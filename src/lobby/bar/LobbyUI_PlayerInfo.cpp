@@ -18,6 +18,7 @@ DESCRIBE_COMPONENT(LobbyUI_PlayerInfo, Component,
 void LobbyUI_PlayerInfo::OnEnable() {
     Listen(ActorDataMgr::eventChangedProfileActor, Bind<&LobbyUI_PlayerInfo::SetDelegatorActor>(this));
     Listen(AccountMgr::eventChangedAccountLevel, Bind<&LobbyUI_PlayerInfo::notifyChangedAccountLevel>(this));
+    Listen(AccountMgr::eventChangedAccountExp, Bind(this, [this](int32_t, int32_t) { UpdateExpBar(); }));
     Listen(AccountMgr::eventChangedNickName, Bind<&LobbyUI_PlayerInfo::notifyChangedNickName>(this));
     // Until the player chooses a face, it is that of the team's first hero.
     const Shared<ActorData> chosen = ActorDataMgr::Instance()->ProfileActorData();
