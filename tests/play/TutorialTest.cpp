@@ -229,6 +229,16 @@ TEST_F(TutorialTest, ALessonInABattleNeverLeavesItPaused) {
     EXPECT_TRUE(tutorials()->IsCompletedTutorial(500));
 }
 
+TEST_F(TutorialTest, TheSwitchOfTargetsTellsWhatHoldsWhenALessonShowsIt) {
+    Enter();
+    Begin(1);
+    Input::PutKey(Key::Tab, true);
+    Play("wait object _markTargetModeAll");
+    Teach(R"({"ShowUI":"battle_selct_target_mode"})", "Battle");
+    Play("wait object _markTargetModeMainActor");
+    EXPECT_EQ(stage()->GetSelectTargetMode(), SelectTargetMode::TargetOfMainActor);
+}
+
 TEST_F(TutorialTest, ABattleEndsALessonOfTheYard) {
     Enter();
     Teach(R"({"WaitInputTouch":0})");

@@ -54,9 +54,9 @@ bool IsBossToCome() {
 }  // namespace
 
 void TutorialTask_ShowUI::Process() {
-    if (value == "battle_selct_target_mode" && CurStage())
-        if (const Ref<BattleUI_PVE> hud = RefCast<BattleUI_PVE>(CurStage()->CurBattleUI))
-            hud->OnChangeTagetMode(SelectTargetMode::TargetOfMainActor);
+    // Its key works before there is anything to see, and may have chosen the whole team.
+    if (value == "battle_selct_target_mode" && CurStage() && RefCast<BattleUI_PVE>(CurStage()->CurBattleUI))
+        CurStage()->SetSelectTargetMode(SelectTargetMode::TargetOfMainActor, true);
     Finish();
 }
 
