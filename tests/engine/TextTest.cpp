@@ -66,7 +66,8 @@ TEST_F(TextTest, LinesBreakWhereReadersExpectIt) {
         {"ระบบรูน", "ระบบรู", 2},
         {"長いグラミル", "長いグラミ", 2},        // and so do names in Japanese
         {"英雄は武器を鍛える", "英雄は武器", 3},  // and words with their endings
-        {"你好\u2060世界", "你好", 3},            // a joined pair goes to the next line together
+        {"王の戦い方を知る", "王の戦い", 3},
+        {"你好\u2060世界", "你好", 3},  // a joined pair goes to the next line together
     };
     for (const auto& each : cases) {
         text->SetText(each.room);

@@ -136,6 +136,13 @@ bool CanBreakBetween(char32_t before, char32_t after, bool isJapanese) {
     return IsIdeographic(before) || IsIdeographic(after);
 }
 
+// Whether kana tie the kanji beside them to one word, as in 戦い方 and お越し.
+bool IsWithinWord(char32_t before, char32_t kana, char32_t after) {
+    static constexpr std::u32string_view stemEnds = U"いきぎしちびみりえけげせべめれ";
+    return IsKanji(after) && (kana == U'お' || kana == U'ご' ||
+                              (IsKanji(before) && stemEnds.find(kana) != std::u32string_view::npos));
+}
+
 void MarkThaiWords(std::span<TextFlow::Character> run) {
     static ThBrk* const dictionary = th_brk_new(nullptr);
     std::wstring text;
@@ -274,7 +281,9 @@ void TextFlow::BreakLines(float width, float lineSpacing) {
             x = 0;
             continue;
         }
-        if (i > begin && !character.isJoined &&
+        const bool isWithinWord =
+            i > 1 && IsWithinWord(characters[i - 2].code, characters[i - 1].code, character.code);
+        if (i > begin && !character.isJoined && !isWithinWord &&
             (character.beginsWord || CanBreakBetween(characters[i - 1].code, character.code, isJapanese)))
             breakAt = i;
         if (i > begin && x + character.width > width + tolerance && !IsBlank(character.code)) {
