@@ -188,6 +188,32 @@ TEST_F(MissionsInBattleTest, ABossSpeaksWhileTheBattleWaits) {
     EXPECT_TRUE(stage()->IsPlaying());
 }
 
+// His story hides the pause, and needs the clock.
+TEST_F(MissionsInBattleTest, ABossAlsoSpeaksToWhoPausesAsHeEnters) {
+    showsResults = true;
+    Enter();
+    *DataStorage::GameOption::_Skip_seen_cinie = isImpatient = false;
+    Begin(3);
+    Until([] {
+        const Ref<Actor> boss = stage()->GetBossActor(ActorType::Enemy);
+        if (!boss && stage()->IsPlaying()) Kill(ActorType::Enemy);
+        return boss && stage()->IsBossEntering();
+    });
+    Play(R"(
+        tap rightTopRect/Pause
+        wait text Paused
+        tap SkipEntrance
+        wait text "I was hungry"
+        tap Skip
+        wait no window Story_Dialog
+        run 1
+        tap Resume
+        run 1
+    )");
+    EXPECT_GT(Time::GetScale(), 0);
+    EXPECT_TRUE(stage()->IsPlaying());
+}
+
 // The account has cleared the map, and the device has told no story yet.
 TEST_F(MissionsInBattleTest, WhoComesWithANewDeviceHearsNoOldStories) {
     showsResults = true;

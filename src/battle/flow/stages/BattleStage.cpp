@@ -400,10 +400,10 @@ Hold BattleStage::PauseClock() {
     return pause;
 }
 
-// A paused battle can be left in many ways.
+// A paused battle can be left in many ways, and the story in which a boss speaks needs the clock.
 void BattleStage::UpdateClock() {
-    const bool canGoOn =
-        _phase != Phase::Closed && _phase != Phase::Ended && !LoadTaskMgr::Instance()->IsLoading;
+    const bool canGoOn = _phase != Phase::Closed && _phase != Phase::Ended && !_isPlayingCine &&
+                         !LoadTaskMgr::Instance()->IsLoading;
     _clock = _clockPauses.IsHeld() && canGoOn ? Time::Pause() : nullptr;
 }
 
