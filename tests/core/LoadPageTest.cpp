@@ -108,6 +108,6 @@ TEST_F(PrologueTest, SkippingAsksFirst) {
     EXPECT_EQ(Shown(), "01");
     page->OnClickSkip();
     page->SkipConfrim(true);
-    Testing::RunSeconds(1.1f);
+    Testing::RunSeconds(0.1f);
     EXPECT_EQ(log, "begin end ");
 }

@@ -60,10 +60,7 @@ Routine LoadPage_BattleIntro::ShowPrologueTexts() {
 
     _bInShowPrologue = false;
     Helper_UI::SetActive(_skipButton, false);
-    if (_bSkip)
-        _bMoveToNext = true;
-    else
-        Helper_UI::SetActive(_nextButton, true);
+    if (!_bSkip) Helper_UI::SetActive(_nextButton, true);
 }
 
 void LoadPage_BattleIntro::CloseLoadPage() { StartRoutine(OnProcess_Close()); }
@@ -95,7 +92,7 @@ void LoadPage_BattleIntro::OnClickSkip() {
 
 void LoadPage_BattleIntro::SkipConfrim(bool isOk) {
     if (isOk) {
-        _bSkip = true;
+        _bSkip = _bMoveToNext = true;
         for (const Ref<SceneObject>& text : _prologueTxts) {
             if (!text) continue;
             text->SetActive(true);
