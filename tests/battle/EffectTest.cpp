@@ -15,6 +15,7 @@
 #include "battle/combat/effects/UltimateSkillAction.h"
 #include "battle/combat/effects/UltimateSkillActionMgr.h"
 #include "battle/combat/effects/VFXElements.h"
+#include "battle/states/skills/ActorSkill.h"
 #include "core/pools/ObjectPoolMgr.h"
 #include "engine/Time.h"
 #include "engine/scenefile/SceneBuilder.h"
@@ -370,6 +371,20 @@ TEST_F(EffectTest, ACutInHoldsTheBattleUntilItsTimelineStops) {
         EXPECT_EQ(camera->fieldOfView, 60);
     }
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(EffectTest, AHeroHasOneCutInInEachBattle) {
+    const Ref<UltimateSkillActionMgr> cutIns = UltimateSkillActionMgr::Instance();
+    const Ref<Actor> hero = AddHero(1, {});
+    for (const uint64_t seed : {1, 2}) {
+        stage->BeginFight(seed);  // the same stage again
+        for (const bool isFirst : {true, false}) {
+            cutIns->OnFireSkill(hero, hero->actorSkill().GetCurUltimateSkill());
+            RunSteps(1);
+            EXPECT_EQ(Time::GetScale() == 0, isFirst);
+            cutIns->ReleaseCurUltimateSkillAction();
+        }
+    }
 }
 
 TEST_F(EffectTest, ACutInThatIsTakenAwayOrHasNoTimelineEndsAtOnce) {

@@ -36,8 +36,8 @@ bool UltimateSkillActionMgr::IsWorthACutIn(Actor& owner, const SkillInfo& skill)
         BattleDataMgr::Instance()->control->isAutoBattle() || tutorials->IsPlayingFirstTutorial() ||
         tutorials->IsPlayingTutorial())
         return false;
-    if (_seenStage != owner.battleStage()) _seen.clear();
-    _seenStage = owner.battleStage();
+    const uint64_t battle = owner.battleStage()->GetSeed();  // the next one may have the same stage
+    if (std::exchange(_seenBattle, battle) != battle) _seen.clear();
     if (std::ranges::count(_seen, owner.actorServerSerial) != 0) return false;
     _seen.push_back(owner.actorServerSerial);
     return true;

@@ -40,7 +40,7 @@ private:
     float _curFov = 0;           // its own, which a cut-in may change
     int32_t _curLayers = 0;      // that it draws
     Hold _pause;
-    Ref<Actor> _next;  // whose cut-in begins with the next frame
-    Ref<BattleStage> _seenStage;
-    std::vector<uint64_t> _seen;  // the heroes who have had theirs there
+    Ref<Actor> _next;             // whose cut-in begins with the next frame
+    std::vector<uint64_t> _seen;  // the heroes who have had theirs
+    uint64_t _seenBattle = 0;     // in the battle of this seed
 };
