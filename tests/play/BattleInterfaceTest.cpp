@@ -415,6 +415,8 @@ TEST_F(BattleInterfaceTest, ABossWhoIsSetOnFireAgainHasOneFlame) {
     for (const int32_t affect : {burn, burn, stun, burn, stun, burn})
         boss->actorAffect().AddAffect(attack, false, skill, affect, std::vector<int32_t>(), 1);
     EXPECT_EQ(Icons(ui().bossBreak).size(), 2u);
+    ui().bossBreak->InitSlot(boss, false, true);  // as when a lost battle goes on
+    EXPECT_EQ(Icons(ui().bossBreak).size(), 2u);
     boss->actorAffect().EraseDebuff(0);
     EXPECT_EQ(Icons(ui().bossBreak).size(), 0u);
 }

@@ -33,6 +33,13 @@ static void PlaceDot(const Ref<RectTransform>& dot, const Ref<RectTransform>& ba
 
 // ---- Taking a boss ----
 
+// Affects may lie on him already: a boss keeps them when a lost battle goes on.
+void BossBreakBar::OnEnable() {
+    if (!_owner) return;
+    for (const Shared<Affect>& affect : _owner->actorAffect().affectList())
+        if (affect->IsAlive()) OnChangedAffect(affect->attackInfo, affect->SerialID, true);
+}
+
 void BossBreakBar::InitSlot(const Ref<Actor>& actor, bool treasure, bool active) {
     const Ref<Actor> boss = actor;
     Clear();

@@ -51,6 +51,7 @@ public:
     std::vector<Ref<Image>> hpImageList;  // the lowest first
 
 protected:
+    void OnEnable() override;
     void OnDisable() override { RemoveIcons(); }
 
 private:
