@@ -520,6 +520,8 @@ TEST_F(PrepareTest, OverABattleThatHasEndedItStartsTheNextOrLeadsToTheLobby) {
     prepareAfter(2);
     Look("after-battle");
     Play("tap enterBattleButton");
+    const Ref<ActorSlotScroll> heroes = The<ActorSlotScroll>();
+    heroes->OnSlotClick(heroes->actorSlotList.at(0));  // with another thumb
     Until([] { return LoadTaskMgr::Instance()->IsLoading; }, 10);
     Arrive();
     EXPECT_EQ(stage()->map()->ID, 2);

@@ -63,6 +63,7 @@ void ActorSlotScroll::SetLeaderSkillDesc(const std::string& text) {
 
 void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
     if (!slot || !slot->curActorData()) return;
+    if (SelectedBattle().isSendStartBattle()) return;  // the battle would begin without the player
     ActorDataMgr::Instance()->SetSelectedActorData(slot->curActorData());
     if (!LobbyMgr::Instance()->IsLoadedLobby())
         UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);
