@@ -235,7 +235,9 @@ void Lobby::OnEndLobbyLoadingImg() {
 void Lobby::OnUpdate() {
     DataStorage::GameOption::CheckAutoOption();
     if (UpdateCheck < 2 && ++UpdateCheck < 2) return;
-    if (!LobbyMgr::IsInLobby() || !_endloadingImg || BattleDataMgr::Instance()->_hasCurServerBattleInfo)
+    // The question about an unfinished battle stays until that has loaded.
+    if (!LobbyMgr::IsInLobby() || !_endloadingImg || BattleDataMgr::Instance()->_hasCurServerBattleInfo ||
+        UIMgr::Instance()->IsDueSubWindow(SubWindowType::continueBattleOnLogin))
         return;
     if (TutorialMgr::Instance()->IsPlayingTutorial() || TryAttendance()) return;
     if (Helper_Account::CheckAutoPopupPrevTutorial()) {

@@ -241,6 +241,19 @@ TEST_F(MissionsInBattleTest, NoPopupComesWhileABattleLoads) {
     });
 }
 
+TEST_F(MissionsInBattleTest, WhoGoesOnWithABattleHearsOfAFinishedMissionAfterwards) {
+    Enter();
+    Begin(2);
+    ComeBack();
+    MissionMgr::Instance()->_curGuideMission->_state = MissionState::Complete;
+    Play("tap GoOn");
+    Until([] { return stage() && stage()->IsPlaying(); });
+    handle().TrySurrenderBattle();
+    UntilMapIsOver();
+    handle().TryGotoLobby(WindowType::none, SubWindowType::none);
+    Play("wait window SubWindow_GuideMissionClear");
+}
+
 TEST_F(MissionsInBattleTest, AVictoryWaitsForTheReviewUntilThatHasBeenAnswered) {
     showsResults = true;
     Enter();
