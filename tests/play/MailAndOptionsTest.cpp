@@ -223,6 +223,7 @@ TEST_F(MailTest, MailExpiresAndTheRestIsClaimedAtOnce) {
 }
 
 TEST_F(MailTest, TheMailboxBearsRefusedAndSlowReplies) {
+    rules.SetNow(rules.Now() + 90);  // in the first minute of an hour no list is drawn again
     Enter();
     const auto openRefused = [&] {
         host->Order(GameHost::Refusal(500, "network_err_server"));

@@ -79,10 +79,10 @@ void MailBoxWindow::OnClickCloseWindow() {
 
 // ---- The list ----
 
-// Not while the mails are asked for: an empty list would take the badge away.
+// An empty list may be one that has not come, or was refused: drawing it would take the badge away.
 void MailBoxWindow::OnUpdate() {
     if (std::exchange(_hasExpired, false)) OnUpdateMailList();
-    if (isVisible() && !QWNetworkMgr::IsWaitingRecv()) Store().TryMailList();
+    if (isVisible() && Store().curMailListCount() > 0) Store().TryMailList();
 }
 
 void MailBoxWindow::OnClickToggle(int32_t, int32_t cur, Ref<ToggleGroupUI> group) {
