@@ -108,6 +108,12 @@ void OpenPackage(Call& call, int32_t packageID, SC_ItemUse& reply) {
             Add(reply.rewardlist) = *given;
 }
 
+// Rest or a new day may have taken the burden away while the player was being asked.
+int32_t Ease(int32_t& burden, int32_t amount, const char* refusal) {
+    if (burden == 0) throw Refusal{refusal};
+    return burden = std::max(0, burden - amount);
+}
+
 void UseItem(Call& call, const CS_ItemUse& request, SC_ItemUse& reply) {
     SC_AccountLogin& state = call.player().state;
     const ServerDefItemMaterial* const stack =
@@ -128,11 +134,11 @@ void UseItem(Call& call, const CS_ItemUse& request, SC_ItemUse& reply) {
         }
         case GDE_ItemMaterialType::RecoverFatigue:
             Recover(call.player(), call.rules);
-            reply.value1 = state.fatigue = std::max(0, state.fatigue - amount);
+            reply.value1 = Ease(state.fatigue, amount, "itemuse_recover_fatigue_zero");
             break;
         case GDE_ItemMaterialType::RecoverCorruption:
             Recover(call.player(), call.rules);
-            reply.value1 = state.corruption = std::max(0, state.corruption - amount);
+            reply.value1 = Ease(state.corruption, amount, "itemuse_recover_corruption_zero");
             break;
         case GDE_ItemMaterialType::Package:
             for (int32_t i = 0; i < request.usecount; ++i) OpenPackage(call, row->Param1, reply);

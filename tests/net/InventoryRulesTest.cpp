@@ -125,6 +125,7 @@ TEST_F(InventoryRules, BooksTeachAndPotionsHeal) {
     state.fatigue = state.corruption = 80;
     EXPECT_EQ(use(13, 1) + use(14, 2), "");
     EXPECT_EQ(std::pair(state.fatigue, state.corruption), std::pair(30, 0));
+    EXPECT_EQ(use(14, 1), "itemuse_recover_corruption_zero");
 }
 
 }  // namespace
