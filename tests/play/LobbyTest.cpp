@@ -36,6 +36,7 @@
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/TeamMgr.h"
 #include "ui/boxes/Helper_MsgBox.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/localize/LocalizeString.h"
 #include "ui/windows/SubWindow.h"
 #include "ui/windows/UIMgr.h"
@@ -150,6 +151,15 @@ TEST_F(LobbyTest, EveryPlaceOpensItsWindowAndTheBackKeyLeadsHome) {
             see object Ways
         )");
     }
+}
+
+// Or whoever leaves the game alone would find a box for each second.
+TEST_F(LobbyTest, ARefusedRefreshIsAskedForAgainWhenTheBoxIsRead) {
+    AccountMgr::Instance()->SetStamina(0, 20);
+    for (int32_t i = 0; i < 2; ++i) host->Order(GameHost::Refusal(3, "network_err_server"));
+    Play("wait text \"went wrong\"\nrun 5");
+    EXPECT_EQ(Scenes::FindComponents<MessageBox>().size(), 1u);
+    Play("tap OK\nwait text \"went wrong\"\ntap OK\nrun 3\nsee no window MessageBox");
 }
 
 TEST_F(LobbyTest, ShortcutsLeadToTheirWindowOrSayWhyNot) {

@@ -8,10 +8,12 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/world/Scene.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/Helper_UI.h"
+#include "ui/boxes/MessageBox.h"
 #include "ui/localize/TextWidgets.h"
 
 DESCRIBE_COMPONENT(LobbyUI_Stamina, LobbyUI_Counter,
@@ -44,8 +46,10 @@ void ShowFrame(Ref<SceneObject>& frame, const Ref<Text>& timer, bool on) {
     Helper_UI::SetActive(frame, on);
 }
 
-// On a slow connection a request each second would pile up in the queue.
-bool ShouldAsk(int32_t secondsLeft) { return secondsLeft < 1 && !QWNetworkMgr::IsWaitingRecv(); }
+// Asked each second, requests would pile up on a slow connection, and boxes when the server refuses.
+bool ShouldAsk(int32_t secondsLeft) {
+    return secondsLeft < 1 && !QWNetworkMgr::IsWaitingRecv() && !Scenes::FindComponent<MessageBox>();
+}
 
 }  // namespace
 
