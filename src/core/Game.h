@@ -1,5 +1,5 @@
 #pragma once
 
-// Every header of the game begins with this one.
+// The game uses the engine's names as its own.
 namespace engine {}
 using namespace engine;

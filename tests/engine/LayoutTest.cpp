@@ -113,8 +113,7 @@ TEST_F(LayoutTest, GroupsArrangeTheirActiveChildren) {
     row->alignment = TextAlignment::UpperLeft;
     row->controlsWidth = row->expandsWidth = row->controlsHeight = row->expandsHeight = true;
     row->Refresh();
-    EXPECT_EQ(places(), "10 -60 "
-                        "26.6667 60 | 41.6667 -60 26.6667 60 | 73.3333 -60 26.6667 60 | ");
+    EXPECT_EQ(places(), "10 -60 26.6667 60 | 41.6667 -60 26.6667 60 | 73.3333 -60 26.6667 60 | ");
     DestroyNow(row);
 
     const Ref<ColumnLayout> column = parent->AddComponent<ColumnLayout>();
@@ -165,7 +164,7 @@ TEST_F(LayoutTest, ReadingSettlesWhatIsWaiting) {
     EXPECT_EQ(list->GetRect().GetHeight(), 2 * line);
     const float before = second->GetTransform().GetPosition().y;
 
-    text->SetText("Now it is a text that needs three lines in a list that is only so narrow");
+    text->SetText("Now it is a text that needs four lines in a list that is only so narrow");
     EXPECT_EQ(text->GetLineCount(), 4u);
     EXPECT_EQ(list->GetRect().GetHeight(), 5 * line);
     list->GetRect().SetWidth(400);

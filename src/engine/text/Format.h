@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <initializer_list>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -9,7 +8,7 @@
 
 #include "engine/world/Type.h"
 
-// Numbers and dates as text, the same on every machine: "." before decimals and "," between thousands.
+// Numbers and dates as text, the same on every machine but for the signs of the language, see NumberSigns.h.
 namespace engine {
 
 // Number formats are a letter with an optional count of digits, or a picture:

@@ -97,7 +97,7 @@ void Apply(const Tag& tag, TextFlow::Look& look) {
 
 bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
-// Chinese and Japanese run on without blanks and break between any two signs.
+// Chinese and Japanese run on without blanks.
 bool IsIdeographic(char32_t code) {
     return (code >= 0x2e80 && code <= 0x9fff) || (code >= 0xf900 && code <= 0xfaff) ||
            (code >= 0xff00 && code <= 0xffef) || (code >= 0x20000 && code <= 0x3ffff);
