@@ -1,13 +1,10 @@
 #pragma once
 
-#include <algorithm>
-
 #include "Command.h"
 #include "MissionProgress.h"
 #include "data/tables/DesignEnums.h"
 
 class EquipItem;
-struct GDS_ContentsCost;
 struct GDS_ItemEquip;
 
 template <class Record> Record& Add(ServerList<Record>& list) {

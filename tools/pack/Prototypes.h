@@ -2,7 +2,6 @@
 
 #include <map>
 #include <string>
-#include <vector>
 
 // The text files of content/standins/ from which figures, effects and the like are made: `{name}`, `{color}`
 // and other words in them are filled in. Sizes and times in them are for a length of 1.

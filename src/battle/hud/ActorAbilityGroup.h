@@ -5,7 +5,6 @@
 #include "battle/hud/ActorAbilityIcon.h"
 
 class Actor;
-class AttackInfoAffect;
 
 // The row of icons for the affects on one unit, buffs first. Its object's layout places them.
 class ActorAbilityGroup : public Component {

@@ -22,7 +22,6 @@ class Affect;
 class AttackInfoAffect;
 class GrayUI;
 class LocalizeString;
-struct GDS_Actor;
 
 // The card of one hero in a battle: portrait, health, energy, shield, crowd control, affects and skill buttons. It
 // follows his unit, also while the interface is hidden; a hero without one is shown in grey.

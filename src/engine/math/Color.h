@@ -4,8 +4,6 @@
 
 namespace engine {
 
-struct Color32;
-
 // Parts of 0..1; nothing clamps them.
 struct Color {
     DESCRIBED_RECORD

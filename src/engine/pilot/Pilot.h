@@ -13,7 +13,6 @@
 namespace engine {
 
 class LogRecorder;
-class SceneObject;
 
 // A command that could not be carried out. The text says which, why, and what was on the screen instead.
 struct PilotError : std::runtime_error {

@@ -14,7 +14,6 @@
 namespace engine {
 
 class Rehearsal;
-class Shader;
 class Surface;
 class TextureStore;
 

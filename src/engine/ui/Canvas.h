@@ -9,7 +9,6 @@
 namespace engine {
 
 class Camera;
-class RectTransform;
 struct DrawList;
 
 DESCRIBED_ENUM(CanvasMode, uint8_t,

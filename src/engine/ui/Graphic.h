@@ -8,7 +8,6 @@
 
 namespace engine {
 
-class Canvas;
 class Material;
 class Mesh;
 class MeshBuilder;

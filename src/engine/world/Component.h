@@ -9,7 +9,6 @@ namespace engine {
 class RectTransform;
 class SceneObject;
 class Transform;
-struct PointerEvent;
 
 namespace detail {
 // The hooks that are called again and again, and only where a class overrides them.

@@ -14,7 +14,6 @@
 
 namespace engine {
 class Button;
-class Graphic;
 class Image;
 }  // namespace engine
 

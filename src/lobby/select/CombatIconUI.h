@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/ui/PointerHandler.h"
 #include "engine/world/Component.h"
@@ -14,7 +13,6 @@ class Text;
 }  // namespace engine
 
 class RewardItem;
-class UIAssetIcon;
 
 // The name plate of a chapter icon, in its open and its locked look.
 class ScenarioIconNameUI : public Component {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "ui/windows/SubWindow.h"
 
 namespace engine {

@@ -8,7 +8,6 @@
 #include "ui/boxes/MessageButtonType.h"
 
 namespace engine {
-class RectTransform;
 class Text;
 }  // namespace engine
 

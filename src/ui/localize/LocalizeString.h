@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "core/Game.h"
 #include "engine/world/Component.h"

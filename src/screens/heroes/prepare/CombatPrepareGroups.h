@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Game.h"
 #include "data/tables/DesignEnums.h"
 #include "engine/world/Component.h"
