@@ -268,6 +268,7 @@ TEST_F(OptionsTest, NameQuietHoursAndLanguageOutliveARestart) {
     Look("push-editor");
     Play("tap Done\nsee text \"21 : 05\"\nsee text \"08 : 00\"");
     Look("push");
+    Play("tap _OptionPushTimer\nwait object Editor\nback\nwait no object Editor");
     Play("tap Save\nwait no window subwindowPushOption");
 
     Play(R"(

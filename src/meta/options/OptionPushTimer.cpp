@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/managers/GameMgr.h"
 #include "core/storage/Push.h"
 #include "core/util/DateTime.h"
 #include "engine/text/Format.h"
@@ -75,6 +76,7 @@ void PushOptionTimer::Open(const Ref<OptionPushTimer>& optionPush) {
 }
 
 void PushOptionTimer::OnEnable() {
+    GameMgr::PushEscapeFunc(Bind<&PushOptionTimer::Close>(this));
     _startTimeSpan = Push::LoadStartTimeSpan();
     _endTimeSpan = Push::LoadEndTimeSpan();
     Show(StartTimer, _startTimeSpan);
@@ -82,6 +84,7 @@ void PushOptionTimer::OnEnable() {
 }
 
 void PushOptionTimer::OnDisable() {
+    GameMgr::PopEscapeFunc(Bind<&PushOptionTimer::Close>(this));
     SavePushTimer();
     if (_optionPushTimer) _optionPushTimer->OpenTimer();
 }
