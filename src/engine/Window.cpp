@@ -128,6 +128,7 @@ private:
 
     Size size;  // as window and device last agreed
     bool isFullScreen = false;
+    bool wasMaximized = false;  // before it filled the display
     bool isMinimized = false;
     bool isMouseDown = false;
     Ref<InputField> field;  // the last that text input was for
@@ -217,7 +218,9 @@ void OpenWindow::FollowDevice() {
     }
     if (const bool wanted = Device::Get().isFullScreen; isVisible && wanted != isFullScreen) {
         isFullScreen = wanted;
+        if (wanted) wasMaximized = (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MAXIMIZED) != 0;
         SDL_SetWindowFullscreen(window.get(), wanted ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        if (!wanted && wasMaximized) SDL_MaximizeWindow(window.get());  // SDL brings it back small
     }
 }
 
