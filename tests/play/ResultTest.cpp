@@ -24,7 +24,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/Holdings.h"
+#include "game/Mailbox.h"
 #include "lobby/LobbyMgr.h"
+#include "meta/rewards/AutoPopupMgr.h"
+#include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/Helper_Account.h"
@@ -528,6 +531,26 @@ TEST_F(ResultTest, ANewLevelIsAnnouncedAlsoToWhoLeavesAtOnce) {
         UntilInLobby();
         Play("wait window SubWindow_TeamLevelUP");
     }
+}
+
+TEST_F(ResultTest, WhatIsClaimedInAWindowAboveItIsAnnouncedThereAndOnce) {
+    Enter();
+    Begin(1);
+    WinQuickly();
+    Play("open mailbox\nrun 0.5");
+    Mailbox(player(), rules)
+        .Send(GDE_MailType::Mail_Event_Push,
+              {{GDE_RewardType::TeamExp, 0, AccountMgr::Instance()->accountMaxExp}});
+    QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
+    Play(R"(
+        wait window SubWindow_Reward
+        run 3
+        back
+        wait window SubWindow_TeamLevelUP
+        run 3
+        back
+    )");
+    EXPECT_FALSE(AutoPopupMgr::Instance()->HasAutoPopupList(false));
 }
 
 TEST_F(ResultTest, OnlyAPieceThatGainedALevelIsMentioned) {

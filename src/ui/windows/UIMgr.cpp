@@ -375,9 +375,12 @@ void UIMgr::CloseRemoveSubWindow(const Ref<SubWindow>& window) {
     const SubWindowType type = window->winType();
     window->CloseWindowUI();
     if (_subWindows.Delist(window)) UnloadSubWindowScene(type);
-    // A lobby that is on show hears of it by itself.
+    // The lobby and a battle's result hear of it by themselves, unless another window hides them.
     const Ref<Lobby> lobby = LobbyMgr::Instance()->curLobby();
-    if (lobby && !lobby->GetObject()->IsActiveSelf()) AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
+    const bool isHidden =
+        lobby ? !lobby->GetObject()->IsActiveSelf()
+              : IsOpenWindowList(WindowType::winReward) && !IsActiveWindow(WindowType::winReward);
+    if (isHidden) AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
     eventClosedSubWindow.Raise(type);
 }
 
