@@ -370,6 +370,23 @@ TEST_F(ResultTest, ThePreparationAfterAVictoryIsLeftByItsButtons) {
     EXPECT_TRUE(UIMgr::Instance()->IsActiveWindow(WindowType::adventure));
 }
 
+TEST_F(ResultTest, TheHeroesOfThePreparationAfterAVictoryLeadBackToIt) {
+    Enter();
+    Begin(1);
+    WinQuickly();
+    Play(R"(
+        tap btnNext
+        wait window CombatPrepareWindow
+        run 2
+        tap actorListUI/Heroes
+        wait window HeroInfoWindow
+        run 1
+        back
+        wait window CombatPrepareWindow
+        see text "Wolf Trail"
+    )");
+}
+
 TEST_F(ResultTest, TheInterfaceFollowsThroughLaterSectorsAContinueAndANewTry) {
     Enter();
     Begin(3);

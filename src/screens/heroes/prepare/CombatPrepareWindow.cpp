@@ -296,6 +296,8 @@ void CombatPrepareWindow::OnAnswer_HeroSave(bool) {
 }
 
 void CombatPrepareWindow::OpenWinActorInfo() {
+    if (!LobbyMgr::Instance()->IsLoadedLobby())
+        UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);
     SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
 }
 

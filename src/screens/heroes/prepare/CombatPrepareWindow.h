@@ -54,6 +54,7 @@ public:
     void SetActiveBtnEffect();  // hides it
     void OnChangedBattleTeamMember(BattleTeamType /*_team_type*/) { SetActiveBtnEffect(); }
     void OnChangedBattleTeamIndex(BattleTeamType /*_team_type*/, int32_t /*_index*/) { SetActiveBtnEffect(); }
+    static void OpenWinActorInfo();  // the selected hero's window, which leads back to the preparation
 
     // ---- The map, or the floor of the tower ----
 
@@ -116,7 +117,6 @@ private:
     bool CanLeave() const;
     void CloseRoot();
     void OnAnswer_HeroSave(bool ok);
-    static void OpenWinActorInfo();
 
     void OnRecvStartBattle() { StartRoutine(OnProcess_EnterBattle()); }
     Routine OnProcess_EnterBattle();

@@ -3,16 +3,15 @@
 #include "battle/flow/BattleDataMgr.h"
 #include "battle/flow/BattleHandle.h"
 #include "engine/ui/Layout.h"
-#include "lobby/LobbyMgr.h"
 #include "roster/heroes/ActorData.h"
 #include "roster/heroes/ActorDataMgr.h"
 #include "roster/heroes/ActorSkillData.h"
 #include "roster/heroes/TeamMgr.h"
+#include "screens/heroes/prepare/CombatPrepareWindow.h"
 #include "screens/heroes/widgets/ActorSlotUI.h"
 #include "ui/Helper_UI.h"
 #include "ui/Localized.h"
 #include "ui/localize/LocalizeString.h"
-#include "ui/windows/UIMgr.h"
 
 DESCRIBE_COMPONENT(ActorSlotScroll, Component, FIELDS(content, tempActorSlot, grid, leaderSkillDesc),
                    OPERATIONS(OnSlotClick))
@@ -65,7 +64,5 @@ void ActorSlotScroll::OnSlotClick(Ref<ActorSlotUI> slot) {
     if (!slot || !slot->curActorData()) return;
     if (SelectedBattle().isSendStartBattle()) return;  // the battle would begin without the player
     ActorDataMgr::Instance()->SetSelectedActorData(slot->curActorData());
-    if (!LobbyMgr::Instance()->IsLoadedLobby())
-        UIMgr::Instance()->AddReservedWindowStack(WindowType::combatPrepare);
-    SelectedBattle().TryGotoLobby(WindowType::actorInfo, SubWindowType::none);
+    CombatPrepareWindow::OpenWinActorInfo();
 }
