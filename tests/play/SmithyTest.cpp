@@ -175,6 +175,19 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
     ExpectTheSameAfterLogin();
 }
 
+TEST_F(Smithy, WhoComesBeforeTheGuideLeadsHereLearnsWhatOpensTheCraft) {
+    rules.newAccounts = NewAccount::Taught;
+    Enter();
+    UIMgr::Instance()->CloseRemoveAllSubWindow();
+    Play(R"(
+        open smithyWindow
+        run 0.5
+        tap SmithyCraftStatusSlot_1
+        tap craftButton
+        wait text "The smithy opens with the reward of Guide 5"
+    )");
+}
+
 TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
     Enter();
     OpenSmithy();

@@ -10,6 +10,8 @@
 #include "engine/ui/Image.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/ContentsUnlockChecker.h"
+#include "net/account/Helper_Account.h"
 #include "roster/display/StandardItemSlot.h"
 #include "rules/SmithyPrices.h"
 #include "screens/items/smithy/Helper_Smithy.h"
@@ -166,6 +168,11 @@ void SmithyCraftEquipSlot::SetRewardList(const DataRef<GDS_ItemCraft>& script) {
 
 void SmithyCraftEquipSlot::OnRequestCraft() {
     if (!_script || RefuseWhileWaiting()) return;
+    // Enchanting and jewels lead here earlier than the guide.
+    if (!ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Craft)) {
+        Helper_Account::ShowContentsLockMsg(GDE_ContentsType::Craft);
+        return;
+    }
     if (!isAbleCraft) {
         Helper_Smithy::Refuse("ui_msg_craft_lack_material");
         return LogPercentages();
