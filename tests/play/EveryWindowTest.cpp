@@ -1,15 +1,21 @@
 #include <algorithm>
 #include <cstdlib>
+#include <regex>
 #include <set>
 
 #include "Findings.h"
 #include "WindowTour.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "core/managers/GameMgr.h"
+#include "data/tables/AccountTables.h"
+#include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
+#include "engine/text/Format.h"
 #include "engine/world/ObjectMemory.h"
 #include "engine/world/RoutineScheduler.h"
+#include "game/Mailbox.h"
 #include "lobby/LobbyMgr.h"
+#include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/windows/MainWindowScene.h"
@@ -66,6 +72,56 @@ TEST_F(EveryWindow, StandsThroughMidnight) {
         EXPECT_EQ(Errors(), "");
         Close(stop);
     });
+}
+
+// Each claim brings the next level, too.
+TEST_F(EveryWindow, ShowsWhatIsClaimedAboveItAsIfItHadOpenedAfterwards) {
+    Enter();
+    BattleDataMgr::Instance()->SetBattleHandle(GameDB::Instance()->FindBattleMap(1), 1);
+    Play("open actorInfo\nrun 1\ntap Btn_Status\nrun 1");  // stays unfolded
+    const Mailbox::Gift piece{GDE_RewardType::ItemEquip, 20105, 1}, essence{GDE_RewardType::Material, 107, 1},
+        ruby{GDE_RewardType::Jewel, 101, 3};
+    const std::pair<const char*, Mailbox::Gift> cases[] = {
+        {"actorInfo", piece},
+        {"Explore", piece},
+        {"combatPrepare", piece},
+        {"actorInfo\nrun 1\ntap Btn_Tab_Equip", piece},
+        {"smithyWindow\nrun 1\ntap SmithyCraftStatusSlot_1", piece},
+        {"smithyWindow\nrun 1\ntap TabJewels\ntap SmithyCraftRecipeSlot_1", ruby},
+        {"smithyWindow\nrun 1\ntap TabEnchant\ntap Choose\ntap Abilities/_primarySlot", essence},
+        {"smithyWindow\nrun 1\ntap TabEnchant", piece},
+        {"smithyWindow\nrun 1\ntap TabSockets", piece},
+        {"inventory", piece}};
+    for (const auto& [page, gift] : cases) {
+        SCOPED_TRACE(page);
+        const auto read = [] {  // without the menu and what counts down
+            const std::string screen = ScreenReader::Describe();
+            return std::regex_replace(screen.substr(0, screen.find("Menu(Clone)")),
+                                      std::regex("\\d+(:\\d+)+"), "");
+        };
+        const auto open = [&] {
+            UIMgr::Instance()->CloseAllLobbyWindow();
+            Play(FormatText("run 1\nopen {0}\nrun 1", page));
+            return read();
+        };
+        const std::string before = open();
+        const int32_t exp = tables.FindAccountExpScript(account().level + 1)->ReqExp - account().exp;
+        Mailbox(player(), rules)
+            .Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::TeamExp, 0, exp}, gift});
+        QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
+        Play(R"(
+            wait window SubWindow_Reward
+            run 3
+            back
+            wait window SubWindow_TeamLevelUP
+            run 3
+            back
+            run 1
+        )");
+        const std::string after = read();
+        EXPECT_NE(after, before);
+        EXPECT_EQ(after, open());
+    }
 }
 
 // With the variable LONG_RUN set, each window opens 20 times and 100 battles are fought.

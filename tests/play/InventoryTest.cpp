@@ -5,6 +5,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "game/Holdings.h"
+#include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/CurrencyMgr.h"
@@ -210,8 +211,11 @@ TEST_F(Inventory, PiecesAreTakenApartSinglyByChoiceAndByKind) {
     ExpectTheSameAtNextLogin();
 }
 
-TEST_F(Inventory, ANewPlayerTakesNothingApartYet) {
+TEST_F(Inventory, ANewPlayerTakesNothingApartUntilTheGuideOpensIt) {
+    constexpr int32_t step = 16;
     rules.newAccounts = NewAccount::Taught;
+    Seeded().state.guidemissionlist = nullptr;
+    Add(Seeded().state.guidemissionlist) = {.id = step, .count = 1};
     Enter();
     UIMgr::Instance()->CloseRemoveAllSubWindow();
     Open();
@@ -221,7 +225,11 @@ TEST_F(Inventory, ANewPlayerTakesNothingApartYet) {
         tap Row_0/_eventButton
         wait window UIItemDetail
         see no object btnForge
+        back
     )");
+    QWNetworkMgr::Instance()->SendGuideMissionReward(step);
+    TakeRewards();
+    Play("see object itemDisassembleBtn");
 }
 
 TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {

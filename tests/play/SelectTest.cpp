@@ -17,6 +17,7 @@
 #include "lobby/select/ExploreItemSlot.h"
 #include "lobby/select/MapDataMgr.h"
 #include "lobby/select/ScenarioMapList.h"
+#include "meta/missions/MissionMgr.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
@@ -129,6 +130,8 @@ TEST_F(Select, AMapOfTheAdventureIsChosenAndPrepared) {
         wait text "Hall of Embers"
     )");
     Look("adventure");
+    MissionMgr::eventReceiveReward.Raise(nullptr);  // of a claim above the list
+    EXPECT_EQ(ScreenReader::FindObjects("_bronzeTrophy").size(), 1u);
     Play(R"(
         tap Chapter3
         wait text "Coming soon"

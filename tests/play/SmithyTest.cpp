@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "game/Holdings.h"
 #include "lobby/bar/TopMenuBar.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
@@ -130,6 +131,7 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
         see no text "20 needed"
     )");
     Look("craft");
+    SubWindow_Reward::eventClosed.Raise();  // a claim above the panel leaves the weights
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
     Play("tap craftButton");
     Part<SmithyCraftEquipSlot>("_craftEquipSlot")->OnRequestCraft();
@@ -203,6 +205,7 @@ TEST_F(Smithy, ASynthesisIsSentAsItWasConfirmedAndOnce) {
         see text "1 / 1"
         see text 500
     )");
+    SubWindow_Reward::eventClosed.Raise();  // a claim above the panel leaves the number
     Look("jewels");
     Play(R"(
         tap Combine

@@ -11,6 +11,7 @@
 #include "lobby/select/ExploreItemSlot.h"
 #include "lobby/select/MapDataMgr.h"
 #include "meta/mail/NoticeMgr.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
@@ -43,6 +44,7 @@ Routine ExploreWindow::OnProcess_Open() {
     ListenWhileOpen(AccountMgr::eventExploreStart, Bind<&ExploreWindow::OnUpdateExplore>(this));
     ListenWhileOpen(AccountMgr::eventRefreshExploreBonus, Bind<&ExploreWindow::OnUpdateExplore>(this));
     ListenWhileOpen(GameMgr::eventNewDay, Bind<&ExploreWindow::OnUpdateExplore>(this));
+    ListenWhileOpen(SubWindow_Reward::eventClosed, Bind<&ExploreWindow::OnUpdateExplore>(this));
     ListenWhileOpen(ExploreItemSlot::eventExploreState, Bind<&ExploreWindow::OnExploreState>(this));
     ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&ExploreWindow::OnCloseSubWindow>(this));
     ListenWhileOpen(NoticeMgr::eventOnAddNotice, Bind<&ExploreWindow::OnChangedNotice>(this));

@@ -45,6 +45,7 @@ Routine SubWindow_Reward::OnProcess_Close() {
     if (rewards && rewards->UnlockContent != GDE_ContentsType::None)
         ContentsUnlockChecker::eventChangedUnlockContent.Raise(false);
     rewards = nullptr;
+    eventClosed.Raise();
     co_await NextFrame();
 }
 

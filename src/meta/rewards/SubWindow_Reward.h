@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Lasting.h"
+#include "engine/world/StaticEvent.h"
 #include "ui/windows/SubWindow.h"
 
 namespace engine {
@@ -17,6 +18,10 @@ struct Rewards;
 class SubWindow_Reward : public SubWindow {
     DESCRIBED_COMPONENT
 public:
+    // Rewards are claimed above other windows and bring pieces, levels and whatever these open. So each window that
+    // shows such things does it anew now.
+    inline static StaticEvent<> eventClosed;
+
     static void SetParamReward(const Shared<Rewards>& set) { *_paramReward = set; }  // for its next opening
     static void Show();           // opens it; if it is open still, it begins anew with the latest rewards
     static void AddWaitingExp();  // and queue the level-up that it brings

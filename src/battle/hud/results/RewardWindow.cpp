@@ -24,6 +24,7 @@
 #include "lobby/select/MapAddInfo.h"
 #include "meta/missions/MissionMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
@@ -96,6 +97,7 @@ Routine RewardWindow::OnProcess_Open() {
     ShowGradeConditions();
     ListenWhileOpen(UIMgr::eventClosedSubWindow, Bind<&RewardWindow::OnCloseSubWindow>(this));
     ListenWhileOpen(UIMgr::eventOpenSubWindow, Bind<&RewardWindow::OnOpenSubWindow>(this));
+    ListenWhileOpen(SubWindow_Reward::eventClosed, Bind<&RewardWindow::ShowTeamExp>(this));
     if (SelectedBattle().curMapScript) Helper_UI::Write(stageNameText, BattleUI::GetRegionName());
     OnClickItemResult();
     if (RewardsTab) RewardsTab->SetOn(true);
@@ -293,7 +295,6 @@ void RewardWindow::OnOpenSubWindow(SubWindowType type) {
 }
 
 void RewardWindow::OnCloseSubWindow(SubWindowType type) {
-    if (type == SubWindowType::reward) ShowTeamExp();  // a claim may have brought some
     AutoPopupMgr::Instance()->RemoveAutoPopup(type, true);
     TutorialTrigger();
     Helper_UI::SetActive(blockObj, false);

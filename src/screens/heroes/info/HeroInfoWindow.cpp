@@ -17,6 +17,7 @@
 #include "lobby/bar/TopMenuBar.h"
 #include "lobby/heroes/LobbyActor.h"
 #include "lobby/heroes/LobbyActorFSM.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/heroes/ActorData.h"
@@ -89,6 +90,7 @@ void HeroInfoWindow::OnEnable() {
     Listen(ActorData::eventChangeEquipItem, Bind<&HeroInfoWindow::OnChangedEquipItem>(this));
     Listen(ActorData::eventChangeTalentSkill, Bind<&HeroInfoWindow::OnChangeTalentSkill>(this));
     Listen(EquipItemMgr::eventChangeItemData, Bind(this, [this](uint64_t) { _UpdateHeroStatus(); }));
+    Listen(SubWindow_Reward::eventClosed, Bind<&HeroInfoWindow::_UpdateHeroStatus>(this));
 }
 
 Routine HeroInfoWindow::OnProcess_Open() {

@@ -17,6 +17,7 @@
 #include "lobby/heroes/LobbyExtendArea_CombatPrepare.h"
 #include "lobby/select/MapAddInfo.h"
 #include "meta/rewards/RewardGroup.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
@@ -68,6 +69,7 @@ void CombatPrepareWindow::InitWindow() {
 
 void CombatPrepareWindow::OnEnable() {
     Listen(BattleHandle::eventRecvStartBattle, Bind<&CombatPrepareWindow::OnRecvStartBattle>(this));
+    Listen(SubWindow_Reward::eventClosed, Bind<&CombatPrepareWindow::OnRefreshActorData>(this));
     OnRefreshActorData();
 }
 
@@ -129,6 +131,7 @@ void CombatPrepareWindow::OnRefreshActorData() {
     if (!actorListUI) return;
     actorListUI->OnActorRefresh();
     LevelOfDifficlut();
+    SetButtonGray();  // a new level opens floors
 }
 
 void CombatPrepareWindow::LevelOfDifficlut() {

@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "roster/heroes/ActorData.h"
@@ -49,6 +50,11 @@ void UIInven::OnProcess_Open(const Ref<HeroInfoWindow_Item>& herowin, bool reset
     _whileOpen.Add(AccountMgr::eventChangedEquipInventoryCount,
                    Bind<&UIInven::notifyChangedEquipInventoryCount>(this));
     _whileOpen.Add(UIMgr::eventClosedSubWindow, Bind<&UIInven::OnCloseSubWindow>(this));
+    _whileOpen.Add(SubWindow_Reward::eventClosed, Bind(this, [this] {
+                       _heroInfoWindowItem->SetCombatValue();  // with a new level he is stronger
+                       FilterPartsType(_partsType, false);
+                       _heroInfoWindowItem->RefreshEquipSlot(false);
+                   }));
     _heroInfoWindowItem = herowin;
     RefreshInven(resetInven, selectedData);
 }
@@ -62,15 +68,12 @@ void UIInven::OnProcess_Close() {
 // ---- The list ----
 
 void UIInven::RefreshInven(bool resetInven, const Shared<ActorData>& selectedData) {
-    Helper_UI::SetActive(btnSelect,
-                         ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble));
     _items.clear();
     _selectedItems.serials.clear();
     _targetActor = selectedData;
     if (_InSelectingItems) DisassembleCancel();
     _uiInvenItemContent->eventItemUpdate = Bind<&UIInven::OnScrollUpdateInvenListItem>(this);
     FilterPartsType(_partsType, resetInven);
-    notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
 }
 
 void UIInven::FilterPartsType(GDE_ItemPartsType partsType, bool isFirstIndex) {
@@ -82,6 +85,9 @@ void UIInven::FilterPartsType(GDE_ItemPartsType partsType, bool isFirstIndex) {
     TryListUpdate();
     if (isFirstIndex) _uiInvenItemContent->SelectedItemIndex(0);
     Helper_UI::SetActive(_errMsg, curEquipPartsList.empty());
+    Helper_UI::SetActive(btnSelect,
+                         ContentsUnlockChecker::Instance()->IsContentUnlock(GDE_ContentsType::Disassemble));
+    notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
     HideMenu(!_InSelectingItems);
     for (const Ref<MenuSlot>& menu : _menuSlotList) {
         menu->SelectMenu(menu->_partsType == partsType);
@@ -137,7 +143,6 @@ void UIInven::OnChangeEquipItem(const Shared<ActorData>& actor, int32_t, uint64_
 void UIInven::OnChangeItemCount(uint64_t itemSerialID, int32_t) {
     std::erase(_selectedItems.serials, itemSerialID);
     FilterPartsType(_partsType, true);
-    notifyChangedEquipInventoryCount(AccountMgr::Instance()->maxInventorySlot());
 }
 
 void UIInven::notifyChangedEquipInventoryCount(int32_t value) {

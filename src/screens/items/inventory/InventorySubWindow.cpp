@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
@@ -39,6 +40,8 @@ void InventorySubWindow::OpenWindow() {
     Init();
     Listen(UIMgr::eventClosedSubWindow, Bind<&InventorySubWindow::OnCloseSubWindow>(this));
     Listen(MaterialItemMgr::eventChangeItem, Bind<&InventorySubWindow::notifyMaterialItem>(this));
+    // Also the button that takes apart may be new. A choice for it goes on.
+    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] { isSelecting ? ListAnew() : Init(); }));
     if (inventype != GDE_Inventory_Menu::Equip) return;
     Listen(SubWindow_Disassemble::eventRecvPacket, Bind<&InventorySubWindow::OnRecvPacket>(this));
     Listen(AccountMgr::eventChangedEquipInventoryCount, Bind<&InventorySubWindow::ShowCapacity>(this));
@@ -241,8 +244,6 @@ void InventorySubWindow::OnRecvPacket(int32_t packet_status) {
 }
 
 void InventorySubWindow::OnCloseSubWindow(SubWindowType type) {
-    // Nobody announces what a package or a mission's popup has brought.
-    if (type == SubWindowType::reward) return ListAnew();
     if (type != SubWindowType::dissassemble || !isSelecting) return;
     _selectedItems.FollowWindow();
     _content->TryListUpdate();

@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/WidgetAnimator.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "net/packets/ServerRecords.h"
@@ -48,6 +49,11 @@ void SmithyCraftEnchantDetail::SetDetailEnchant(Shared<EquipItem> item, Ref<Smit
     ShowPrice();
     ShowButton("ui_enchant_start", Bind<&Detail::OnEnchantStart>(this), false);
     ShowAbilities();
+    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
+               ShowPrice();
+               if (isStartSelect())
+                   Helper_UI::SetSprite(buttonImg, isAbleEnchant() ? ableSprite : disableSprite);
+           }));
     GameMgr::PushEscapeFunc(Bind<&Detail::OnEscapeProcess>(this));
 }
 

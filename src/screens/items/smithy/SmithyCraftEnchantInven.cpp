@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "data/ProgramItemScript.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "screens/items/equipment/MenuSlot.h"
@@ -22,6 +23,7 @@ void SmithyCraftEnchantInven::OnProcessOpen() {
     _enchantScrollContent->eventItemUpdate =
         Bind<&SmithyCraftEnchantInven::OnScrollUpdateEnchantListItem>(this);
     FilterPartsType(*_partsType);
+    Listen(SubWindow_Reward::eventClosed, Bind<&SmithyCraftEnchantInven::ListAnew>(this));
     _EnchantDetail->SetDetailEnchant(std::exchange(*SmithyWindow::_reservedEnchant, nullptr), this);
 }
 
@@ -29,12 +31,8 @@ void SmithyCraftEnchantInven::OnProcessClose() { _EnchantDetail->CloseDetatil();
 
 void SmithyCraftEnchantInven::FilterPartsType(GDE_ItemPartsType partsType) {
     *_partsType = partsType;
-    curEquipPartsList = EquipItemMgr::Instance()->GetPartsTypeEquipList(
-        partsType, true, GDE_ActorClassType::None, 0, false, false);
-    std::ranges::stable_sort(curEquipPartsList, CompareEnchantItem);
-    _enchantScrollContent->TryListUpdate(static_cast<int32_t>(curEquipPartsList.size()));
+    ListAnew();
     _enchantScrollContent->SelectedItemIndex(0);
-    Helper_UI::SetActive(_emptyNote, curEquipPartsList.empty());
     Helper_Smithy::SelectPart(_menuSlotList, partsType);
     _EnchantDetail->CloseDetatil();
 }
@@ -51,6 +49,14 @@ bool SmithyCraftEnchantInven::CompareEnchantItem(const Shared<EquipItem>& left,
 }
 
 void SmithyCraftEnchantInven::UpdateInventory() { _enchantScrollContent->TryListUpdate(); }
+
+void SmithyCraftEnchantInven::ListAnew() {
+    curEquipPartsList = EquipItemMgr::Instance()->GetPartsTypeEquipList(
+        *_partsType, true, GDE_ActorClassType::None, 0, false, false);
+    std::ranges::stable_sort(curEquipPartsList, CompareEnchantItem);
+    _enchantScrollContent->TryListUpdate(static_cast<int32_t>(curEquipPartsList.size()));
+    Helper_UI::SetActive(_emptyNote, curEquipPartsList.empty());
+}
 
 void SmithyCraftEnchantInven::OnScrollUpdateEnchantListItem(int32_t index, Ref<SmithyCraftEnchantSlot> cell) {
     if (index < std::ssize(curEquipPartsList))

@@ -31,6 +31,7 @@ public:
     Ref<SmithyCraftEnchantDetail> _EnchantDetail;
 
 private:
+    void ListAnew();  // the place in it stays
     void OnScrollUpdateEnchantListItem(int32_t index, Ref<SmithyCraftEnchantSlot> cell);
 
     Ref<ScrollContent_EnchantItem> _enchantScrollContent;

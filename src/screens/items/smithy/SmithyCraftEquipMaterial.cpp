@@ -19,7 +19,6 @@ void SmithyCraftEquipMaterial::SetMaterialItem(int32_t itemid, int32_t needCount
     GetObject()->SetActive(true);
     UpdateNeedCount(needCount);
     if (itemSlot) itemSlot->InitRewardItem(GDE_RewardType::Material, itemid, 0, _userCount, 0);
-    SetFillGauge(0);
 }
 
 void SmithyCraftEquipMaterial::UpdateNeedCount(int32_t _count) {

@@ -8,8 +8,10 @@
 #include "engine/space/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
+#include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
 #include "net/account/Helper_Account.h"
 #include "roster/display/StandardItemSlot.h"
@@ -39,12 +41,14 @@ void SmithyCraftEquipSlot::Open(const DataRef<GDS_ItemCraft>& script, uint8_t cr
     GetObject()->SetActive(true);
     GameMgr::PushEscapeFunc(Bind<&SmithyCraftEquipSlot::closeWindow>(this));
     SetCraftInfo(script);
+    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
+               SetCraftInfo(GameDB::Instance()->FindItemCraftReqLv(AccountMgr::Instance()->accountLevel));
+           }));
 }
 
 void SmithyCraftEquipSlot::SetCraftInfo(DataRef<GDS_ItemCraft> script) {
     if (!script) return;
-    _script = script;
-    _main_material = {};
+    if (std::exchange(_script, script) != script) _main_material = {};
     isAbleCraft = false;
     if (!GameDB::Instance()->FindMaterialItem(script->RecipeID)) return;
     ShowRecipeItem();

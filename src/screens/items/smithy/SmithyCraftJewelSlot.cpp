@@ -40,6 +40,12 @@ void SmithyCraftJewelSlot::SetCraftInfo(DataRef<GDS_ItemCraftMaterial> script) {
     SetButtonGray();
 }
 
+void SmithyCraftJewelSlot::RefreshData() {
+    const int32_t chosen = _multicraft;
+    SetCraftInfo(_script);
+    SetCount(chosen);
+}
+
 void SmithyCraftJewelSlot::Release() {
     _script = nullptr;
     _multicraft = 0;
@@ -53,14 +59,17 @@ void SmithyCraftJewelSlot::Release() {
 // ---- How many ----
 
 void SmithyCraftJewelSlot::OnCraftCalculate(Calculate type) {
-    if (!_script) return;
-    const int32_t most = _material1->_ableMaxCraftCount;
     switch (type) {
-        case Calculate::Plus: _multicraft = std::min(_multicraft + 1, most); break;
-        case Calculate::Minus: _multicraft = std::max(_multicraft - 1, 0); break;
-        case Calculate::Max: _multicraft = most; break;
-        case Calculate::Refresh: _multicraft = 0; break;
+        case Calculate::Plus: return SetCount(_multicraft + 1);
+        case Calculate::Minus: return SetCount(_multicraft - 1);
+        case Calculate::Max: return SetCount(_material1->_ableMaxCraftCount);
+        case Calculate::Refresh: return SetCount(0);
     }
+}
+
+void SmithyCraftJewelSlot::SetCount(int32_t count) {
+    if (!_script) return;
+    _multicraft = std::clamp(count, 0, _material1->_ableMaxCraftCount);
     _material1->SetMultiCraftCount(_multicraft);
     SetButtonGray();
 }
@@ -110,6 +119,6 @@ void SmithyCraftJewelSlot::SendConfirmed() {
 
 void SmithyCraftJewelSlot::RecvPacketStart(const ReplyOutcome& reply) {
     if (!reply.IsAccepted() || !IsActiveAndEnabled()) return;
-    SetCraftInfo(_script);
+    _multicraft = 0;
     _window->RefreshData();
 }

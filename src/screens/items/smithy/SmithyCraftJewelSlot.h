@@ -28,6 +28,7 @@ public:
     DESCRIBED_NESTED_ENUM(Calculate, int32_t, Plus = 0, Minus, Max, Refresh)
 
     void SetCraftInfo(DataRef<GDS_ItemCraftMaterial> script);
+    void RefreshData();  // the number stays, as far as it can still be made
     void OnCraftCalculate(Calculate type);
     void OnRequestCraft();
     void SendConfirmed();  // without waiting for the end of the animation; nothing when none plays
@@ -39,6 +40,7 @@ private:
         int32_t count;
     };
 
+    void SetCount(int32_t count);
     const char* WhyNot() const;  // a text key; null when it can be made
     void SetButtonGray();
     Routine StartCombine();

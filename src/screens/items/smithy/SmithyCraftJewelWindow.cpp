@@ -6,6 +6,7 @@
 #include "data/tables/ItemTables.h"
 #include "data/tables/SmithyTables.h"
 #include "engine/ui/Toggle.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "roster/display/ItemAbilitySlotUI.h"
 #include "screens/items/smithy/SmithyCraftJewelSlot.h"
 #include "screens/items/smithy/SmithyCraftRecipeSlot.h"
@@ -26,6 +27,7 @@ void SmithyCraftJewelWindow::OpenWindow(GDE_ItemCraftType type) {
     Helper_UI::SetActive(IsJewels() ? _craftJewelTab : _craftMaterialTab, true);
     Helper_UI::SetActive(tempSlot, false);
     Init(type);
+    Listen(SubWindow_Reward::eventClosed, Bind<&SmithyCraftJewelWindow::RefreshData>(this));
 }
 
 void SmithyCraftJewelWindow::CloseWindow() {
@@ -103,6 +105,7 @@ void SmithyCraftJewelWindow::OnFilterEnableRecipe() {
 }
 
 void SmithyCraftJewelWindow::RefreshData() {
+    _craftSynthesisSlot->RefreshData();
     for (const Ref<SmithyCraftRecipeSlot>& cell : CellsOf(_crafttype))
         cell->InitSynthesisSlot(cell->_materialScript, _craftSynthesisSlot);
     FilterRecipe();

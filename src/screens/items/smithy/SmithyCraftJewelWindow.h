@@ -33,7 +33,7 @@ public:
 
     void SetJewelList(GDE_ItemJewelType type);  // empties the panel, too
     void OnFilterEnableRecipe();
-    void RefreshData();  // the counts have changed
+    void RefreshData();  // what the player has, or may make, has changed
     void SetJewelAbility(const DataRef<GDS_ItemJewel>& script);
 
 private:

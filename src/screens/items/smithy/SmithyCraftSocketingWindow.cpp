@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "data/ProgramItemScript.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "roster/items/EquipItem.h"
 #include "roster/items/EquipItemMgr.h"
 #include "screens/items/equipment/MenuSlot.h"
@@ -19,19 +20,24 @@ void SmithyCraftSocketingWindow::OpenWindow() {
     _socketItemContent->eventItemUpdate =
         Bind<&SmithyCraftSocketingWindow::OnScrollUpdateSocketItemList>(this);
     FilterPartsType(_partsType);
+    Listen(SubWindow_Reward::eventClosed, Bind<&SmithyCraftSocketingWindow::ListAnew>(this));
 }
 
 void SmithyCraftSocketingWindow::CloseWindow() { GetObject()->SetActive(false); }
 
 void SmithyCraftSocketingWindow::FilterPartsType(GDE_ItemPartsType partsType) {
     _partsType = partsType;
+    ListAnew();
+    _socketItemContent->SelectedItemIndex(0);
+    Helper_Smithy::SelectPart(_menuSlotList, partsType);
+}
+
+void SmithyCraftSocketingWindow::ListAnew() {
     curEquipPartsList = EquipItemMgr::Instance()->GetPartsTypeEquipList(
-        partsType, false, GDE_ActorClassType::None, 0, false, false);
+        _partsType, false, GDE_ActorClassType::None, 0, false, false);
     std::ranges::stable_sort(curEquipPartsList, CompareSocecktingItem);
     _socketItemContent->TryListUpdate(static_cast<int32_t>(curEquipPartsList.size()));
-    _socketItemContent->SelectedItemIndex(0);
     Helper_UI::SetActive(_emptyNote, curEquipPartsList.empty());
-    Helper_Smithy::SelectPart(_menuSlotList, partsType);
 }
 
 bool SmithyCraftSocketingWindow::CompareSocecktingItem(const Shared<EquipItem>& left,

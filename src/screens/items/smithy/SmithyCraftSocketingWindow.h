@@ -25,6 +25,7 @@ public:
     GDE_ItemPartsType _partsType = GDE_ItemPartsType::Weapon;
 
 private:
+    void ListAnew();  // the place in it stays
     void OnScrollUpdateSocketItemList(int32_t index, Ref<SmithyCraftSocktingSlot> cell);
 
     std::vector<Ref<MenuSlot>> _menuSlotList;

@@ -38,7 +38,6 @@ void SmithyCraftStatusSlot::SetCraftStatusInfo(const DataRef<GDS_ItemCraft>& scr
 
 void SmithyCraftStatusSlot::UpdateCraftState() {
     const Shared<AccountMgr> account = AccountMgr::Instance();
-    if (!_script) _script = GameDB::Instance()->FindItemCraftReqLv(account->accountLevel);
     const bool isLocked = _state == CraftState::Lock;
     Helper_UI::SetActive(stateImage, !isLocked);
     Helper_UI::SetActive(_lockImage, isLocked);
@@ -93,7 +92,10 @@ void SmithyCraftStatusSlot::UpdateRemainTime() {
     UpdateCraftState();
 }
 
-void SmithyCraftStatusSlot::OnCraftButton() { craftEquipSlot->Open(_script, _craftslot); }
+void SmithyCraftStatusSlot::OnCraftButton() {
+    craftEquipSlot->Open(GameDB::Instance()->FindItemCraftReqLv(AccountMgr::Instance()->accountLevel),
+                         _craftslot);
+}
 
 // ---- Finishing ----
 
@@ -119,7 +121,6 @@ void SmithyCraftStatusSlot::RecvPacketFinish(const ReplyOutcome& reply) {
     if (!reply.IsAccepted()) return;
     _instantConfirm->closeInstantSlot();
     _state = CraftState::None;
-    _script = nullptr;  // the account may have outgrown the recipe meanwhile
     UpdateCraftState();
 }
 
