@@ -4,6 +4,7 @@
 #include "battle/flow/BattleData_Control.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "core/storage/PlayInfo.h"
+#include "data/tables/AccountTables.h"
 #include "data/tables/BattleTables.h"
 #include "game/Holdings.h"
 #include "net/QWNetworkMgr.h"
@@ -46,6 +47,23 @@ void BattleRun::LeaveOutLessons() {
         Add(account().tutoriallist).id = id;
         TutorialMgr::Instance()->AddCompleteTutorialID(id, false);
     }
+}
+
+void BattleRun::ClaimLevelAnd(const Mailbox::Gift& gift) {
+    const int32_t exp = tables.FindAccountExpScript(account().level + 1)->ReqExp - account().exp;
+    const ServerDefMail& mail =
+        Mailbox(player(), rules)
+            .Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::TeamExp, 0, exp}, gift});
+    QWNetworkMgr::Instance()->SendMailRecv(mail.mailidx);
+    Play(R"(
+        wait window SubWindow_Reward
+        run 3
+        back
+        wait window SubWindow_TeamLevelUP
+        run 3
+        back
+        run 1
+    )");
 }
 
 void BattleRun::OpenAllMaps() {

@@ -7,6 +7,7 @@
 #include "battle/flow/stages/BattleStage.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Json.h"
+#include "game/Mailbox.h"
 #include "net/packets/BattlePackets.h"
 
 // The whole game with a prepared player, for battles from the start request to the result. His heroes fight
@@ -30,6 +31,8 @@ protected:
     void UntilSectorPlays(int32_t index);
     BattleFinishType UntilMapIsOver();  // the server has answered
     void UntilAnswered();
+    // By mail, above whatever is open. What announces them is read and closed.
+    void ClaimLevelAnd(const Mailbox::Gift& gift);
     static void Kill(ActorType side);
 
     static BattleHandle& handle() { return *BattleDataMgr::Instance()->selectedBattleHandle(); }

@@ -7,15 +7,12 @@
 #include "WindowTour.h"
 #include "core/loading/LoadTaskMgr.h"
 #include "core/managers/GameMgr.h"
-#include "data/tables/AccountTables.h"
 #include "engine/pilot/ScreenReader.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
 #include "engine/world/ObjectMemory.h"
 #include "engine/world/RoutineScheduler.h"
-#include "game/Mailbox.h"
 #include "lobby/LobbyMgr.h"
-#include "net/QWNetworkMgr.h"
 #include "net/ServerTime.h"
 #include "net/account/AccountMgr.h"
 #include "ui/windows/MainWindowScene.h"
@@ -86,7 +83,7 @@ TEST_F(EveryWindow, ShowsWhatIsClaimedAboveItAsIfItHadOpenedAfterwards) {
         {"Explore", piece},
         {"combatPrepare", piece},
         {"actorInfo\nrun 1\ntap Btn_Tab_Equip", piece},
-        {"smithyWindow\nrun 1\ntap SmithyCraftStatusSlot_1", piece},
+        {"smithyWindow\nrun 1\ntap SmithyCraftStatusSlot_1\ntap Odds", piece},
         {"smithyWindow\nrun 1\ntap TabJewels\ntap SmithyCraftRecipeSlot_1", ruby},
         {"smithyWindow\nrun 1\ntap TabEnchant\ntap Choose\ntap Abilities/_primarySlot", essence},
         {"smithyWindow\nrun 1\ntap TabEnchant", piece},
@@ -105,19 +102,7 @@ TEST_F(EveryWindow, ShowsWhatIsClaimedAboveItAsIfItHadOpenedAfterwards) {
             return read();
         };
         const std::string before = open();
-        const int32_t exp = tables.FindAccountExpScript(account().level + 1)->ReqExp - account().exp;
-        Mailbox(player(), rules)
-            .Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::TeamExp, 0, exp}, gift});
-        QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
-        Play(R"(
-            wait window SubWindow_Reward
-            run 3
-            back
-            wait window SubWindow_TeamLevelUP
-            run 3
-            back
-            run 1
-        )");
+        ClaimLevelAnd(gift);
         const std::string after = read();
         EXPECT_NE(after, before);
         EXPECT_EQ(after, open());

@@ -24,10 +24,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/Holdings.h"
-#include "game/Mailbox.h"
 #include "lobby/LobbyMgr.h"
 #include "meta/rewards/AutoPopupMgr.h"
-#include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/CurrencyMgr.h"
 #include "net/account/Helper_Account.h"
@@ -555,18 +553,7 @@ TEST_F(ResultTest, WhatIsClaimedInAWindowAboveItIsAnnouncedThereAndOnce) {
     Begin(1);
     WinQuickly();
     Play("open mailbox\nrun 0.5");
-    Mailbox(player(), rules)
-        .Send(GDE_MailType::Mail_Event_Push,
-              {{GDE_RewardType::TeamExp, 0, AccountMgr::Instance()->accountMaxExp}});
-    QWNetworkMgr::Instance()->SendMailRecv(player().mails->back()->mailidx);
-    Play(R"(
-        wait window SubWindow_Reward
-        run 3
-        back
-        wait window SubWindow_TeamLevelUP
-        run 3
-        back
-    )");
+    ClaimLevelAnd({GDE_RewardType::Gold, 0, 1});
     EXPECT_FALSE(AutoPopupMgr::Instance()->HasAutoPopupList(false));
 }
 

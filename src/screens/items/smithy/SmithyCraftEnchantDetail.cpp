@@ -49,11 +49,7 @@ void SmithyCraftEnchantDetail::SetDetailEnchant(Shared<EquipItem> item, Ref<Smit
     ShowPrice();
     ShowButton("ui_enchant_start", Bind<&Detail::OnEnchantStart>(this), false);
     ShowAbilities();
-    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
-               ShowPrice();
-               if (isStartSelect())
-                   Helper_UI::SetSprite(buttonImg, isAbleEnchant() ? ableSprite : disableSprite);
-           }));
+    Listen(SubWindow_Reward::eventClosed, Bind<&Detail::ShowPrice>(this));
     GameMgr::PushEscapeFunc(Bind<&Detail::OnEscapeProcess>(this));
 }
 
@@ -122,6 +118,7 @@ void SmithyCraftEnchantDetail::ShowPrice() {
         _materialList.at(i)->SetMaterialItem(id, count);
         isEnoughtMaterial = isEnoughtMaterial && _materialList[i]->isEnoughMaterial(count);
     }
+    if (isStartSelect()) Helper_UI::SetSprite(buttonImg, isAbleEnchant() ? ableSprite : disableSprite);
 }
 
 void SmithyCraftEnchantDetail::ShowView(bool isOffer) {

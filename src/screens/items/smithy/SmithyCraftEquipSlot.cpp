@@ -43,6 +43,7 @@ void SmithyCraftEquipSlot::Open(const DataRef<GDS_ItemCraft>& script, uint8_t cr
     SetCraftInfo(script);
     Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
                SetCraftInfo(GameDB::Instance()->FindItemCraftReqLv(AccountMgr::Instance()->accountLevel));
+               SetRewardList(_script);  // the odds may be on show
            }));
 }
 
