@@ -73,6 +73,13 @@ TEST_F(RewardWindowTest, TellsItsOccasion) {
     Look("reward-expedition");
 }
 
+TEST_F(RewardWindowTest, AFullStackGainsNothing) {
+    const ServerDefReward full{.type = ToInt(Kind::Material), .param = 32767, .itemidx = 9004, .itemid = 101};
+    const auto twice = MakeShared<std::vector<Shared<ServerDefReward>>>();
+    for (int32_t time = 0; time < 2; ++time) twice->push_back(MakeShared<ServerDefReward>(full));
+    EXPECT_THAT(Show(TakeRewards(twice)), ::testing::HasSubstr("|32767|0|"));
+}
+
 // Claiming several missions at once brings their experience one after the other.
 TEST_F(RewardWindowTest, ALevelInTheMiddleOfTheExperienceIsToldWithAllItsPoints) {
     account->SetAccountExp(0);

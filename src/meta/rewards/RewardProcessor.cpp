@@ -103,7 +103,7 @@ void RewardProcessor::Process_reward(ServerDefReward& reward, const Shared<Rewar
     const auto showItem = [&](int32_t count, int32_t level) {
         line._num = count;
         line._rewardItemID = reward.itemid;
-        line._rewardItemSerialID = reward.itemidx;
+        line._rewardItemSerialID = count != 0 ? reward.itemidx : 0;  // else the whole stack would be shown
         line._rewardItemLevel = level;
     };
 
