@@ -5,6 +5,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
 #include "game/Holdings.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/QWNetworkMgr.h"
 #include "net/account/AccountMgr.h"
 #include "net/account/ContentsUnlockChecker.h"
@@ -604,7 +605,9 @@ TEST_F(Inventory, ThreeHundredPiecesScrollThroughTheSameRows) {
     EXPECT_LT(before.size(), 30u);
     for (int32_t i = 0; i < 40 && ScreenReader::FindObjects("Row_299").empty(); ++i)
         Play("drag 700 140 700 540 0.1\nrun 0.4");
-    Play("see object Row_299");
+    Play("run 3");
+    SubWindow_Reward::eventClosed.Raise();  // a claim above the list leaves the place in it
+    Play("run 2 frames\nsee object Row_299");
     EXPECT_EQ(rows(), before);
 
     Play(R"(

@@ -6,6 +6,7 @@
 #include "core/managers/GameMgr.h"
 #include "core/storage/GameOption.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "meta/rewards/SubWindow_Reward.h"
@@ -40,8 +41,14 @@ void InventorySubWindow::OpenWindow() {
     Init();
     Listen(UIMgr::eventClosedSubWindow, Bind<&InventorySubWindow::OnCloseSubWindow>(this));
     Listen(MaterialItemMgr::eventChangeItem, Bind<&InventorySubWindow::notifyMaterialItem>(this));
-    // Also the button that takes apart may be new. A choice for it goes on.
-    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] { isSelecting ? ListAnew() : Init(); }));
+    // Also the button that takes apart may be new. A choice for it goes on, and the place in the list stays.
+    Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
+               const Ref<RectTransform> list = _content->contentTransform();
+               const Vector2 place = list->GetAnchoredPosition();
+               isSelecting ? ListAnew() : Init();
+               list->SetAnchoredPosition(place);
+               _content->TryListUpdate();
+           }));
     if (inventype != GDE_Inventory_Menu::Equip) return;
     Listen(SubWindow_Disassemble::eventRecvPacket, Bind<&InventorySubWindow::OnRecvPacket>(this));
     Listen(AccountMgr::eventChangedEquipInventoryCount, Bind<&InventorySubWindow::ShowCapacity>(this));
