@@ -277,6 +277,11 @@ TEST_F(Inventory, APieceIsReinforcedAndTheSwordGetsAJewel) {
         see no text "Chipped Topaz"
     )");
     Look("jewels");
+    const Shared<JewelItem> ruby = JewelItemMgr::Instance()->GetJewelItemByItemID(101);
+    const int32_t held = std::exchange(ruby->_count, 77);
+    SubWindow_Reward::eventClosed.Raise();  // a claim above the list
+    Play("see text 77");
+    ruby->_count = held;
     Refuse("tap Rows/JewelSlot_0\ntap btnOk_jewel");
     Do("tap Rows/JewelSlot_0\nsee text \"Set Chipped Ruby into\"\ntap btnOk_jewel");
     Play("see no window UIInvenJewel");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/managers/GameMgr.h"
+#include "meta/rewards/SubWindow_Reward.h"
 #include "net/AwaitReply.h"
 #include "net/QWNetworkMgr.h"
 #include "roster/display/CUIJewelSlot.h"
@@ -23,6 +24,7 @@ DESCRIBE_COMPONENT(UIInvenJewel, Component, FIELDS(_jewelTabList, tempSlot, equi
 
 void UIInvenJewel::OnEnable() {
     Listen(equipjewelPopUp->eventEquipJewel, Bind<&UIInvenJewel::OnEquipJwel>(this));
+    Listen(SubWindow_Reward::eventClosed, Bind<&UIInvenJewel::RefreshJewelInfo>(this));
 }
 
 void UIInvenJewel::Init(Shared<EquipItem> parent, Ref<UIItemDetail> parentUI, int32_t slotidx) {
