@@ -131,10 +131,13 @@ TEST_F(Smithy, ACraftOutlastsARestartAndAnotherIsFinishedAtOnce) {
         see no text "20 needed"
     )");
     Look("craft");
+    const auto panel = Part<SmithyCraftEquipSlot>("_craftEquipSlot");
+    panel->RefreshInventory();
+    Play("see text \"20 needed\"\ntap _material1/Plus");
     SubWindow_Reward::eventClosed.Raise();  // a claim above the panel leaves the weights
     host->Order({.kind = GameHost::Trouble::IsSlow, .number = 200});
     Play("tap craftButton");
-    Part<SmithyCraftEquipSlot>("_craftEquipSlot")->OnRequestCraft();
+    panel->OnRequestCraft();
     Play("wait text \"Finish now\"");
     EXPECT_EQ(Requests<CS_ItemCraftStart>().size(), 1u);
     EXPECT_EQ((Shares{Materials(101), Materials(102), Materials(202)}), (Shares{28, 31, 49}));

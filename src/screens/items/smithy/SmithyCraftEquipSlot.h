@@ -23,7 +23,10 @@ public:
 
     void Open(const DataRef<GDS_ItemCraft>& script, uint8_t craftslot);
     void SetCraftInfo(DataRef<GDS_ItemCraft> script);
-    void RefreshInventory() { SetCraftInfo(_script); }
+    void RefreshInventory() {  // the weights are even again
+        _main_material = {};
+        SetCraftInfo(_script);
+    }
 
     void OnPlus(Ref<SmithyCraftEquipMaterial> material);
     void OnOpenRewardWindw();
