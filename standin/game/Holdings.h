@@ -48,6 +48,10 @@ public:
     Shared<ServerDefReward> Give(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
     // The same, but the missions that collect such things do not hear of it.
     Shared<ServerDefReward> GiveUncounted(GDE_RewardType type, int32_t id, int32_t count, int32_t level = 1);
+    // Bought or sent by mail: equipment comes at the player's level, a rune at its first.
+    Shared<ServerDefReward> GiveNew(GDE_RewardType type, int32_t id, int32_t count) {
+        return Give(type, id, count, type == GDE_RewardType::Rune ? 1 : state.level);
+    }
     void GiveExp(int32_t exp);  // with the talent points of each new level
 
     // By the id of its row. They refuse when it is not enough; taking none answers no stack.

@@ -24,8 +24,7 @@ void Remove(Call& call, uint64_t serial) {
 // What he has no room for stays in the mail.
 void Pay(Call& call, const Mailbox::Gift& gift, ServerList<ServerDefReward>& rewards) {
     if (gift.type != GDE_RewardType::ShopPackage) {
-        const Shared<ServerDefReward> given =
-            Holdings(call).Give(gift.type, gift.id, gift.count, call.player().state.level);
+        const Shared<ServerDefReward> given = Holdings(call).GiveNew(gift.type, gift.id, gift.count);
         if (given && given->value < gift.count) throw Refusal{"network_err_amount"};
         return AddReward(rewards, given);
     }

@@ -110,7 +110,7 @@ void AddPeriod(Call& call, const GDS_ShopDailyGemPackage& package) {
 }
 
 void Give(Call& call, GDE_RewardType type, int32_t id, int32_t count, SC_BuyProduct& reply) {
-    const Shared<ServerDefReward> goods = Holdings(call).Give(type, id, count, call.player().state.level);
+    const Shared<ServerDefReward> goods = Holdings(call).GiveNew(type, id, count);
     if (!goods) throw Refusal{"network_err_product"};
     if (goods->value < count && reply.pricetype != ToInt(GDE_PriceType::Cash))
         throw Refusal{"network_err_amount"};

@@ -177,6 +177,12 @@ TEST_F(ShopRules, NobodyPaysForMoreThanHeCanHold) {
     EXPECT_EQ(claim(), "");
 }
 
+TEST_F(ShopRules, ARuneByMailIsOfTheFirstLevel) {
+    Mailbox(player, rules).Send(GDE_MailType::Mail_Event_Push, {{GDE_RewardType::Rune, 1011, 1}});
+    Ask<SC_MailRecv>(CS_MailRecv{.mailidx = player.mails->back()->mailidx});
+    EXPECT_EQ(player.state.runelist->back()->level, 1);
+}
+
 TEST_F(ShopRules, ALoginOrAMidnightBringsTheDailyGemsOfAllDaysSinceTheLast) {
     SetClocks(sunday.AddDays(400));  // by mistake
     Send(4, Pay("gem_daily"));
