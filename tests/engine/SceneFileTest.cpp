@@ -185,6 +185,21 @@ TEST_F(SceneFileTest, ACopyPassesItsOwnObjectsToItsOperations) {
     EXPECT_EQ(shop->panel, copy->FindChild("Page"));
 }
 
+TEST_F(SceneFileTest, WhatABindingSaysReplacesThatOfTheTemplate) {
+    struct Templates final : AssetSource {
+        std::vector<std::string> GetNames() const override { return {}; }
+        bool Contains(std::string_view) const override { return true; }
+        std::string Read(std::string_view) const override {
+            return "Shop TestShop(clicked=TestShop.OnClose)";
+        }
+    } templates;
+    const auto roots = SceneBuilder("test.scene", &templates)
+                           .Build("Shop : Closing TestShop(clicked=TestShop.OnPick(7))", Scenes::Shelf());
+    const Ref<TestShop> shop = roots.at(0)->GetComponent<TestShop>();
+    shop->clicked.Raise();
+    EXPECT_EQ(std::pair(shop->picked, shop->closed), std::pair(7, false));
+}
+
 TEST_F(SceneFileTest, NumbersThatAreTooLargeAreNamed) {
     Build("Shop TestShop(rows=[(2147483647) (-2147483648)])");
     EXPECT_EQ(log.Count(LogLevel::Error), 0u);

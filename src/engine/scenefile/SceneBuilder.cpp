@@ -358,7 +358,9 @@ void SceneBuilder::Assign(const SceneValue& given, const TypeInfo& type, void* a
             if (value.IsWord("none")) return type.pointer.reset(at);
             return Assign(value, type.element(), type.pointer.make(at), object);
         case TypeKind::Reference: return AssignReference(value, type, at, object);
-        case TypeKind::Event: return AssignEvent(value, type, at, object);
+        case TypeKind::Event:
+            type.event(at)->bindings.clear();  // a template's
+            return AssignEvent(value, type, at, object);
     }
 }
 
