@@ -42,20 +42,27 @@ void SmithyCraftEquipSlot::Open(const DataRef<GDS_ItemCraft>& script, uint8_t cr
     GameMgr::PushEscapeFunc(Bind<&SmithyCraftEquipSlot::closeWindow>(this));
     SetCraftInfo(script);
     Listen(SubWindow_Reward::eventClosed, Bind(this, [this] {
-               SetCraftInfo(GameDB::Instance()->FindItemCraftReqLv(AccountMgr::Instance()->accountLevel));
+               const DataRef<GDS_ItemCraft> recipe =
+                   GameDB::Instance()->FindItemCraftReqLv(AccountMgr::Instance()->accountLevel);
+               recipe == _script ? ShowCraftInfo() : SetCraftInfo(recipe);
                SetRewardList(_script);  // the odds may be on show
            }));
 }
 
 void SmithyCraftEquipSlot::SetCraftInfo(DataRef<GDS_ItemCraft> script) {
     if (!script) return;
-    if (std::exchange(_script, script) != script) _main_material = {};
+    _script = script;
+    _main_material = {};
+    ShowCraftInfo();
+}
+
+void SmithyCraftEquipSlot::ShowCraftInfo() {
     isAbleCraft = false;
-    if (!GameDB::Instance()->FindMaterialItem(script->RecipeID)) return;
+    if (!_script || !GameDB::Instance()->FindMaterialItem(_script->RecipeID)) return;
     ShowRecipeItem();
-    _material1->SetMaterialItem(script->MainMaterial1, script->MainMaterialCount1);
-    _material2->SetMaterialItem(script->MainMaterial2, script->MainMaterialCount2);
-    _material3->SetMaterialItem(script->MainMaterial3, script->MainMaterialCount3);
+    _material1->SetMaterialItem(_script->MainMaterial1, _script->MainMaterialCount1);
+    _material2->SetMaterialItem(_script->MainMaterial2, _script->MainMaterialCount2);
+    _material3->SetMaterialItem(_script->MainMaterial3, _script->MainMaterialCount3);
     UpdateNeedMaterialCount();
     HelpTooltipMgr::Instance()->PrepareHelpList(_itemCraftHelpList);
     TutorialMgr::Instance()->Trigger_Smity(TutorialTriggerType::Smity_OnSelectRecipe);

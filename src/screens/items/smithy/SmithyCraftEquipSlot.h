@@ -22,11 +22,8 @@ public:
     static Percentages Raised(Percentages shares, size_t index);
 
     void Open(const DataRef<GDS_ItemCraft>& script, uint8_t craftslot);
-    void SetCraftInfo(DataRef<GDS_ItemCraft> script);
-    void RefreshInventory() {  // the weights are even again
-        _main_material = {};
-        SetCraftInfo(_script);
-    }
+    void SetCraftInfo(DataRef<GDS_ItemCraft> script);  // with even weights
+    void RefreshInventory() { SetCraftInfo(_script); }
 
     void OnPlus(Ref<SmithyCraftEquipMaterial> material);
     void OnOpenRewardWindw();
@@ -40,6 +37,7 @@ private:
     std::array<Ref<SmithyCraftEquipMaterial>, 3> Cells() const {
         return {_material1, _material2, _material3};
     }
+    void ShowCraftInfo();  // with the weights that it has
     void ShowRecipeItem();
     bool HasRecipe() const;
     void UpdateNeedMaterialCount();
